@@ -1,5 +1,5 @@
 import { CommonActions, createNavigationContainerRef, StackActions } from '@react-navigation/core';
-import { numbered } from '@/utils/newest';
+import { createLatestGuard } from '@/utils/createLatestGuard';
 import type { RouteName, RouteParams } from './params';
 
 const navigationRef = createNavigationContainerRef<RouteParams>();
@@ -22,7 +22,7 @@ export const isStanding = (name: RouteName) =>
 let first: string | undefined;
 navigationRef.addListener('ready', () => void (first = currentRoute()?.key));
 
-const links = numbered();
+const links = createLatestGuard();
 /** While a link is being followed: tells whether it is still the newest one. */
 let isNewestLink: (() => boolean) | undefined;
 /** Follows a link. An older one that still waits for an answer then leads nowhere. */

@@ -16,8 +16,8 @@ import type { RootState } from '@/store/reducers';
 import SearchActions from '@/store/search/slice';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { isCC } from '@/utils/cart/modes';
+import { createLatestGuard } from '@/utils/createLatestGuard';
 import { atTimes } from '@/utils/dates/atTimes';
-import { numbered } from '@/utils/newest';
 import { askAboutPlace, askForFacts, askForReviews, askForSlot } from './askForFacts';
 import type { Facts, Tell } from './facts';
 import { isRunning } from './flashSale';
@@ -51,7 +51,7 @@ const warnOfDelivery = () =>
 export function createVisit(visit: ProductDetailParams, { isInFront, leave, draw }: Page) {
   const { itemCode } = visit;
   const code = withoutPrefix(itemCode);
-  const questions = numbered<keyof Facts>();
+  const questions = createLatestGuard<keyof Facts>();
   let hasEnded = false;
   let destination: string | undefined;
   let cart: string | undefined;

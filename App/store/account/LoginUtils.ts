@@ -16,7 +16,7 @@ import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { ApiError } from '@/services/http/options';
 import { handOver } from '@/utils/account/handOver';
 import { getCashleafFormIdByLoginResultType, LoginResultCodes } from '@/utils/account/LoginResultCodes';
-import { numbered } from '@/utils/newest';
+import { createLatestGuard } from '@/utils/createLatestGuard';
 import AppStore from '../AppStore';
 import VopActions from '../bank-offers/slice';
 import BaseActions, { type LoginError, type LoginSuccess } from '../base/slice';
@@ -181,7 +181,7 @@ export function leading(login: LoginReturn, isOfLink = false): Lead {
     });
 }
 
-const logins = numbered();
+const logins = createLatestGuard();
 
 /**
  * Returns the error that stopped the login, which the shopper has seen, or nothing once the member is where they wanted

@@ -3,7 +3,7 @@ import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
 import { UserApi } from '@/services/account/UserApi';
-import { numbered } from '@/utils/newest';
+import { createLatestGuard } from '@/utils/createLatestGuard';
 import { userId, UserType } from '../base/slice';
 import { coveredStep, tellable } from '../outcomes';
 import type { RootState } from '../reducers';
@@ -12,7 +12,7 @@ import AccountActions from './slice';
 
 type Action<Name extends keyof typeof AccountActions> = ReturnType<(typeof AccountActions)[Name]>;
 
-const requests = numbered();
+const requests = createLatestGuard();
 
 /** Loads the member's saved cards, and returns the result. The checkout and the cart show their own loading state. */
 export function* getCreditCardList(): SagaGenerator<'loaded' | 'refused' | 'lost' | undefined> {

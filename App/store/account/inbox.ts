@@ -1,6 +1,6 @@
 import { call, put, select } from 'typed-redux-saga';
 import { InboxApi } from '@/services/account/InboxApi';
-import { numbered } from '@/utils/newest';
+import { createLatestGuard } from '@/utils/createLatestGuard';
 import { quietly } from '../base/quietly';
 import { coveredStep } from '../outcomes';
 import type { RootState } from '../reducers';
@@ -10,7 +10,7 @@ import AccountActions from './slice';
 type Action<Name extends keyof typeof AccountActions> = ReturnType<(typeof AccountActions)[Name]>;
 
 const SIZE = 10;
-const requests = numbered();
+const requests = createLatestGuard();
 
 const loadPage = quietly(function* (page: number, refresh: boolean) {
   const isNewest = refresh ? requests.begin('list') : requests.follow('list');

@@ -3,7 +3,7 @@ import { call, join, put, spawn } from 'typed-redux-saga';
 import type { ServerMessage } from '@/services/base/records';
 import { CmsApi } from '@/services/home/CmsApi';
 import { setErrorMessageList, setLocalErrorMessageList } from '@/services/http/errorMessages';
-import { numbered } from '@/utils/newest';
+import { createLatestGuard } from '@/utils/createLatestGuard';
 import CartActions from '../cart/slice';
 import BaseActions from './slice';
 
@@ -18,7 +18,7 @@ export function* getPromotionMessage(list: Messages) {
   yield* put(BaseActions.setPromotionMessage(of(list, 'PROMOTION')));
 }
 
-const requests = numbered();
+const requests = createLatestGuard();
 
 /** Loads what the shop says in its own words, sorted by where it is said. A group without a text keeps its old ones. True if it came. */
 export function* getErrorMessageList() {

@@ -3,7 +3,7 @@ import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { CartApi } from '@/services/cart/CartApi';
 import type { SharedList } from '@/services/cart/records';
-import { numbered } from '@/utils/newest';
+import { createLatestGuard } from '@/utils/createLatestGuard';
 import { conclude, covered } from '../outcomes';
 import type { Workers } from '../watch';
 import { changeCart, ensureCart } from './changing/changes';
@@ -12,7 +12,7 @@ import CartActions from './slice';
 
 type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
 
-const shares = numbered<'list'>();
+const shares = createLatestGuard<'list'>();
 
 /** Loads a shared list, or the reason why it cannot be shown. */
 export function* getShareList({ id }: Action<'getShareList'>) {

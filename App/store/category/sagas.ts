@@ -5,7 +5,7 @@ import type { CategoryNode, MultiCategory } from '@/services/category/records';
 import { commerceLanguage } from '@/services/http/language';
 import type { ApiError } from '@/services/http/options';
 import { DeliveryModeType } from '@/utils/cart/modes';
-import { numbered } from '@/utils/newest';
+import { createLatestGuard } from '@/utils/createLatestGuard';
 import { expressStore } from '../cart/selectors';
 import CustomModuleActions from '../home/slice';
 import GoodsActions from '../product/slice';
@@ -16,7 +16,7 @@ import CategoryActions from './slice';
 type Action<Name extends keyof typeof CategoryActions> = ReturnType<(typeof CategoryActions)[Name]>;
 
 /** Of two loads of the same data the newer one counts: it may be in another language, or for another store. */
-const requests = numbered();
+const requests = createLatestGuard();
 
 const tabs = ({ customModuleStore: { homeConfig, homePageNumber } }: RootState) => ({
   codes: (homeConfig as readonly { categoryCode?: string }[]).map(({ categoryCode }) => categoryCode),

@@ -4,7 +4,7 @@ import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { GrabCouponApi } from '@/services/coupons/GrabCouponApi';
 import { shopper } from '@/services/http/headers';
-import { numbered } from '@/utils/newest';
+import { createLatestGuard } from '@/utils/createLatestGuard';
 import { quietly } from '../base/quietly';
 import { userId } from '../base/slice';
 import { covered, tellable } from '../outcomes';
@@ -12,7 +12,7 @@ import type { Workers } from '../watch';
 import GrabCouponActions from './grabSlice';
 
 type Action<Name extends keyof typeof GrabCouponActions> = ReturnType<(typeof GrabCouponActions)[Name]>;
-const requests = numbered();
+const requests = createLatestGuard();
 
 let underWay = 0;
 /** Coupons are loading until the last answer is there: the list that comes first says nothing of the others. */

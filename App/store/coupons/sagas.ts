@@ -6,7 +6,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { CouponApi } from '@/services/coupons/CouponApi';
 import { shopper } from '@/services/http/headers';
 import type { ApiError } from '@/services/http/options';
-import { numbered } from '@/utils/newest';
+import { createLatestGuard } from '@/utils/createLatestGuard';
 import { quietly } from '../base/quietly';
 import { userId } from '../base/slice';
 import GoodsActions from '../product/slice';
@@ -16,7 +16,7 @@ import VipActions from './slice';
 
 type Action<Name extends keyof typeof VipActions> = Omit<ReturnType<(typeof VipActions)[Name]>, 'type'>;
 
-const requests = numbered();
+const requests = createLatestGuard();
 
 /** Loads the member's coupons. A failure leaves the shopper where they are. */
 export function* getCouponVoucherList({ data, onSuccess, onFailure }: Action<'getCouponVoucherList'>) {

@@ -9,7 +9,7 @@ import { commerceLanguage } from '@/services/http/language';
 import type { ApiError } from '@/services/http/options';
 import { getRecipientInformation } from '@/utils/cart/addresses';
 import { isCC } from '@/utils/cart/modes';
-import { numbered } from '@/utils/newest';
+import { createLatestGuard } from '@/utils/createLatestGuard';
 import AccountActions, { type AddressRefresh } from '../account/slice';
 import { quietly } from '../base/quietly';
 import { showFailure } from '../base/showFailure';
@@ -22,7 +22,7 @@ import type { Workers } from '../watch';
 
 type Action<Name extends keyof typeof AccountActions> = Omit<ReturnType<(typeof AccountActions)[Name]>, 'type'>;
 
-const requests = numbered();
+const requests = createLatestGuard();
 const locale = () => ({ lang: commerceLanguage(), curr: 'HKD' });
 const addressBook = ({ account }: RootState) => account.addressList ?? [];
 

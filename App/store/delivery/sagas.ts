@@ -7,8 +7,8 @@ import type { Pagination, Store } from '@/services/delivery/records';
 import { StoreApi } from '@/services/delivery/StoreApi';
 import type { ApiError } from '@/services/http/options';
 import { BrandApi } from '@/services/promotions/BrandApi';
+import { createLatestGuard } from '@/utils/createLatestGuard';
 import { nearestFirst } from '@/utils/delivery/places';
-import { numbered } from '@/utils/newest';
 import { quietly } from '../base/quietly';
 import { showFailure } from '../base/showFailure';
 import { userId } from '../base/slice';
@@ -91,7 +91,7 @@ const getAvailableStoreList = marked(function* ({ param }: Action<'getAvailableS
   yield* put(StoreActions.setRegionDistrictMapList(yield* inReach(data.stores ?? []), regions));
 });
 
-const requests = numbered();
+const requests = createLatestGuard();
 
 /** Places of one kind; those of the other kind that were asked for before must not take their place. */
 const districts = (query: object) =>

@@ -7,8 +7,8 @@ import { CartApi } from '@/services/cart/CartApi';
 import type { DateSlot, TimeSlot } from '@/services/cart/records';
 import { isCC } from '@/utils/cart/modes';
 import { isOpen, PICKUP_OPTIONS, pickupOption } from '@/utils/cart/timeslots';
+import { createLatestGuard } from '@/utils/createLatestGuard';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
-import { numbered } from '@/utils/newest';
 import { nullAsAbsent } from '@/utils/nullAsAbsent';
 import AppStore from '../AppStore';
 import { userId } from '../base/slice';
@@ -28,7 +28,7 @@ function earliestOf(days: readonly DateSlot[], lang?: string): TimeSlot {
   return slot ? { ...slot, displayTime: formatDeliveryTimeslot(slot, lang, true) } : {};
 }
 
-const requests = numbered<'timeslots'>();
+const requests = createLatestGuard<'timeslots'>();
 
 /** Keeps the times of the newest answer. Until the shopper chooses one, the earliest is chosen. */
 function* keep(days: readonly DateSlot[], earliest: TimeSlot, isAvailable: boolean) {

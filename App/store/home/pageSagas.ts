@@ -4,9 +4,9 @@ import { alertError } from '@/components/popup/alerts';
 import { CmsApi } from '@/services/home/CmsApi';
 import { commerceLanguage } from '@/services/http/language';
 import type { ApiError } from '@/services/http/options';
+import { createLatestGuard } from '@/utils/createLatestGuard';
 import { parseModules } from '@/utils/home/moduleConfig';
 import { reportedName } from '@/utils/home/tabs';
-import { numbered } from '@/utils/newest';
 import { quietly } from '../base/quietly';
 import CategoryActions from '../category/slice';
 import type { RootState } from '../reducers';
@@ -60,7 +60,7 @@ export const getHybrisCmsComponents = quietly(function* ({ payload, onSuccess }:
   onSuccess?.(component);
 });
 
-const bundles = numbered();
+const bundles = createLatestGuard();
 
 export function* getBundleList({ data, onSuccess }: Action<'getBundleList'>) {
   const isNewest = bundles.begin('bundle');

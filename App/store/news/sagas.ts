@@ -1,7 +1,7 @@
 import { call, put, select } from 'typed-redux-saga';
 import { Loading } from '@/components/loading/Loading';
 import { NewsApi } from '@/services/news/NewsApi';
-import { numbered } from '@/utils/newest';
+import { createLatestGuard } from '@/utils/createLatestGuard';
 import AccountActions from '../account/slice';
 import { quietly } from '../base/quietly';
 import type { RootState } from '../reducers';
@@ -10,7 +10,7 @@ import NewsActions, { PAGE_SIZE } from './slice';
 
 type Action<Name extends keyof typeof NewsActions> = ReturnType<(typeof NewsActions)[Name]>;
 
-const requests = numbered();
+const requests = createLatestGuard();
 /** How many messages were requested last, which is how many are shown. */
 let listed = PAGE_SIZE;
 

@@ -16,7 +16,7 @@ import { GoodsApi } from '@/services/product/GoodsApi';
 import { ProductApi } from '@/services/product/ProductApi';
 import type { GoodsDetail } from '@/services/product/records';
 import { withoutPrefix } from '@/utils/cart/ids';
-import { numbered } from '@/utils/newest';
+import { createLatestGuard } from '@/utils/createLatestGuard';
 import type { Workers } from '../watch';
 import GoodsActions from './slice';
 
@@ -24,7 +24,7 @@ type Action = ReturnType<typeof GoodsActions.getGoodsDetail>;
 
 const ATTEMPTS = 3;
 const PAUSE = 2000;
-const loads = numbered();
+const loads = createLatestGuard();
 
 const say = (message: string) =>
   Toast.show(message, {

@@ -6,10 +6,10 @@ import type { ApiResult } from '@/services/http/options';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import { ProductApi } from '@/services/product/ProductApi';
 import type { ProductSearchResult } from '@/services/product/records';
+import { createLatestGuard } from '@/utils/createLatestGuard';
 import { plainQuery } from '@/utils/listing/queryText';
 import { handleFilterParams } from '@/utils/listing/SearchQueryBuilder';
 import { stockPlace } from '@/utils/listing/stockPlace';
-import { numbered } from '@/utils/newest';
 import { setFilterCacheByFacets } from '../filters/sagas';
 import type { RootState } from '../reducers';
 import SearchActions from '../search/slice';
@@ -112,7 +112,7 @@ function* preview(data: GoodsListRequest, onSuccess?: Action['onSuccess']) {
 }
 
 const timesEmptied = ({ goods }: RootState) => goods.timesEmptied;
-const loads = numbered();
+const loads = createLatestGuard();
 const beginningOf =
   (key: string) =>
   ({ goods }: RootState) =>

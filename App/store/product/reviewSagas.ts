@@ -3,7 +3,7 @@ import { Loading } from '@/components/loading/Loading';
 import { I18n } from '@/i18n';
 import type { ApiError } from '@/services/http/options';
 import { GoodsApi } from '@/services/product/GoodsApi';
-import { numbered } from '@/utils/newest';
+import { createLatestGuard } from '@/utils/createLatestGuard';
 import type { Workers } from '../watch';
 import GoodsReviewActions from './reviewSlice';
 
@@ -24,7 +24,7 @@ export function* getProductRatingList({ payload, onSuccess, onFailure }: Action<
   }
 }
 
-const requests = numbered<'list' | 'reviewed'>();
+const requests = createLatestGuard<'list' | 'reviewed'>();
 
 export function* getGoodsReviewList({ params: { itemCode, pageNo = 1, pageSize } }: Action<'getGoodsReviewList'>) {
   const isNewest = requests.begin('list');

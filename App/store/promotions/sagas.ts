@@ -1,7 +1,7 @@
 import { call, put } from 'typed-redux-saga';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
+import { createLatestGuard } from '@/utils/createLatestGuard';
 import { parseModules } from '@/utils/home/moduleConfig';
-import { numbered } from '@/utils/newest';
 import { quietly } from '../base/quietly';
 import type { Workers } from '../watch';
 import PromotionActions from './slice';
@@ -31,7 +31,7 @@ export const getFlashSalePromotion = quietly(function* () {
   yield* put(PromotionActions.getFlashSalePromotionSuccess(zuduFlashSales?.[0]));
 });
 
-const sales = numbered();
+const sales = createLatestGuard();
 /** One product's price must never show on another. */
 export const getFlashSaleGoodsDetail = quietly(function* ({ itemCode, onSuccess }: Action<'getFlashSaleGoodsDetail'>) {
   const isNewest = sales.begin('product');

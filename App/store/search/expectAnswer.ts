@@ -1,8 +1,8 @@
 import { select } from 'typed-redux-saga';
-import { numbered } from '@/utils/newest';
+import { createLatestGuard } from '@/utils/createLatestGuard';
 import type { RootState } from '../reducers';
 
-const lists = numbered();
+const lists = createLatestGuard();
 /** What each search page lists first. A further page goes on with the list that it was asked for. */
 const beginningOf =
   (list: 'productDataList' | 'goodList') =>

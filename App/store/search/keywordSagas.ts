@@ -3,7 +3,7 @@ import { Loading } from '@/components/loading/Loading';
 import { inLanguage } from '@/i18n';
 import type { MaterialBid } from '@/services/home/advertising';
 import { ProductApi } from '@/services/product/ProductApi';
-import { numbered } from '@/utils/newest';
+import { createLatestGuard } from '@/utils/createLatestGuard';
 import { quietly } from '../base/quietly';
 import { domainOf, getMaterialFullAd, getMaterialToken } from '../home/materialSagas';
 import type { RootState } from '../reducers';
@@ -13,7 +13,7 @@ import SearchActions, { type HotKeywordComponent } from './slice';
 type Action<Name extends keyof typeof SearchActions> = Omit<ReturnType<(typeof SearchActions)[Name]>, 'type'>;
 
 /** Typing asks often, and a change of language asks again: only the newest answer is kept. */
-const requests = numbered();
+const requests = createLatestGuard();
 
 function sponsored({ adm, cm, pm }: MaterialBid, accessToken?: string): HotKeywordComponent | undefined {
   if (!adm?.title || !adm.landing_page || !cm?.[0]) return undefined;

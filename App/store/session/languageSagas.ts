@@ -7,7 +7,7 @@ import { I18n, inLanguage, loadTexts } from '@/i18n';
 import { CmsApi } from '@/services/home/CmsApi';
 import { setErrorMessageList, setLocalErrorMessageList } from '@/services/http/errorMessages';
 import { setAppLang } from '@/services/http/language';
-import { numbered } from '@/utils/newest';
+import { createLatestGuard } from '@/utils/createLatestGuard';
 import AccountActions from '../account/slice';
 import AppStore from '../AppStore';
 import { getErrorMessageList } from '../base/messageSagas';
@@ -42,7 +42,7 @@ export function* changeLanguage({ param }: { param: Language }) {
   }
 }
 
-const requests = numbered();
+const requests = createLatestGuard();
 
 /** The server's own texts, which go before the built-in ones. */
 export function* loadTranslations(lang?: string) {

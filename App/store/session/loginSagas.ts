@@ -9,8 +9,8 @@ import { CartApi } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
 import { commerceLanguage } from '@/services/http/language';
 import { isHD } from '@/utils/cart/modes';
+import { createLatestGuard } from '@/utils/createLatestGuard';
 import { CryptoUtils } from '@/utils/CryptoUtils';
-import { numbered } from '@/utils/newest';
 import AccountActions from '../account/slice';
 import AppStore from '../AppStore';
 import { quietly } from '../base/quietly';
@@ -145,7 +145,7 @@ function* deliverToDefaultAddress() {
   yield* put(AccountActions.getAddressList({}, choose));
 }
 
-const requests = numbered();
+const requests = createLatestGuard();
 type ProfileRequest = Parameters<typeof BaseActions.getProfile>[0];
 
 /** Reads the member's record again; "account" does so without a sign of it. */

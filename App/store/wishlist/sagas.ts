@@ -4,8 +4,8 @@ import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Loading } from '@/components/loading/Loading';
 import type { Product, ProductSearchResult } from '@/services/product/records';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
+import { createLatestGuard } from '@/utils/createLatestGuard';
 import { handleFilterParams } from '@/utils/listing/SearchQueryBuilder';
-import { numbered } from '@/utils/newest';
 import { quietly } from '../base/quietly';
 import { userId } from '../base/slice';
 import { forgetAdds } from '../cart/adding/addQueue';
@@ -21,7 +21,7 @@ import WishListActions from './slice';
 type Action<Name extends keyof typeof WishListActions> = Omit<ReturnType<(typeof WishListActions)[Name]>, 'type'>;
 
 /** What each request is for. Of two answers, the one to the newer request counts, even if it arrives first. */
-const requests = numbered<'lists' | 'products' | 'shared' | 'awaited' | 'bought' | 'boughtLast'>();
+const requests = createLatestGuard<'lists' | 'products' | 'shared' | 'awaited' | 'bought' | 'boughtLast'>();
 
 export function* getWishList({ onSuccess, onFailure }: Partial<Action<'getWishList'>>) {
   const isNewest = requests.begin('lists');

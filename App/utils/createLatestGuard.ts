@@ -1,5 +1,5 @@
 /** Numbers requests by what they are for, so that an answer can be dropped when a newer request has overtaken it. */
-export function numbered<Subject = string>() {
+export function createLatestGuard<Subject = string>() {
   const newest = new Map<Subject, number>();
   let last = 0;
   const follow = (subject: Subject) => {

@@ -7,7 +7,7 @@ import offers from './checkout/offers/data.json';
 import { campaigns } from './coupons/stamps.json';
 import { stores } from './delivery/stores';
 import banners from './home/banners.json';
-import { bareCode, products } from './product/catalogue';
+import { stripBpPrefix, products } from './product/catalogue';
 import { sellingPrice } from './product/facets';
 import { readQuery, satisfies } from './product/query';
 import { stockIn } from './product/stock';
@@ -42,7 +42,7 @@ function behind(link: string) {
     .filter(
       (one) => !one.isOption && terms.every((term) => satisfies(one, term)) && (!where || stockIn(one, where) > 0),
     )
-    .map(({ code }) => bareCode(code));
+    .map(({ code }) => stripBpPrefix(code));
 }
 
 /** Data files write lists of codes as arrays, or in one text. */
@@ -58,7 +58,7 @@ it('has products behind each link to them, among them all that stand beside it',
       (link) => typeof link === 'string',
     );
     const beside = [
-      ...listOf(one.productCodes).map(bareCode),
+      ...listOf(one.productCodes).map(stripBpPrefix),
       ...listOf(one.categoryCodes).flatMap((code) => behind(`PLPC/${code}`) ?? []),
     ];
     return links.flatMap((link) => {

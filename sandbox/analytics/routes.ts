@@ -5,7 +5,7 @@ import type { Members } from '../account/members';
 import type { Hosts } from '../app';
 import type { Language } from '../language';
 import type { Past } from '../orders/past';
-import { bareCode, products } from '../product/catalogue';
+import { stripBpPrefix, products } from '../product/catalogue';
 
 const ROW = 10;
 const KEYWORDS = 6;
@@ -46,7 +46,9 @@ export function analytics({ app }: Hosts, members: Members, past: Past) {
     const { category_code, memberNumber } = await c.req.json<{ category_code?: string; memberNumber?: string }>();
     const member = members.findByNumber(memberNumber);
     const hasLooked = member && past.goodsOf(member).length > 0;
-    const found = hasLooked ? bestSellers(category_code).map(({ code }) => ({ base_product: bareCode(code) })) : [];
+    const found = hasLooked
+      ? bestSellers(category_code).map(({ code }) => ({ base_product: stripBpPrefix(code) }))
+      : [];
     return c.json(recommended({ products: found }));
   });
   app.post('/ai/v3/gys/zuvar', (c) => {
@@ -55,6 +57,6 @@ export function analytics({ app }: Hosts, members: Members, past: Past) {
     return c.json(recommended({ reference_keyword_en: keywords('EN'), reference_keyword_zh_hk: keywords('ZT') }));
   });
   app.post('/ai/v3/imageSearch/lmtk', (c) =>
-    c.json({ top_10_similar_product_code: bestSellers().map(({ code }) => bareCode(code)) }),
+    c.json({ top_10_similar_product_code: bestSellers().map(({ code }) => stripBpPrefix(code)) }),
   );
 }

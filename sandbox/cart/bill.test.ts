@@ -10,7 +10,7 @@ import { K7_SCHEMA } from '../../App/config/schemas';
 import { members } from '../account/data.json';
 import { createSandbox } from '../app';
 import offers from '../checkout/offers/data.json';
-import { bareCode, products } from '../product/catalogue';
+import { stripBpPrefix, products } from '../product/catalogue';
 import { withoutDeals } from '../product/deals';
 import { randomOf } from '../spoil';
 import { billOf } from './bill';
@@ -116,7 +116,7 @@ async function shop(seed: number) {
   const cart = await open();
   for (let lines = upTo(5); lines >= 0; lines--)
     await send('POST', `${cart}/entries`, {
-      product: { code: bareCode(pick(inStock).code) },
+      product: { code: stripBpPrefix(pick(inStock).code) },
       quantity: upTo(7),
       donationQuantity: random() < 0.3 ? upTo(4) : 0,
     });
@@ -166,7 +166,7 @@ it.each([
   const { send, open } = enter(who);
   const [offer] = (await send('GET', '/redemption?productCode=301000')).redemptionInfoProducts ?? [];
   const cart = await open();
-  for (const code of ['301000', bareCode(offer?.redemptionProduct.code ?? '')])
+  for (const code of ['301000', stripBpPrefix(offer?.redemptionProduct.code ?? '')])
     await send('POST', `${cart}/entries`, { product: { code }, quantity: 1 });
   const { subTotal, totalPriceWithoutPromotions } = await send('GET', cart);
   expect([offer?.salesPrice, offer?.price]).toEqual([subTotal?.value, totalPriceWithoutPromotions?.value]);

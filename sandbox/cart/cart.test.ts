@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { K7_SCHEMA } from '../../App/config/schemas';
 import { createSandbox } from '../app';
-import { bareCode, products } from '../product/catalogue';
+import { stripBpPrefix, products } from '../product/catalogue';
 
 const { commerce } = createSandbox();
 const CARTS = `${K7_SCHEMA}/users/anonymous/carts`;
@@ -53,14 +53,14 @@ it('changes several lines by the numbers that they had, and numbers them again',
 it('charges the price of the flash sale as long as it has some left, and then the usual one', async () => {
   const sold = products.find(({ flashSale, stock }) => flashSale?.left && flashSale.left > 1 && stock > 1);
   const { add, send } = await openCart();
-  await add(bareCode(sold?.code ?? ''), 2);
+  await add(stripBpPrefix(sold?.code ?? ''), 2);
   expect(await send('GET', '')).toMatchObject({ subTotal: { value: 2 * (sold?.flashSale?.price ?? 0) } });
 });
 
 it('brings the gift that a product promises, one with each order and free of charge', async () => {
   const [one, other] = products.filter(({ hasGift, stock }) => hasGift && stock > 0);
   const { add, send } = await openCart();
-  for (const product of [one, other]) await add(bareCode(product?.code ?? ''), 1);
+  for (const product of [one, other]) await add(stripBpPrefix(product?.code ?? ''), 1);
   const { entries, subTotal } = (await send('GET', '')) as {
     entries: { isGwp: boolean }[];
     subTotal: { value: number };
@@ -90,7 +90,7 @@ it.each([
 it('takes what is offered in it, in whichever way it comes', async () => {
   const answer = await commerce.request(`${K7_SCHEMA}/redemption/any/products`);
   const { products: offered } = (await answer.json()) as { products: { code: string }[] };
-  const orderEntries = offered.map(({ code }) => ({ product: { code: bareCode(code) }, quantity: 1 }));
+  const orderEntries = offered.map(({ code }) => ({ product: { code: stripBpPrefix(code) }, quantity: 1 }));
   const { send } = await openCart();
   await send('PUT', '/deliverymode', { deliveryModeId: 'PickupExpressDelivery-zuvar', storeId: 'LM101' });
   await send('POST', '/entries/batch', { orderEntries });

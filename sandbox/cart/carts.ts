@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { Member } from '../account/members';
 import { isReady } from '../coupons/wallet';
 import { storeOf, type SandboxStore } from '../delivery/stores';
-import { bareCode, findProduct, type Product } from '../product/catalogue';
+import { stripBpPrefix, findProduct, type Product } from '../product/catalogue';
 import { deliveriesOf } from '../product/record';
 import { stockIn } from '../product/stock';
 import data from './data.json';
@@ -181,9 +181,11 @@ export const problemsOf = (cart: Cart) =>
     const about = (msgCode: string, more: object = {}) => ({
       msgCode,
       msgArgs: {
-        entry: Object.entries({ entryNumber: String(entryNumber), productCode: bareCode(product.code), ...more }).map(
-          ([key, value]) => ({ key, value }),
-        ),
+        entry: Object.entries({
+          entryNumber: String(entryNumber),
+          productCode: stripBpPrefix(product.code),
+          ...more,
+        }).map(([key, value]) => ({ key, value })),
       },
     });
     if (product.stock === 0) return [about('E110001')];

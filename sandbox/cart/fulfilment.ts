@@ -1,7 +1,7 @@
 import type { Context } from 'hono';
 import { storeOf } from '../delivery/stores';
 import { languageOf } from '../language';
-import { bareCode, type Product } from '../product/catalogue';
+import { stripBpPrefix, type Product } from '../product/catalogue';
 import { deliveriesOf } from '../product/record';
 import { canReach, modeOf, type Cart, type Line } from './carts';
 import { refuse, type Register } from './lines';
@@ -55,7 +55,7 @@ function stockOf(cart: Cart) {
     return {
       deliveryMode,
       avaliableItemQty: lines.reduce((sum, { quantity, product }) => sum + Math.min(quantity, product.stock), 0),
-      productCodes: lines.map(({ product }) => bareCode(product.code)).join(','),
+      productCodes: lines.map(({ product }) => stripBpPrefix(product.code)).join(','),
     };
   });
 }
@@ -82,7 +82,7 @@ export function fulfilment(on: Register) {
       removedCartEntries?: { productCode?: string }[];
     }>();
     const codes = removedCartEntries?.map(({ productCode }) => productCode) ?? [];
-    cart.removed = cart.removed.filter(({ line }) => !removeAll && !codes.includes(bareCode(line.product.code)));
+    cart.removed = cart.removed.filter(({ line }) => !removeAll && !codes.includes(stripBpPrefix(line.product.code)));
     return c.json({ removedCartEntries: removedRecords(cart, languageOf(c)) });
   });
 }

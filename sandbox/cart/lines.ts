@@ -1,5 +1,5 @@
 import type { Context } from 'hono';
-import { bareCode, findProduct, type Product } from '../product/catalogue';
+import { stripBpPrefix, findProduct, type Product } from '../product/catalogue';
 import { canReach, setLine, type Cart } from './carts';
 
 type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
@@ -40,7 +40,7 @@ export function change(cart: Cart, product: Product, { quantity = 0, donationQua
     entry: {
       entryNumber: cart.lines.indexOf(line),
       purchasedQuantity: line.quantity,
-      product: { code: bareCode(product.code), zuduPrice: { value: product.price } },
+      product: { code: stripBpPrefix(product.code), zuduPrice: { value: product.price } },
     },
   };
 }

@@ -8,7 +8,7 @@ import { isOutOfReach, isRecipient, written } from '../delivery/addressBook';
 import { storeOf, stores } from '../delivery/stores';
 import { inLanguage, languageOf } from '../language';
 import type { Book } from '../orders/book';
-import { bareCode } from '../product/catalogue';
+import { stripBpPrefix } from '../product/catalogue';
 import type { Where } from '../product/stock';
 import { addLines, createCarts, districtOf, modeOf, problemsOf, setLine, type Cart } from './carts';
 import data from './data.json';
@@ -119,7 +119,7 @@ export function carts({ commerce }: Hosts, members: Members, book: Book) {
       addLines(cart, linesFrom(Object.fromEntries(codes.map((code) => [code, 1])))),
     /** Removes products; donated pieces stay. */
     remove(cart: Cart, codes: readonly string[]) {
-      const isMeant = ({ product }: Cart['lines'][number]) => codes.includes(bareCode(product.code));
+      const isMeant = ({ product }: Cart['lines'][number]) => codes.includes(stripBpPrefix(product.code));
       for (const { product } of cart.lines.filter(isMeant)) setLine(cart, product, { quantity: 0 });
     },
     /** Where the goods of a cart come from. */

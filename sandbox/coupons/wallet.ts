@@ -5,7 +5,7 @@ import data from '../checkout/offers/data.json';
 import { daysUntil, localTime, promised } from '../clock';
 import type { Language } from '../language';
 import orders from '../orders/data.json';
-import { bareCode, type Text } from '../product/catalogue';
+import { stripBpPrefix, type Text } from '../product/catalogue';
 import type { Limits } from './goods';
 import { pointsOf, takePoints } from './points';
 
@@ -104,7 +104,7 @@ const ABOUT = { EN: 'e-voucher for our stores and our online shop', ZT: '門市�
 /** One for each piece. Those of some suppliers are documents, and are at the order. */
 const vouchersIn = ({ code, lines }: Cart): Coupon[] =>
   lines
-    .filter(({ product }) => product.delivery === 'voucher' && !suppliers[bareCode(product.code)]?.hasDocument)
+    .filter(({ product }) => product.delivery === 'voucher' && !suppliers[stripBpPrefix(product.code)]?.hasDocument)
     .flatMap(({ product, quantity }) => Array.from({ length: quantity }, () => product))
     .map(({ name, price }, at) => ({
       voucherCode: `EV${code}${at + 1}`,

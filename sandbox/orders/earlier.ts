@@ -1,4 +1,4 @@
-import { bareCode, products, type Product } from '../product/catalogue';
+import { stripBpPrefix, products, type Product } from '../product/catalogue';
 import { luck } from '../product/deals';
 
 /** Products that people buy regularly, even if they are sold out today. */
@@ -17,7 +17,7 @@ const LATEST = 90_900_000;
 export const earlierOrders = Array.from({ length: COUNT }, (_, at) => {
   const number = String(LATEST - at * 7);
   const lines = someOf(number, 1 + Math.floor(luck(number, 'lines') * 12)).map(
-    ({ code }, line) => [bareCode(code), 1 + Math.floor(luck(number, `pieces${line}`) * 3)] as const,
+    ({ code }, line) => [stripBpPrefix(code), 1 + Math.floor(luck(number, `pieces${line}`) * 3)] as const,
   );
   return {
     uid: 'tse.mei.ling@larchmart.example',

@@ -2,7 +2,7 @@ import type { Hono } from 'hono';
 import { K7_SCHEMA } from '../../App/config/schemas';
 import type { cartRecord } from '../cart/record';
 import { languageOf } from '../language';
-import { bareCode, findProduct } from '../product/catalogue';
+import { stripBpPrefix, findProduct } from '../product/catalogue';
 import { productRecord } from '../product/record';
 import data from './data.json';
 
@@ -26,7 +26,7 @@ export function older(commerce: Hono) {
       success: true,
       data: found.map((product) => ({
         ...productRecord(product, languageOf(c)),
-        itemCode: bareCode(product.code),
+        itemCode: stripBpPrefix(product.code),
         stockStatus: product.stock,
       })),
     });

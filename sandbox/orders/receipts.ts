@@ -6,7 +6,7 @@ import { stampsFor } from '../coupons/earned';
 import { earn } from '../coupons/wallet';
 import { stores, type SandboxStore } from '../delivery/stores';
 import { languageOf, type Language } from '../language';
-import { bareCode, type Product } from '../product/catalogue';
+import { stripBpPrefix, type Product } from '../product/catalogue';
 import { IN_STORE, luck } from '../product/deals';
 import { money } from '../product/record';
 import data from './data.json';
@@ -111,7 +111,7 @@ export type Receipts = ReturnType<typeof createReceipts>;
 const lineRecord = ({ code, name }: Pick<Product, 'code' | 'name'>, productQuantity: number, language: Language) => ({
   productName: ` ${name[language]} `,
   productQuantity,
-  productNumber: bareCode(code),
+  productNumber: stripBpPrefix(code),
 });
 
 function record(receipt: Receipt, isRated: (product: Product) => boolean, language: Language) {
@@ -127,7 +127,7 @@ function record(receipt: Receipt, isRated: (product: Product) => boolean, langua
     orders: [
       ...lines.map(({ product, quantity }) => ({
         ...lineRecord(product, quantity, language),
-        code: bareCode(product.code),
+        code: stripBpPrefix(product.code),
         review: isRated(product) ? 'REVIEWED' : 'AVAILABLE_FOR_REVIEW',
       })),
       ...(more ? [lineRecord(more, 1, language)] : []),

@@ -1,4 +1,4 @@
-import { bareCode, findProduct } from './catalogue';
+import { stripBpPrefix, findProduct } from './catalogue';
 
 /** Of Hong Kong, and free of real makers. */
 const PREFIX = '48900';
@@ -8,7 +8,7 @@ const checkDigit = (digits: string) =>
 
 /** The number below the bars of a product's pack. */
 export function barcodeOf(code: string) {
-  const digits = PREFIX + bareCode(code).padStart(7, '0');
+  const digits = PREFIX + stripBpPrefix(code).padStart(7, '0');
   return `${digits}${checkDigit(digits)}`;
 }
 

@@ -93,7 +93,7 @@ const tintOf = (art: string) => Object.entries(tints).find(([flavour]) => flavou
 /** Pieces that come with a new delivery. */
 const RESTOCKED = 40;
 
-export const bareCode = (code: string) => code.replace('BP_', '');
+export const stripBpPrefix = (code: string) => code.replace('BP_', '');
 
 const PIECES = {
   pcs: '件',
@@ -158,7 +158,7 @@ function productsOf(family: Family, shelf: Shelf, path: Category[]): Product[] {
       ],
       facts: { ...shelf.facts, ...family.facts },
       get stock() {
-        return stock || (wish('restocked')?.split(',').includes(bareCode(code)) ? RESTOCKED : 0);
+        return stock || (wish('restocked')?.split(',').includes(stripBpPrefix(code)) ? RESTOCKED : 0);
       },
       maxOrderQuantity: traits.limit ?? (price > 300 ? 6 : 24),
       refusal: traits.refusal,
@@ -183,7 +183,7 @@ const stocked = (category: Category, above: Category[] = []): Product[] => {
 
 export const products: readonly Product[] = categories.flatMap((department) => stocked(department));
 
-const byCode = new Map(products.map((product) => [bareCode(product.code), product]));
+const byCode = new Map(products.map((product) => [stripBpPrefix(product.code), product]));
 
 /** Takes a code with or without its "BP_". */
-export const findProduct = (code: string) => byCode.get(bareCode(code));
+export const findProduct = (code: string) => byCode.get(stripBpPrefix(code));

@@ -1,13 +1,13 @@
 import type { Context, Hono } from 'hono';
 import type { Language } from '../language';
-import { bareCode, brands, findProduct, products, type Brand, type Product } from './catalogue';
+import { stripBpPrefix, brands, findProduct, products, type Brand, type Product } from './catalogue';
 import { forIPhones } from './forIPhones';
 import { bannerPicture, colourPicture, fileOf, iconPicture, LOGO, logoPicture, productPicture } from './pictures';
 import { promotionsOf } from './promotions';
 
 const FONTS = "Rubik,Roboto,'PingFang HK','Noto Sans CJK HK','Noto Sans HK',sans-serif";
 
-export const productPath = (code: string, index: number) => `/medias/products/${bareCode(code)}-${index}.svg`;
+export const productPath = (code: string, index: number) => `/medias/products/${stripBpPrefix(code)}-${index}.svg`;
 export const iconPath = (art: string) => `/medias/icons/${fileOf(art)}.svg`;
 export const logoPath = ({ code }: Brand) => `/medias/brands/${code}.svg`;
 export const colourPath = (colour: string) => `/medias/colours/${colour.slice(1)}.svg`;

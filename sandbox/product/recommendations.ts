@@ -3,7 +3,7 @@ import settings from '../../settings.json';
 import { hashOf, type Members } from '../account/members';
 import { languageOf } from '../language';
 import type { Past } from '../orders/past';
-import { bareCode, brands, findProduct, products, type Product } from './catalogue';
+import { stripBpPrefix, brands, findProduct, products, type Product } from './catalogue';
 import { luck } from './deals';
 import data from './search.json';
 
@@ -117,7 +117,7 @@ export function recommendations(app: Hono, members: Members, past: Past) {
     );
     return c.json({
       recommendation_id: 'sandbox-exclusive',
-      recommends: chosen.map(({ code }) => bareCode(code)),
+      recommends: chosen.map(({ code }) => stripBpPrefix(code)),
       products: chosen.map(({ code }) => ({ base_product: code })),
     });
   });

@@ -1,5 +1,5 @@
 import { DAY, promised } from '../clock';
-import { bareCode, products, type Product } from './catalogue';
+import { stripBpPrefix, products, type Product } from './catalogue';
 import { luck } from './deals';
 import data from './reviews.json';
 
@@ -23,7 +23,7 @@ export function reviewsOf({ code }: Product): Review[] {
     const at = (purpose: string) => luck(code, `${purpose}${index}`);
     const rating = Math.max(2, 5 - Math.floor(at('rating') * (1.4 + taste * 2.4)));
     return {
-      id: `${bareCode(code)}${index}`,
+      id: `${stripBpPrefix(code)}${index}`,
       alias: pick(data.people, at('alias')) ?? '',
       rating,
       comment: pick(words[rating] ?? [], at('comment')) ?? '',

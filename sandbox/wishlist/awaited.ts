@@ -3,7 +3,7 @@ import type { Member, Members } from '../account/members';
 import type { Hosts } from '../app';
 import { refuse } from '../cart/lines';
 import { languageOf } from '../language';
-import { bareCode, findProduct } from '../product/catalogue';
+import { stripBpPrefix, findProduct } from '../product/catalogue';
 import { productRecord } from '../product/record';
 import data from './data.json';
 
@@ -46,7 +46,7 @@ export function awaitedProducts({ app, commerce }: Hosts, members: Members) {
   shop.post(
     '/users/current/productinterests',
     members.only((c, member) => {
-      const code = bareCode(c.req.query('productCode') ?? '');
+      const code = stripBpPrefix(c.req.query('productCode') ?? '');
       if (!findProduct(code) || awaited(member).size >= MOST) return refuse(c, { msgCode: 'E150110' });
       interests.set(member, awaited(member).add(code));
       return c.json({ productCode: code });
@@ -55,7 +55,7 @@ export function awaitedProducts({ app, commerce }: Hosts, members: Members) {
   shop.delete(
     '/users/current/productinterests',
     members.only((c, member) => {
-      awaited(member).delete(bareCode(c.req.query('productCode') ?? ''));
+      awaited(member).delete(stripBpPrefix(c.req.query('productCode') ?? ''));
       return c.json({});
     }),
   );

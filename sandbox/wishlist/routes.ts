@@ -5,7 +5,7 @@ import type { Hosts } from '../app';
 import { refuse } from '../cart/lines';
 import type { Carts } from '../cart/routes';
 import { languageOf } from '../language';
-import { bareCode, findProduct } from '../product/catalogue';
+import { stripBpPrefix, findProduct } from '../product/catalogue';
 import { productRecord } from '../product/record';
 import { search } from '../product/search';
 import { awaitedProducts } from './awaited';
@@ -38,7 +38,7 @@ const ofList = ({ values, ...facet }: SearchFacet) =>
 
 /** One product a day, in their order. */
 const addedDate = ({ products }: List, code: string) =>
-  new Date(Date.UTC(2026, 0, 1 + products.indexOf(bareCode(code)))).toISOString();
+  new Date(Date.UTC(2026, 0, 1 + products.indexOf(stripBpPrefix(code)))).toISOString();
 
 /** Members' lists, and the products that they wait for. */
 export function wishlists(hosts: Hosts, members: Members, carts: Carts) {
@@ -62,7 +62,7 @@ export function wishlists(hosts: Hosts, members: Members, carts: Carts) {
     isPrivate: !share,
   });
   const add = (list: List, codes: readonly string[]) =>
-    void (list.products = [...new Set([...list.products, ...codes.map(bareCode)])]);
+    void (list.products = [...new Set([...list.products, ...codes.map(stripBpPrefix)])]);
   /** Answers about one of the caller's own lists. */
   const own = (answer: (c: Context, list: List) => Response | Promise<Response>) => (c: Context) => {
     const member = members.caller(c);
@@ -103,7 +103,7 @@ export function wishlists(hosts: Hosts, members: Members, carts: Carts) {
   shop.delete(
     '/wishlist/:list/entries/:product',
     own((c, list) => {
-      list.products = list.products.filter((code) => code !== bareCode(c.req.param('product') ?? ''));
+      list.products = list.products.filter((code) => code !== stripBpPrefix(c.req.param('product') ?? ''));
       return c.json({});
     }),
   );
@@ -179,7 +179,7 @@ export function wishlists(hosts: Hosts, members: Members, carts: Carts) {
   );
   /** Lists of others, which a link has opened, keep what is taken over from them. */
   const move = (c: Context, list: List, productCodes: readonly string[], isRemoved = false) => {
-    const codes = productCodes.map(bareCode);
+    const codes = productCodes.map(stripBpPrefix);
     if (new Set([...list.products, ...codes]).size > MOST) return refuse(c, { msgCode: String(FULL) });
     const from = lists.find(({ owner, code }) => owner === list.owner && code === c.req.param('from'));
     if (isRemoved && from) from.products = from.products.filter((code) => !codes.includes(code));

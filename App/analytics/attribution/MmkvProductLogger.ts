@@ -10,7 +10,7 @@ import { purchaseOf, recommendationOf } from '../events/orders';
 import type { Cart, CartEntry, ItemListRef, Order } from '../events/records';
 import { countAdvertisedClick } from '../events/selectAndAdd';
 import { convertShippingTier } from '../facts/delivery';
-import { bareCode, getAnalyticsParameters, getItemName, NOT_SET } from '../facts/product';
+import { stripBpPrefix, getAnalyticsParameters, getItemName, NOT_SET } from '../facts/product';
 import type { ProductEvents } from '../mmkvStorageLogger';
 import {
   filterRecordsToKeep,
@@ -36,7 +36,7 @@ export function createMmkvProductLogger(storage: FastStore = openFastStore()): P
 
     didSelectProducts(product, list, position) {
       const { brandName, productName, productId, item_variant } = getAnalyticsParameters(product);
-      const item_id = bareCode(productId);
+      const item_id = stripBpPrefix(productId);
       const selected = { item_id, item_name: getItemName(brandName, productName), ...lowerList(list), item_variant };
       const others = read().filter((record) => record.product?.item_id !== item_id);
       write([...others, { timestamp: Date.now(), product: selected }]);
@@ -93,8 +93,8 @@ export function createMmkvProductLogger(storage: FastStore = openFastStore()): P
       if (!order) return;
       const records = read();
       const entries = order.entries ?? [];
-      const codes = entries.map(({ product }) => bareCode(product?.code));
-      const ids = entries.map(({ product }) => bareCode(product?.baseProduct ?? product?.code));
+      const codes = entries.map(({ product }) => stripBpPrefix(product?.code));
+      const ids = entries.map(({ product }) => stripBpPrefix(product?.baseProduct ?? product?.code));
       write(filterRecordsToKeep(records, ids, codes));
       const items = entries.map((entry, index) => purchasedItem(entry, index, order, records));
       log(PURCHASE, { ...purchaseOf(order), eventLabel: orderLabel(order), items });
@@ -105,7 +105,7 @@ export function createMmkvProductLogger(storage: FastStore = openFastStore()): P
       const parameters = getAnalyticsParameters(product);
       const from = useGivenList ? (list ?? {}) : getItemListDataBaseOnRecord(records, parameters, list);
       if (quantityBefore - removedQuantity <= 0)
-        write(filterRecordsToKeep(records, [bareCode(parameters.productId)], [parameters.item_variant]));
+        write(filterRecordsToKeep(records, [stripBpPrefix(parameters.productId)], [parameters.item_variant]));
       log(REMOVE_FROM_CART, {
         currency: parameters.currency,
         value: removedValue || parameters.productPrice,

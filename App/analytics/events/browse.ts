@@ -1,7 +1,7 @@
 import AppStore from '@/store/AppStore';
 import FaActions from '@/store/fa/slice';
 import { setSelectionLog as log } from '../client/FAClient';
-import { bareCode, getAnalyticsParameters, getItemName, NOT_SET } from '../facts/product';
+import { stripBpPrefix, getAnalyticsParameters, getItemName, NOT_SET } from '../facts/product';
 import {
   ADD_TO_WISH_LIST,
   FIND_PRODUCT_INSTORE,
@@ -138,7 +138,7 @@ export const browseEvents = {
       index,
       quantity,
       price,
-      item_variant: bareCode(defaultVariantCode),
+      item_variant: stripBpPrefix(defaultVariantCode),
       item_category5,
       ...ownLevels(product),
     };
@@ -163,12 +163,12 @@ export const browseEvents = {
       ],
     });
   },
-  sendNotifyMeEventLog: (product?: Product) => log('notify_me', { item_id: bareCode(product?.code) }),
+  sendNotifyMeEventLog: (product?: Product) => log('notify_me', { item_id: stripBpPrefix(product?.code) }),
   sendStockNotifyMeLog(product?: Product, label?: string) {
     if (!product) return;
     const parameters = getAnalyticsParameters(product);
     log(STOCK_NOTIFYME, {
-      item_id: bareCode(parameters.productId),
+      item_id: stripBpPrefix(parameters.productId),
       item_name: getItemName(parameters.item_brand, parameters.productName),
       item_brand: lower(parameters.item_brand),
       ...lowerLevels(parameters),

@@ -1,7 +1,7 @@
 import AppStore from '@/store/AppStore';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import {
-  bareCode,
+  stripBpPrefix,
   getAnalyticsParameters,
   getCategoryNameByLevel,
   getItemName,
@@ -43,7 +43,7 @@ export const lowerList = (list?: ItemListRef, otherwise = NOT_SET) => ({
 
 /** What nearly every event says about its product. */
 export const itemOf = (product: ProductAnalyticsParameters) => ({
-  item_id: bareCode(product.productId),
+  item_id: stripBpPrefix(product.productId),
   item_name: getItemName(product.brandName, product.productName),
   item_brand: lower(product.brandName),
   price: product.productPrice,
@@ -87,7 +87,7 @@ export const getItemsForFAListEventLog = (source: readonly Listed[] = [], mode?:
     const product = more ? element.product : element;
     const parameters = getAnalyticsParameters(product);
     return {
-      item_id: bareCode(parameters.productId),
+      item_id: stripBpPrefix(parameters.productId),
       item_name: parameters.productName,
       item_brand: parameters.item_brand,
       index: String(index),

@@ -5,7 +5,7 @@ import { isVantroItem } from './vantroItems';
 export const NOT_SET = 'not set';
 
 /** Base products carry this mark in their codes; reports know them without it. */
-export const bareCode = (code = '') => code.replace(/^BP_/, '');
+export const stripBpPrefix = (code = '') => code.replace(/^BP_/, '');
 
 /** "acme_green tea" */
 export const getItemName = (brandName?: string, productName?: string) =>
@@ -55,7 +55,7 @@ function describe(product: Product, listId = '', listName = '') {
     item_category2: getCategoryNameByLevel(levels, 2),
     item_category3: getCategoryNameByLevel(levels, 3),
     item_category4: getCategoryNameByLevel(levels, 4),
-    item_category5: isVantroItem(bareCode(productId)) ? 'vantro' : 'general',
+    item_category5: isVantroItem(stripBpPrefix(productId)) ? 'vantro' : 'general',
     item_list_id: listId || NOT_SET,
     item_list_name: listName || NOT_SET,
     promotion_id: promotion,

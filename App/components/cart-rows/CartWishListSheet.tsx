@@ -6,7 +6,7 @@ import { putOnList } from '@/components/wishlist/addToWishlist';
 import { ListChooser } from '@/components/wishlist/ListChooser';
 import type { CartProduct } from '@/services/cart/records';
 import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 
 interface Props {
   product: CartProduct;
@@ -18,7 +18,7 @@ interface Props {
 
 /** Puts a product onto one of the member's lists, from where it can leave the cart. */
 export function CartWishListSheet({ product, onOK, onClosed, comeFrom }: Props) {
-  const itemCode = withoutPrefix(product.code ?? '');
+  const itemCode = stripBpPrefix(product.code ?? '');
   const choose = async (code: string, isNew: boolean) => {
     Loading.show(true, true);
     const form = { itemCode, showModal: true, setShowModal: dismissSheets, onOk: onOK };

@@ -8,7 +8,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { RootState } from '@/store/reducers';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import { cartEntryData, entryComponent, getProductName } from '@/utils/cart/products';
 import { getMaxAddToCartQuantity } from '@/utils/product/stock';
 import { testID } from '@/utils/testIds';
@@ -19,7 +19,7 @@ import { rowTestIds } from './rowTestIds';
 
 /** The pieces of a row, or those that the shopper has chosen and that are on their way to the cart. */
 export function useShownQuantity({ line, quantity }: CartRow) {
-  const code = withoutPrefix(line.product?.code ?? '');
+  const code = stripBpPrefix(line.product?.code ?? '');
   const wanted = useSelector(({ cart }: RootState) => cart.wantedQuantities[code]?.quantity);
   // A line with bought and donated pieces has two rows but only one wanted quantity, that of the bought ones.
   return line.donationQuantity ? quantity : (wanted ?? quantity);

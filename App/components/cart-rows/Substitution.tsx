@@ -15,7 +15,7 @@ import type { CartProduct } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import GoodsActions from '@/store/product/slice';
 import type { RootState } from '@/store/reducers';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import { getProductName } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -31,7 +31,7 @@ interface Props {
 /** What can be done about a product that is sold out: hear when it is back, or take another one. */
 export function Substitution({ product, canAwait = true, isGone = false }: Props) {
   const isEnabled = useSelector(({ base }: RootState) => base.buConfig?.PRODUCTS?.SUBSTITUTIONAL_PRODUCT_ENABLE);
-  const code = withoutPrefix(product.code ?? '');
+  const code = stripBpPrefix(product.code ?? '');
   const isAwaited = useSelector(({ account }: RootState) =>
     Boolean(account.personalizedData?.productInterestsProductCodeList?.includes(code)),
   );

@@ -3,7 +3,7 @@ import { Loading } from '@/components/loading/Loading';
 import { I18n } from '@/i18n';
 import type { CartProduct } from '@/services/cart/records';
 import { suitsCart } from '@/utils/cart/delivery';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import { cartEntryData } from '@/utils/cart/products';
 import { showCartMessage } from './addedToast';
 import { asksWhereTo } from './asksWhereTo';
@@ -20,7 +20,7 @@ function together(goods: readonly Goods[]) {
   const all = new Map<string, { product: CartProduct; pieces: number }>();
   for (const { product = {}, quantity = 1 } of goods) {
     // What only stores have has no code, and is named among what is missing.
-    const key = withoutPrefix(product.code ?? '') || product.name;
+    const key = stripBpPrefix(product.code ?? '') || product.name;
     if (key && quantity > 0) all.set(key, { product, pieces: quantity + (all.get(key)?.pieces ?? 0) });
   }
   return [...all.values()];

@@ -1,4 +1,4 @@
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 
 /** As long (ms) as a page takes to be taken down here and drawn there, also on a slow device. */
 const MOVE = 1500;
@@ -9,7 +9,7 @@ let moving: { product: string; until: number } | undefined;
  * place. What the shopper has done on it moves along.
  */
 export const movePage = ({ itemCode }: { itemCode: string }) =>
-  void (moving = { product: withoutPrefix(itemCode), until: Date.now() + MOVE });
+  void (moving = { product: stripBpPrefix(itemCode), until: Date.now() + MOVE });
 
 export const isPageMoving = (itemCode = '') =>
-  moving !== undefined && moving.product === withoutPrefix(itemCode) && Date.now() < moving.until;
+  moving !== undefined && moving.product === stripBpPrefix(itemCode) && Date.now() < moving.until;

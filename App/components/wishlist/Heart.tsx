@@ -7,7 +7,7 @@ import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { currentRoute } from '@/navigation/NavigationService';
 import type { Product } from '@/services/product/records';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import { getFullProductName } from '@/utils/product/names';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -43,7 +43,7 @@ const ORIGINS: Readonly<Record<string, string | undefined>> = {
 };
 
 const codeOf = ({ data, itemCode = '' }: HeartProps) =>
-  withoutPrefix(String(data?.deafultVariantCode ?? data?.code ?? itemCode));
+  stripBpPrefix(String(data?.deafultVariantCode ?? data?.code ?? itemCode));
 /** Parameters that any screen may have. */
 const around = () => (currentRoute()?.params ?? {}) as { searchType?: string; itemCode?: string };
 

@@ -10,7 +10,7 @@ import { currentRoute } from '@/navigation/NavigationService';
 import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import { getFullProductName } from '@/utils/product/names';
 import { TestIds, testID } from '@/utils/testIds';
 import { awaitProduct, forgetProduct, logInToAwait, reportNotifyMe, type Place } from './notifyMe';
@@ -37,7 +37,7 @@ function loginPage({ isComeFromPdp, comeFromYmal }: Props) {
 /** Takes the place of a sold-out product's stepper: the member is told when there is some again. */
 export default function StockAlarm(props: Props) {
   const { itemCode, data, comeFrom, toastBottom, isComeFromPdp, isHomepagePLP, style } = props;
-  const code = withoutPrefix(itemCode);
+  const code = stripBpPrefix(itemCode);
   const isAwaited = useSelector(({ account }: RootState) =>
     Boolean(account.personalizedData?.productInterestsProductCodeList?.includes(code)),
   );

@@ -12,7 +12,7 @@ import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import VipActions from '@/store/coupons/slice';
 import GoodsActions from '@/store/product/slice';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import { showAlreadyAddedToWishListToast, showRemovedFromAlarmToast } from './alarmToasts';
 import { alertFullList, isListFull } from './alertFullList';
 
@@ -39,7 +39,7 @@ const sayWhy = (error: ApiError, position: number) =>
   Toast.show(mapHybrisErrorCodeToMessage(getHybrisErrorCode(error)), { duration: 2000, position });
 
 async function register(product: Product, itemCode: string) {
-  await WishlistApi.createProductInterest(MEMBER, withoutPrefix(itemCode));
+  await WishlistApi.createProductInterest(MEMBER, stripBpPrefix(itemCode));
   NexoClient.postNexoAddProductFromNotifyEvent(product);
   reload();
 }
@@ -58,7 +58,7 @@ export async function awaitProduct(product: Product, itemCode: string, place: Pl
 /** Removes a product from the member's awaited products. Says whether it was removed, or why not. */
 export async function stopAwaiting(product: Product, itemCode: string, position = Toast.positions.ABOVE_BOTTOMBAR) {
   try {
-    const productCode = withoutPrefix(itemCode);
+    const productCode = stripBpPrefix(itemCode);
     await WishlistApi.removeItemFromProductInterest({ userId: MEMBER, productCode });
     NexoClient.postNexoRemoveProductFromNotifyEvent(product);
     AppStore.dispatch(GoodsActions.updateStockAlarmSuccess(productCode, 0));

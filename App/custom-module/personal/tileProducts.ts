@@ -3,14 +3,14 @@ import { ProductApi } from '@/services/product/ProductApi';
 import type { Product } from '@/services/product/records';
 import type { ExclusiveProducts } from '@/services/product/searchRecords';
 import { prepared } from '@/store/product/prepared';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import { SortType } from '@/utils/listing/SortType';
 
 /** As many as a tile has room for. */
 const PAGE_SIZE = 4;
 
 type Code = string | null | undefined;
-export const normalizeCode = (code?: Code) => withoutPrefix((code ?? '').trim());
+export const normalizeCode = (code?: Code) => stripBpPrefix((code ?? '').trim());
 /** Lists come as they are, or as one text with commas. */
 export const toCodeArray = <One>(codes: string | readonly One[] | null = []): readonly (string | One)[] =>
   typeof codes === 'string' ? codes.split(',') : (codes ?? []);

@@ -14,7 +14,7 @@ import AppStore from '@/store/AppStore';
 import CustomModuleActions from '@/store/home/slice';
 import GoodsActions from '@/store/product/slice';
 import SearchActions from '@/store/search/slice';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import { APP_ROZORAVO_PLPOC, getLocalized } from '@/utils/home/moduleConfig';
 import { SortType } from '@/utils/listing/SortType';
 import { carouselBox, CarouselHeader } from '../products/CarouselHeader';
@@ -33,7 +33,7 @@ interface Advertisement {
   products: readonly Product[];
 }
 
-const codeOf = (code = '') => withoutPrefix(code);
+const codeOf = (code = '') => stripBpPrefix(code);
 
 /** In the order of the first advertiser's codes. Each product knows whose click it is. */
 function arranged(products: readonly Product[], bids: readonly MaterialBid[]) {

@@ -12,7 +12,7 @@ import { Images } from '@/images';
 import type { Product } from '@/services/product/records';
 import type { RootState } from '@/store/reducers';
 import { goodCardSize } from '@/utils/CardImageUrlHelpers';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import { isCC } from '@/utils/cart/modes';
 import { getProductName } from '@/utils/cart/products';
 import { offerText, priceText } from '@/utils/money';
@@ -104,7 +104,7 @@ const Frame = ({ isCurrent, pinned, children }: FrameProps) =>
 /** One product of the comparison. A tap opens it. */
 export function ProductCompareCard({ product, isCurrent = false, currentProductReviewData = [], pinned }: Props) {
   const navigation = useAppNavigation();
-  const itemCode = withoutPrefix(product.code ?? '');
+  const itemCode = stripBpPrefix(product.code ?? '');
   const uri = goodCardSize(product.images?.[0]?.url);
   const reviews = isCurrent ? currentProductReviewData.length : (product.productNumberOfReview ?? 0);
   const isOut = checkIsOutOfStock(product);

@@ -9,7 +9,7 @@ import type { HashTags } from '@/services/promotions/records';
 import AppStore from '@/store/AppStore';
 import { currentCartGuid } from '@/store/cart/selectors';
 import { askForBrand, askForSlots } from '@/store/product/questions';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import { isCC, isHD } from '@/utils/cart/modes';
 import { deliverySlot } from '@/utils/product/deliverySlot';
 import { getPDPBreadcrumbCodes } from '@/utils/product/names';
@@ -84,7 +84,7 @@ function askForSameBrand({ masterBrand }: GoodsDetail, { itemCode, isExpress, te
   const show = tell('sameBrand');
   inPassing(async () => {
     const result = await askForBrand(brandCode, { storeNumber, isExpressDelivery: isExpress });
-    const products = result.products?.filter(({ code = '' }) => withoutPrefix(code) !== withoutPrefix(itemCode));
+    const products = result.products?.filter(({ code = '' }) => stripBpPrefix(code) !== stripBpPrefix(itemCode));
     show({ ...result, products });
     reportList('pdpBrand', products, { brandCode, brandName });
   });

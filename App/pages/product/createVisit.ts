@@ -14,7 +14,7 @@ import { askForStock } from '@/store/product/questions';
 import GoodsActions from '@/store/product/slice';
 import type { RootState } from '@/store/reducers';
 import SearchActions from '@/store/search/slice';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import { isCC } from '@/utils/cart/modes';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { atTimes } from '@/utils/dates/atTimes';
@@ -50,7 +50,7 @@ const warnOfDelivery = () =>
  */
 export function createVisit(visit: ProductDetailParams, { isInFront, leave, draw }: Page) {
   const { itemCode } = visit;
-  const code = withoutPrefix(itemCode);
+  const code = stripBpPrefix(itemCode);
   const questions = createLatestGuard<keyof Facts>();
   let hasEnded = false;
   let destination: string | undefined;

@@ -6,7 +6,7 @@ import type { Recommendations } from '@/services/product/pageRecords';
 import { ProductApi } from '@/services/product/ProductApi';
 import type { Product, ProductSearchResult } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import { checkIsOutOfStock } from '@/utils/product/stock';
 import type { Tell } from './facts';
 import { inPassing } from './inPassing';
@@ -31,7 +31,7 @@ async function find(codes: readonly (string | undefined)[] = [], fields: object 
 export function askForOthers(itemCode: string, isExpress: boolean, tell: Tell) {
   const { buConfig } = AppStore.getState().base;
   const hasService = FeatureFlags.enableNexoComponentsInExpressMode();
-  const isOther = ({ code = '' }: Product) => withoutPrefix(code) !== withoutPrefix(itemCode);
+  const isOther = ({ code = '' }: Product) => stripBpPrefix(code) !== stripBpPrefix(itemCode);
   /** Something else that can be bought now. */
   const others = ({ products = [] }: ProductSearchResult) =>
     products.filter((product) => isOther(product) && !checkIsOutOfStock(product));

@@ -7,7 +7,7 @@ import type { ProductDetailParams } from '@/navigation/params';
 import type { Breadcrumb } from '@/services/product/pageRecords';
 import type { GoodsDetail, Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import { getPDPMarkDownPriceValue } from '@/utils/product/card';
 import { getPDPCode, getPDPProductName, getTaxonomy } from '@/utils/product/names';
 
@@ -47,7 +47,7 @@ export function reportVisit(
     item_category: category,
     item_category2: category2,
     item_category3: category3,
-    item_category5: FAEventLogger.isVantroItem(withoutPrefix(productId)) ? 'vantro' : 'general',
+    item_category5: FAEventLogger.isVantroItem(stripBpPrefix(productId)) ? 'vantro' : 'general',
     item_variant: contentSizeUnit,
     item_selling_price: zuduMarkDownPrice?.value ?? zuduPrice?.value ?? 0,
     item_list_id: list?.item_list_id ?? NOT_SET,

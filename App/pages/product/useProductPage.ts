@@ -7,7 +7,7 @@ import type { GoodsDetail } from '@/services/product/records';
 import type { FlashSaleDetail } from '@/services/promotions/records';
 import { currentCartGuid, isExpressNow } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import { isCC, isHD } from '@/utils/cart/modes';
 import { createVisit, destinationOf } from './createVisit';
 import type { Facts } from './facts';
@@ -44,7 +44,7 @@ export function useProductPage(visit: ProductDetailParams, leave: () => void): P
     }),
   );
 
-  const record = useSelector(({ goods }: RootState) => goods.itemCodeToDetailMap[withoutPrefix(itemCode)]);
+  const record = useSelector(({ goods }: RootState) => goods.itemCodeToDetailMap[stripBpPrefix(itemCode)]);
   const destination = useSelector(destinationOf);
   const cart = useSelector(currentCartGuid);
   const isFocused = useIsFocused();

@@ -11,7 +11,7 @@ import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import WishListActions from '@/store/wishlist/slice';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import { getProductName } from '@/utils/cart/products';
 
 type Entry = Parameters<typeof WishlistApi.removeItemFromWishlist>[0];
@@ -38,7 +38,7 @@ const UNDO_TIME = 5000;
 
 /** Takes a product off a list. For a moment it can be put back. */
 export async function takeOff(wishlistCode: string, product: Product, update: () => void) {
-  const entry = { wishlistCode, productCode: withoutPrefix(product.code ?? '') };
+  const entry = { wishlistCode, productCode: stripBpPrefix(product.code ?? '') };
   if (!(await change(entry, WishlistApi.removeItemFromWishlist, update))) return;
   NexoClient.postNexoRemoveFromWishlistEvent(product);
   UxcamEvents.removeFromWishlistEvent({ productName: getProductName(product), price: product.price?.value });

@@ -1,6 +1,6 @@
 import { cartPath, remove, send, sendForm, sendForResult, userPath } from '@/services/http/commerce';
 import type { ApiError, CallOptions } from '@/services/http/options';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import type { CartEntry, CartModification, CartModifications, CartProduct, CartWsDTO } from './records';
 
 export interface AddedItem {
@@ -27,7 +27,7 @@ async function addToCart(
 ): Promise<CartModification & Partial<ApiError>> {
   adds.pending += 1;
   const fields = {
-    code: withoutPrefix(String(itemCode)),
+    code: stripBpPrefix(String(itemCode)),
     qty: quantity || undefined,
     donationQty: donationQty || undefined,
   };
@@ -42,7 +42,7 @@ async function addToCart(
 /** For a product with a base code, only the plain code is sent. */
 const batch = (entries: readonly OrderEntry[]) => ({
   orderEntries: entries.map((entry) =>
-    entry.product?.code?.includes('BP_') ? { ...entry, product: { code: withoutPrefix(entry.product.code) } } : entry,
+    entry.product?.code?.includes('BP_') ? { ...entry, product: { code: stripBpPrefix(entry.product.code) } } : entry,
   ),
 });
 

@@ -4,7 +4,7 @@ import { MemberClient, PublicClient } from '@/services/http/clients';
 import { get, getPublic } from '@/services/http/commerce';
 import type { ApiResult, CallOptions } from '@/services/http/options';
 import { pathOf } from '@/services/http/paths';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import { getFilterGoodsList, getGoodsList } from './listings';
 import { readMultiBuy } from './multiBuy';
 import type {
@@ -44,7 +44,7 @@ const FULL = { fields: 'FULL', curr: 'HKD' };
 
 /** Below a product's own address, which has no "BP_". */
 const ofProduct = <T>({ itemCode }: Asked, part: string, params?: Params) =>
-  getPublic<T>(['products', withoutPrefix(itemCode), part], params);
+  getPublic<T>(['products', stripBpPrefix(itemCode), part], params);
 
 const CATEGORIES = '/item/v1.0.0/app/categories';
 const labelled = (action: string): { $config: CallOptions } => ({ $config: { action } });
@@ -62,7 +62,7 @@ const reviews = {
     }),
   addGoodsDetailReviews: async ({ itemCode, formParam }: Asked & { formParam: Params }) =>
     MemberClient.post<ApiResult<unknown>>(
-      `${pathOf(EnvConfig.HybrisK7Schema, 'products', withoutPrefix(itemCode), 'reviews')}?curr=HKD`,
+      `${pathOf(EnvConfig.HybrisK7Schema, 'products', stripBpPrefix(itemCode), 'reviews')}?curr=HKD`,
       { params: { $config: { newApi: true, data: formParam } } },
     ),
   /** Products that the member has bought, rated or not. */
@@ -110,7 +110,7 @@ export const GoodsApi = {
 
   /** Some answers are wrapped. */
   getGoodsDetail: ({ itemCode }: Asked, params: Params) =>
-    getPublic<GoodsDetail & { data?: GoodsDetail }>(['products', withoutPrefix(itemCode)], params),
+    getPublic<GoodsDetail & { data?: GoodsDetail }>(['products', stripBpPrefix(itemCode)], params),
   getGoodsDetailDeliveryMethod: (asked: Asked) =>
     ofProduct<DeliveryMethods>(asked, 'supportedDeliveryMethods', { fields: 'DEFAULT' }),
   getVirtualProductTNC: (asked: Asked) =>
@@ -137,7 +137,7 @@ export const GoodsApi = {
   getGoodsDetailRedemptionList: ({ itemCode, guid }: Asked & { guid?: string }) =>
     get<RedemptionList>(['redemption'], {
       type: 'PRODUCT',
-      productCode: withoutPrefix(itemCode),
+      productCode: stripBpPrefix(itemCode),
       fields: 'FULL',
       guid,
     }),

@@ -4,7 +4,7 @@ import { MemberClient, PublicClient } from '@/services/http/clients';
 import { segment } from '@/services/http/paths';
 import type { HashTags } from '@/services/promotions/records';
 import AppStore from '@/store/AppStore';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import type { Recommendations } from './pageRecords';
 import type { ExclusiveProducts, FavoriteBrands, TopKeyword } from './searchRecords';
 
@@ -65,7 +65,7 @@ export async function getPDPHashTags({ param: { categoryCode = '', productCode, 
   const template =
     setting(buConfig, 'VELTRA_RELATEDTAG') ??
     'prodrecomm/relatedTags/:baseSiteId/category/:categoryCode/product/:productCode';
-  const path = fill(template, segment(withoutPrefix(productCode))).replace(':categoryCode', () =>
+  const path = fill(template, segment(stripBpPrefix(productCode))).replace(':categoryCode', () =>
     segment(categoryCode),
   );
   return PublicClient.get<HashTags | undefined>(getNexoV3Url(buConfig, path), {}, extra);
@@ -75,21 +75,21 @@ export async function getPDPHashTags({ param: { categoryCode = '', productCode, 
 export const recommendations = {
   getTopRecommendation: async ({ action, buConfig }: { action: Action; buConfig?: BuConfig }) => {
     const template = setting(buConfig, 'VELTRA_COMBO_SET_RECOMMENDATION_PATH') || `${SITE}/products/:productCode`;
-    const path = bare(fill(template, segment(withoutPrefix(action.itemCode))));
+    const path = bare(fill(template, segment(stripBpPrefix(action.itemCode))));
     const url = `${getNexoDomain(buConfig)}/ai/prodrecomm/v3/${path}`;
     return PublicClient.get<Recommendations | undefined>(url, {}, { headers: headers(buConfig) });
   },
   getComboSetRecommendation: (action: Configured & { productCode: string }) =>
     ask(
       action,
-      withoutPrefix(action.productCode),
+      stripBpPrefix(action.productCode),
       ['VELTRA_COMBO_SET_RECOMMENDATION_COMBOSET_ENABLE', 'VELTRA_COMBO_SET_RECOMMENDATION_COMBOSET_PATH'],
       'prodrecomm/comboset/:baseSiteId/product/:productCode',
     ),
   getFrequentlyBoughtTogether: (action: Action) =>
     ask(
       action,
-      withoutPrefix(action.itemCode),
+      stripBpPrefix(action.itemCode),
       ['VELTRA_FREQUENTLY_BOUGHT_TOGETHER_ENABLE', 'VELTRA_FREQUENTLY_BOUGHT_TOGETHER_PATH'],
       'frequentlyBuyTogether/:baseSiteId/:productCode',
     ),
@@ -104,7 +104,7 @@ export const recommendations = {
   getLevelThreeProductRecommendation: (action: Action) =>
     ask(
       action,
-      withoutPrefix(action.itemCode),
+      stripBpPrefix(action.itemCode),
       ['VELTRA_SIMILARITY_PRODUCT_ENABLE', 'VELTRA_SIMILARITY_PRODUCT'],
       'similarityProductRecommendation/:baseSiteId/products/:productCode',
     ),

@@ -6,7 +6,7 @@ import { pathOf } from '@/services/http/paths';
 import type { CmsPage } from '@/services/product/pageRecords';
 import { getPDPHashTags, recommendations } from '@/services/product/recommendations';
 import type { BrandRecord } from '@/services/product/searchRecords';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import { lists } from './lists';
 import type { BrandDetail, BrandWebRecord, FlashSale, FlashSaleDetail } from './records';
 
@@ -96,7 +96,7 @@ export const PromotionApi = {
     ),
   /** Empty for a product that takes no part. */
   getFlashSaleGoodsDetail: (code: string) =>
-    getPublic<FlashSaleDetail>(['products', withoutPrefix(code), 'flashSale'], {
+    getPublic<FlashSaleDetail>(['products', stripBpPrefix(code), 'flashSale'], {
       ...FULL,
       ...labelled('Get Flash Sale Goods Detail'),
     }),

@@ -5,7 +5,7 @@ import type { ApiResult, CallOptions, HybrisError } from '@/services/http/option
 import { pathOf } from '@/services/http/paths';
 import type { Product, ProductSearchResult } from '@/services/product/records';
 import { SearchClient } from '@/services/product/searchClient';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import type {
   BoughtQuery,
   NotifyMePage,
@@ -85,7 +85,7 @@ export const WishlistApi = {
     isRemoveEntries?: boolean,
   ) =>
     typeof productCodes === 'string'
-      ? send('patch', at('wishlist', oriWishListId, newWishListId, withoutPrefix(productCodes)), { data: {} })
+      ? send('patch', at('wishlist', oriWishListId, newWishListId, stripBpPrefix(productCodes)), { data: {} })
       : send('patch', at('wishlist', oriWishListId, newWishListId), {
           data: { oriWishListId, newWishListId, isRemoveEntries, productCodes },
         }),

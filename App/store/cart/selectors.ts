@@ -1,6 +1,6 @@
 import { createSelector } from '@reduxjs/toolkit';
 import type { AppliedVoucher, BankOfferRecord, CartEntry, CartProduct, GiftChoice } from '@/services/cart/records';
-import { getCartId, withoutPrefix } from '@/utils/cart/ids';
+import { getCartId, stripBpPrefix } from '@/utils/cart/ids';
 import { isExpressMode } from '@/utils/cart/modes';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import { userId } from '../base/slice';
@@ -28,7 +28,7 @@ export const getVoucherCouponList = ({ vip }: RootState) => vip.couponList;
 export const selectDeliveryModeId = ({ cart: { currentCart } }: RootState) =>
   currentCart.selectedDistrict === '' ? currentCart.pickupStore?.zuduStoreNumber : currentCart.selectedDistrict;
 
-export const quantityOf = ({ cart }: RootState, itemCode: string) => shownQuantity(cart, withoutPrefix(itemCode));
+export const quantityOf = ({ cart }: RootState, itemCode: string) => shownQuantity(cart, stripBpPrefix(itemCode));
 
 /** Whether the first product is on its way into a cart that is still empty. */
 export const isFilling = ({ cart }: RootState) =>
@@ -39,7 +39,7 @@ export const isFilling = ({ cart }: RootState) =>
 
 /** The state of a product's steppers, shared by all cards and pages. */
 export const stepperSelectors = (itemCode: string) => {
-  const code = withoutPrefix(itemCode);
+  const code = stripBpPrefix(itemCode);
   return {
     value: (state: RootState) => quantityOf(state, code),
     valueUpdateTime: ({ cart }: RootState) => Math.max(cart.cartUpdateTime, cart.addedItemTimeMap[code] ?? 0),

@@ -1,6 +1,6 @@
 import type { CartEntry, CartModification, CartWsDTO } from '@/services/cart/records';
 import { canBeDelivered } from '@/utils/cart/checkoutSummary';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import { isExpressMode } from '@/utils/cart/modes';
 import { queue_batchRemove, withoutRemoved } from '@/utils/cart/removals';
 import { shopTime } from '@/utils/dates/clock';
@@ -65,7 +65,7 @@ export function addToCartSuccess(state: CartState, { data, time }: Action<'addTo
     ? batch.filter(tookEffect).map(({ entry, quantity }) => [entry?.product?.code, quantity] as const)
     : [[single, response?.quantity] as const];
   const quantities = changed.flatMap(([product, quantity]) =>
-    product ? [[withoutPrefix(product), quantity || undefined]] : [],
+    product ? [[stripBpPrefix(product), quantity || undefined]] : [],
   );
   return {
     ...state,
@@ -84,7 +84,7 @@ export function addToCartSuccess(state: CartState, { data, time }: Action<'addTo
 
 export function addToCartFailure(state: CartState, { data, time }: Action<'addToCartFailure'>): CartState {
   const { errorCode } = data;
-  const itemCode = withoutPrefix(data.itemCode);
+  const itemCode = stripBpPrefix(data.itemCode);
   return {
     ...state,
     ...withQuantities(state, { [itemCode]: state.itemCodeToQuantityMap[itemCode] || null }, time),

@@ -15,7 +15,7 @@ import { orNone } from '@/services/http/unknown';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import { ProductApi } from '@/services/product/ProductApi';
 import type { GoodsDetail } from '@/services/product/records';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import type { Workers } from '../watch';
 import GoodsActions from './slice';
@@ -52,7 +52,7 @@ function tellCampaigns({ code, igcBrandName = '', name = '', images, ...product 
 }
 
 function* loadOne(itemCode: string) {
-  const isNewest = loads.begin(withoutPrefix(itemCode));
+  const isNewest = loads.begin(stripBpPrefix(itemCode));
   const ask = async () => (await orNone(GoodsApi.getGoodsDetail({ itemCode }, { fields: 'FULL' }))) ?? {};
   const answer = yield* retry(ATTEMPTS, PAUSE, ask);
   const detail = answer.data ?? answer;

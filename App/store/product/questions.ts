@@ -1,6 +1,6 @@
 import { GoodsApi } from '@/services/product/GoodsApi';
 import { ProductApi } from '@/services/product/ProductApi';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import AppStore from '../AppStore';
 import { userId } from '../base/slice';
 import { currentCartGuid, selectDeliveryModeId } from '../cart/selectors';
@@ -14,7 +14,7 @@ export function askForSlots(itemCode: string) {
   const state = getState();
   const user = userId(state);
   const cartId = user === 'anonymous' ? '' : currentCartGuid(state);
-  return GoodsApi.getGoodsDeliverySlot(user, { productCode: withoutPrefix(itemCode), cartId });
+  return GoodsApi.getGoodsDeliverySlot(user, { productCode: stripBpPrefix(itemCode), cartId });
 }
 
 /** How much of a product there is where the cart goes. */

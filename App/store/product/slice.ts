@@ -1,6 +1,6 @@
 import type { CategoryNode } from '@/services/category/records';
 import type { Product } from '@/services/product/records';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import { defineActions, mergeHandlers, unchanged } from '../defineActions';
 import * as detail from './detailSlice';
 import * as lists from './listSlice';
@@ -78,7 +78,7 @@ function getCategoriesSuccess(state: GoodsState, { data }: Action<'getCategories
 }
 
 function getGoodsDetailSuccess(state: GoodsState, { record, itemCode }: Action<'getGoodsDetailSuccess'>): GoodsState {
-  const code = withoutPrefix(itemCode);
+  const code = stripBpPrefix(itemCode);
   const isWanted = !state.requestedDetail || state.requestedDetail === code;
   return {
     ...state,
@@ -109,14 +109,14 @@ export const reducer = reducerOf(INITIAL_STATE, {
   GET_CATEGORY_BANNER_IMAGE: unchanged,
   ADD_GOODS_DETAIL_REVIEWS_SUCCESS: unchanged,
 
-  GET_GOODS_DETAIL: (state, { itemCode }) => ({ ...state, requestedDetail: withoutPrefix(itemCode) }),
+  GET_GOODS_DETAIL: (state, { itemCode }) => ({ ...state, requestedDetail: stripBpPrefix(itemCode) }),
   GET_GOODS_DETAIL_SUCCESS: getGoodsDetailSuccess,
   UPDATE_SUBSCRIBE_MAP: (state, { list }) => ({
     ...state,
-    subscribeMap: Object.fromEntries(detail.awaitedCodes(list).map((code) => [withoutPrefix(code), 1])),
+    subscribeMap: Object.fromEntries(detail.awaitedCodes(list).map((code) => [stripBpPrefix(code), 1])),
   }),
   UPDATE_STOCK_ALARM_SUCCESS: (state, { code, mark }) => ({
     ...state,
-    subscribeMap: { ...state.subscribeMap, [withoutPrefix(code)]: mark },
+    subscribeMap: { ...state.subscribeMap, [stripBpPrefix(code)]: mark },
   }),
 });

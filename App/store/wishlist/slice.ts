@@ -16,7 +16,7 @@ import type {
   WishlistPagination,
   WishlistSearch,
 } from '@/services/wishlist/records';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import type { Outcomes } from '../cart/linesSlice';
 import { defineActions, mergeHandlers, unchanged } from '../defineActions';
 
@@ -233,7 +233,7 @@ export const reducer = reducerOf(INITIAL_STATE, {
   ADD_ITEM_TO_WISH_LIST_MAP: unchanged,
   REMOVE_ITEM_FROM_WISH_LIST_MAP: (state, { itemCode }) => ({
     ...state,
-    wishlistMap: state.wishlistMap.filter(({ code = '' }) => withoutPrefix(code) !== withoutPrefix(itemCode)),
+    wishlistMap: state.wishlistMap.filter(({ code = '' }) => stripBpPrefix(code) !== stripBpPrefix(itemCode)),
     isDelete: true,
     ...done,
   }),

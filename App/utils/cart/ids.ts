@@ -1,7 +1,7 @@
 import type { CartWsDTO } from '@/services/cart/records';
 
 /** Lists name a base product with "BP_" in front, which carts, requests and events do not know. */
-export const withoutPrefix = (code: string) => code.replace('BP_', '');
+export const stripBpPrefix = (code: string) => code.replace('BP_', '');
 
 /** The shopper's part of the commerce platform's paths. */
 export const getUserId = (isLogin?: boolean) => (isLogin ? 'current' : 'anonymous');

@@ -1,6 +1,6 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import type { CartProduct, CartWsDTO } from '@/services/cart/records';
-import { withoutPrefix } from './ids';
+import { stripBpPrefix } from './ids';
 
 export const entryComponent = {
   Code: 'code',
@@ -56,7 +56,7 @@ export const getProductName = ({ name, zuduProductName }: CartProduct = {}) => n
 
 /** The line of a product, by its code with or without "BP_"; a gift that comes with the order is not meant. */
 export const checkAlreadyInCart = (cart: CartWsDTO | undefined, code: string) =>
-  cart?.entries?.find(({ product, isGwp }) => !isGwp && product?.code === withoutPrefix(code));
+  cart?.entries?.find(({ product, isGwp }) => !isGwp && product?.code === stripBpPrefix(code));
 
 const codesOf = (entries: CartWsDTO['entries']) => entries?.flatMap(({ product }) => product?.code ?? []) ?? [];
 

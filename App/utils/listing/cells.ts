@@ -1,9 +1,9 @@
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 
 type Code = string | number | null | undefined;
 type Codes = readonly Code[] | null | undefined;
 
-export const normalizePlpItemCode = (code: Code) => withoutPrefix(String(code ?? ''));
+export const normalizePlpItemCode = (code: Code) => stripBpPrefix(String(code ?? ''));
 
 export const isSelectedItem = (code: Code, selected: Code) =>
   Boolean(normalizePlpItemCode(selected)) && normalizePlpItemCode(code) === normalizePlpItemCode(selected);

@@ -17,7 +17,7 @@ import { GoodsApi } from '@/services/product/GoodsApi';
 import type { Product } from '@/services/product/records';
 import type { RootState } from '@/store/reducers';
 import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import { isCC, isHD } from '@/utils/cart/modes';
 import { hideInCartRedemptionOffer } from '@/utils/cart/offers';
 import { addedToCartProductCodes, getMinProductCode } from '@/utils/cart/products';
@@ -38,7 +38,7 @@ function useOffers() {
     return (answer?.products ?? []).filter(
       (product) =>
         !hideInCartRedemptionOffer(
-          { ...product, code: withoutPrefix(product.code ?? '') },
+          { ...product, code: stripBpPrefix(product.code ?? '') },
           cart,
           added,
           isHD(cart),

@@ -22,7 +22,7 @@ import { palette, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH, PaneWidth } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { RootState } from '@/store/reducers';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 
 /** What the sheet over a list of products shows: the terms, or a product. */
 export const bottomSheetType = { eventDetail: 0, productDetail: 1 } as const;
@@ -85,7 +85,7 @@ const Waiting = () => (
 function ProductDetails({ itemCode, card }: { itemCode: string; card: ReactNode }) {
   const { bottom } = useSafeAreaInsets();
   const { width } = useWindowDimensions();
-  const code = withoutPrefix(itemCode);
+  const code = stripBpPrefix(itemCode);
   const detail = useSelector(({ goods }: RootState) => goods.itemCodeToDetailMap[code]);
   const { reviews, state, hasMore, loadMore } = useReviews(itemCode);
   const { measure, tabs, scroll } = useSections(() => state === 'loaded' && loadMore());
@@ -105,7 +105,7 @@ function ProductDetails({ itemCode, card }: { itemCode: string; card: ReactNode 
         <TapSectionHeader {...tabs} />
         <View {...measure('description')}>
           {!detail && <Waiting />}
-          {withoutPrefix(detail?.code ?? '') === code && <DetailDescription data={detail} isAdditional />}
+          {stripBpPrefix(detail?.code ?? '') === code && <DetailDescription data={detail} isAdditional />}
         </View>
         {(reviews.length > 0 || state === 'loaded') && (
           <DetailReview

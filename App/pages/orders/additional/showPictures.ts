@@ -4,7 +4,7 @@ import { slidesOf } from '@/components/product-page/pictures/slides';
 import type { ProductImage } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import { goodCardSize } from '@/utils/CardImageUrlHelpers';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 
 const SIDES = ['front', 'side', 'back'];
 
@@ -21,7 +21,7 @@ export const slidesInOrder = (images: readonly ProductImage[] = []) =>
 /** Shows the pictures of a product large. */
 export function showPictures(code: string) {
   const { width } = Dimensions.get('window');
-  const product = AppStore.getState().goods.itemCodeToDetailMap[withoutPrefix(code)];
+  const product = AppStore.getState().goods.itemCodeToDetailMap[stripBpPrefix(code)];
   const imagesUrls = slidesInOrder(product?.images).map(({ url, index }) => ({
     url: '',
     width,

@@ -8,7 +8,7 @@ import AppStore from '@/store/AppStore';
 import GoodsActions from '@/store/product/slice';
 import type { RootState } from '@/store/reducers';
 import SearchActions from '@/store/search/slice';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import { AdditionalProductBottomSheet, bottomSheetType } from './AdditionalProductBottomSheet';
 
 const SHEET = ['87.7%'];
@@ -27,7 +27,7 @@ export function useProductSheet({ tag, list, drawCard }: Options) {
   const [display, setDisplay] = useState<(typeof bottomSheetType)[keyof typeof bottomSheetType]>();
   // The product is kept when the sheet closes, so it is there at once when the sheet opens again.
   const [code, setCode] = useState<string>();
-  const detail = useSelector(({ goods }: RootState) => goods.itemCodeToDetailMap[withoutPrefix(code ?? '')]);
+  const detail = useSelector(({ goods }: RootState) => goods.itemCodeToDetailMap[stripBpPrefix(code ?? '')]);
   const isOpen = display !== undefined;
 
   useEffect(() => {

@@ -15,7 +15,7 @@ import type { Order } from '@/services/orders/records';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import AppStore from '@/store/AppStore';
 import OrderActions from '@/store/orders/slice';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import { countProducts } from '@/utils/listing/countProducts';
 import { orderCodeOf } from '@/utils/orders/codes';
 import { AwaitedOrder } from '../AwaitedOrder';
@@ -66,7 +66,7 @@ export default function RatingOrder() {
   const products = order && productsOf(order);
   const isRated = (code: string) =>
     rated.includes(code) ||
-    known?.data.reviews?.some(({ product }) => withoutPrefix(product?.code ?? '') === withoutPrefix(code));
+    known?.data.reviews?.some(({ product }) => stripBpPrefix(product?.code ?? '') === stripBpPrefix(code));
   const submit = async (productCode: string, { rating = 0, comment = '' }: Selection) => {
     const alias = AppStore.getState().base.profileInfo?.name || '*****';
     const review = { rating, productCode, alias, ...(comment && { comment }) };

@@ -11,7 +11,7 @@ import { Images } from '@/images';
 import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import { TestIds } from '@/utils/testIds';
 import { FooterBar, FooterPanel, type FooterProps } from './FooterBar';
 
@@ -28,7 +28,7 @@ const sayAlreadyAdded = () =>
 export function FooterOutOfStock({ data, style }: FooterProps) {
   const navigation = useAppNavigation();
   const itemCode = data.itemCode ?? data.code ?? '';
-  const code = withoutPrefix(itemCode);
+  const code = stripBpPrefix(itemCode);
   const isLogin = useSelector(({ base }: RootState) => base.isLogin);
   const hasAlarm = useSelector(({ goods }: RootState) => Boolean(goods.subscribeMap[code]));
   const personalized = useSelector(({ account }: RootState) => account.personalizedData);

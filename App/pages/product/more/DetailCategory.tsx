@@ -2,7 +2,7 @@ import { startTransition, useEffect, useMemo, useState } from 'react';
 import { I18n } from '@/i18n';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import type { Product } from '@/services/product/records';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import CategoryHeader from './CategoryHeader';
 import { firstInStock, ProductStrip, useReportedList } from './ProductStrip';
 
@@ -28,7 +28,7 @@ export default function DetailCategory({ categoryCode, categoryName = '', itemCo
     return () => void (isWanted = false);
   }, [categoryCode]);
   const others = useMemo(
-    () => firstInStock(items?.filter(({ code = '' }) => withoutPrefix(code) !== withoutPrefix(itemCode))),
+    () => firstInStock(items?.filter(({ code = '' }) => stripBpPrefix(code) !== stripBpPrefix(itemCode))),
     [items, itemCode],
   );
   const itemListData = useReportedList('pdpCategory', { categoryCode, categoryName });

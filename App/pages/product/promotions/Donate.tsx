@@ -15,7 +15,7 @@ import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
 import { isDeliveryUndecided } from '@/utils/cart/delivery';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import { isHD, isShowDeliveryMethodPopUp } from '@/utils/cart/modes';
 import { checkAlreadyInCart } from '@/utils/cart/products';
 
@@ -32,7 +32,7 @@ const PAUSE = 3000;
 const { dispatch } = AppStore;
 
 function Pieces({ data, stockLevelStatus, errorCode, ...told }: Props) {
-  const itemCode = withoutPrefix(data.deafultVariantCode ?? data.code ?? '');
+  const itemCode = stripBpPrefix(data.deafultVariantCode ?? data.code ?? '');
   const max = Math.max(0, stockLevelStatus?.maxOrderQuantity ?? 0);
   const cart = useSelector((state: RootState) => state.cart.currentCart);
   const updateTime = useSelector((state: RootState) =>

@@ -13,7 +13,7 @@ import { Images } from '@/images';
 import type { PriceValue } from '@/services/cart/records';
 import type { GoodsDetail } from '@/services/product/records';
 import type { FlashSaleDetail } from '@/services/promotions/records';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import { isMarkDownPrice } from '@/utils/product/card';
 import { TestIds, testID } from '@/utils/testIds';
 import { isRunning } from '../flashSale';
@@ -43,7 +43,7 @@ function useBrandPage({ masterBrand }: GoodsDetail) {
 /** Puts the product onto one of the member's lists. */
 function Wish({ data, cameFrom }: Pick<NameProps, 'data' | 'cameFrom'>) {
   const [showModal, setShowModal] = useState(false);
-  const itemCode = withoutPrefix(data.deafultVariantCode ?? data.itemCode ?? data.code ?? '');
+  const itemCode = stripBpPrefix(data.deafultVariantCode ?? data.itemCode ?? data.code ?? '');
   return (
     <>
       <Heart itemCode={itemCode} data={data} cameFrom={cameFrom} setShowModal={setShowModal} style={styles.heart} />

@@ -10,7 +10,7 @@ import { font, palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { Product } from '@/services/product/records';
 import { goodListCardSize } from '@/utils/CardImageUrlHelpers';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 
 /** The texts above the cards, the same for all of them. */
@@ -55,7 +55,7 @@ export function FeaturedCard({ product, texts, activeFlashSale, isDescribed }: P
   const [now, before] = pricesOf(product, activeFlashSale);
   // A product that takes no part in the sale can still be bought.
   const isSoldOut = product.flashSalePrice !== undefined && !product.flashSalePrice.remainingQuota;
-  const open = () => singlePush('ProductDetail', { itemCode: withoutPrefix(product.code ?? '') });
+  const open = () => singlePush('ProductDetail', { itemCode: stripBpPrefix(product.code ?? '') });
   const size = pictureOf(width);
 
   return (

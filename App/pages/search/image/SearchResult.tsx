@@ -15,7 +15,7 @@ import AppStore from '@/store/AppStore';
 import GoodsActions from '@/store/product/slice';
 import type { RootState } from '@/store/reducers';
 import SearchActions from '@/store/search/slice';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import { checkHasMore } from '@/utils/paging';
 import { redirectTarget } from '../redirectTarget';
 import { wordsQuery } from '../wordsQuery';
@@ -30,7 +30,7 @@ export default function SearchResult() {
   const { goodList, keywordRedirectUrl } = useSelector(({ search }: RootState) => search);
   const { goodsDetailList, fetching, itemCodeToDetailMap } = useSelector(({ goods }: RootState) => goods);
   const nearest = data.firstResultProducts?.[0]?.productID;
-  const name = nearest === undefined ? undefined : itemCodeToDetailMap[withoutPrefix(nearest)]?.name;
+  const name = nearest === undefined ? undefined : itemCodeToDetailMap[stripBpPrefix(nearest)]?.name;
 
   const load = useCallback(() => {
     AppStore.dispatch(SearchActions.resetGoodList());

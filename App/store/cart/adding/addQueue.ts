@@ -4,7 +4,7 @@ import { isLeaving } from '@/platform/leaving';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CartModification } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import { checkAlreadyInCart } from '@/utils/cart/products';
 import { tellable } from '../../outcomes';
 import type { RootState } from '../../reducers';
@@ -44,7 +44,7 @@ export function queueAdd(asked: Asked, isImmediate = false) {
   const { itemCode, quantity } = asked.request;
   if (!itemCode || !(quantity >= 0)) return;
   const state = AppStore.getState();
-  const code = withoutPrefix(itemCode);
+  const code = stripBpPrefix(itemCode);
   const cart = cartOnScreen(state);
   const replaced = waiting.find((wish) => wish.code === code && wish.change > lastAlone && isSameGoal(wish.cart, cart));
 
@@ -218,7 +218,7 @@ export function* changeAlone<Answer>(
   work: (cart: FoundCart) => SagaGenerator<Answer>,
   { isAdd = false, gift }: { isAdd?: boolean; gift?: number } = {},
 ): SagaGenerator<Answer> {
-  const code = withoutPrefix(itemCode);
+  const code = stripBpPrefix(itemCode);
   const meant = yield* select(cartOnScreen);
   const change = nextChange();
   lastAlone = change;

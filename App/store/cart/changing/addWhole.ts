@@ -2,7 +2,7 @@ import { call } from 'typed-redux-saga';
 import { CartApi } from '@/services/cart/CartApi';
 import type { OrderEntry } from '@/services/cart/linesApi';
 import type { CartEntry } from '@/services/cart/records';
-import { withoutPrefix } from '@/utils/cart/ids';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import { editedLine } from '@/utils/cart/removals';
 import { answerFor } from '../adding/lateAdds';
 import { getCart } from '../loading/loading';
@@ -13,7 +13,7 @@ const boughtOf = ({ purchasedQuantity, quantity = 0 }: CartEntry = {}) => purcha
 
 /** Puts several products into the cart, all of them or none: what has come of an incomplete set goes out again. */
 export function* addWhole({ user, id, lines }: FoundCart, wanted: readonly OrderEntry[]) {
-  const codeOf = ({ product }: OrderEntry) => withoutPrefix(product?.code ?? '');
+  const codeOf = ({ product }: OrderEntry) => stripBpPrefix(product?.code ?? '');
   let failure: unknown = refusal('fail');
   try {
     const { cartModifications = [] } = (yield* call(CartApi.addBatchProduct, user, id, wanted)).data;

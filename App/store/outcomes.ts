@@ -7,7 +7,8 @@ import { quietly } from './base/quietly';
 import type { Outcomes } from './cart/linesSlice';
 
 /** A failure in a form fit for shoppers: messages of programming errors are only for us. */
-export const tellable = (error: unknown): ApiError => (error instanceof Error ? { message: '' } : (error as ApiError));
+export const toUserFacingError = (error: unknown): ApiError =>
+  error instanceof Error ? { message: '' } : (error as ApiError);
 
 /** Calls all callbacks, even if one of them fails. */
 export function tell(...callbacks: ((() => void) | undefined)[]) {

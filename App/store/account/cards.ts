@@ -5,7 +5,7 @@ import { I18n } from '@/i18n';
 import { UserApi } from '@/services/account/UserApi';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { userId, UserType } from '../base/slice';
-import { coveredStep, tellable } from '../outcomes';
+import { coveredStep, toUserFacingError } from '../outcomes';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
 import AccountActions from './slice';
@@ -29,7 +29,7 @@ export function* getCreditCardList(): SagaGenerator<'loaded' | 'refused' | 'lost
     return 'loaded';
   } catch (error) {
     if (isNewest()) yield* put(AccountActions.changeFetchingCreditCard(false));
-    return tellable(error).message ? 'refused' : 'lost';
+    return toUserFacingError(error).message ? 'refused' : 'lost';
   } finally {
     if (isCovered) Loading.hidden();
   }

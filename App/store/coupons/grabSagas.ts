@@ -7,7 +7,7 @@ import { shopper } from '@/services/http/headers';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { quietly } from '../base/quietly';
 import { userId } from '../base/slice';
-import { covered, tellable } from '../outcomes';
+import { covered, toUserFacingError } from '../outcomes';
 import type { Workers } from '../watch';
 import GrabCouponActions from './grabSlice';
 
@@ -55,7 +55,7 @@ function* claim(couponID: string) {
     yield* call(GrabCouponApi.assignCoupon, { userID, couponID });
     return true;
   } catch (error) {
-    Toast.show(tellable(error).message || I18n.t('generalErrorMessage'), {
+    Toast.show(toUserFacingError(error).message || I18n.t('generalErrorMessage'), {
       duration: 2000,
       position: Toast.positions.CENTER,
       backgroundColor: special.toast.half,

@@ -16,7 +16,7 @@ import { showFailure } from '../base/showFailure';
 import { userId, UserType } from '../base/slice';
 import { currentCartId, getCurrentCart } from '../cart/selectors';
 import CartActions from '../cart/slice';
-import { conclude, covered, tellable } from '../outcomes';
+import { conclude, covered, toUserFacingError } from '../outcomes';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
 
@@ -95,7 +95,7 @@ const saving = <Answer>(work: SagaGenerator<Answer>) =>
     try {
       return yield* covered(work);
     } catch (error) {
-      showFailure(tellable(error));
+      showFailure(toUserFacingError(error));
       throw error;
     }
   })();

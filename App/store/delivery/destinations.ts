@@ -18,7 +18,7 @@ import { getCart, getDeliveryMode, loadLatestCart, NO_CART } from '../cart/loadi
 import { memberOnly } from '../cart/loading/usages';
 import { currentCartId, deliveryModeList, getCurrentCart } from '../cart/selectors';
 import CartActions from '../cart/slice';
-import { conclude, covered, tellable } from '../outcomes';
+import { conclude, covered, toUserFacingError } from '../outcomes';
 import GoodsActions from '../product/slice';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
@@ -40,7 +40,7 @@ function* sendTwiceIfLost(change: () => Promise<unknown>) {
   try {
     yield* call(change);
   } catch (error) {
-    if (isRefusal(tellable(error))) throw error;
+    if (isRefusal(toUserFacingError(error))) throw error;
     yield* call(change);
   }
 }

@@ -13,7 +13,7 @@ import { quietly } from '../base/quietly';
 import { showFailure } from '../base/showFailure';
 import { userId } from '../base/slice';
 import { currentCartId } from '../cart/selectors';
-import { tellable } from '../outcomes';
+import { toUserFacingError } from '../outcomes';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
 import BrandActions from './brandSlice';
@@ -34,7 +34,7 @@ export function* getStoreList({ params, reset, onSuccess }: Action<'getStoreList
   try {
     answer = yield* call(StoreApi.getStoreList, params);
   } catch (error) {
-    showFailure(tellable(error));
+    showFailure(toUserFacingError(error));
     return;
   } finally {
     yield* put(StoreActions.setPickUpStoreListLoading(false));

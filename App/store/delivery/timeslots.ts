@@ -15,7 +15,7 @@ import { userId } from '../base/slice';
 import { NO_CART } from '../cart/loading/loading';
 import { currentCartId, isExpressNow } from '../cart/selectors';
 import CartActions from '../cart/slice';
-import { tellable } from '../outcomes';
+import { toUserFacingError } from '../outcomes';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
 
@@ -69,7 +69,7 @@ export function* getTimeslotList({
       yield* put(CartActions.getTimeslotListSuccess([]));
       yield* put(CartActions.getTimeslotListFailure());
     }
-    const failure = tellable(error);
+    const failure = toUserFacingError(error);
     onFailure?.(failure);
     if (params?.showError && failure.message)
       Toast.show(failure.message, {

@@ -10,7 +10,7 @@ import AppStore from '../AppStore';
 import { userId } from '../base/slice';
 import { currentCartId, getCurrentCart } from '../cart/selectors';
 import CartActions from '../cart/slice';
-import { tellable } from '../outcomes';
+import { toUserFacingError } from '../outcomes';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
 import {
@@ -39,7 +39,7 @@ function* placeOrderValidate({ payload, onSuccess, onFailure }: Action<'placeOrd
     if (Object.keys(problems as object).length) throw { message: '' };
   } catch (error) {
     if (error instanceof Error) reportError(error, 'checkout');
-    onFailure?.(tellable(error));
+    onFailure?.(toUserFacingError(error));
     return;
   }
   onSuccess?.();

@@ -8,7 +8,7 @@ import { CheckoutPaymentApi } from '@/services/payment/CheckoutPaymentApi';
 import AppStore from '../AppStore';
 import { userId } from '../base/slice';
 import CartActions from '../cart/slice';
-import { tellable } from '../outcomes';
+import { toUserFacingError } from '../outcomes';
 import type { Workers } from '../watch';
 import { lookForPayment, tellUnclear } from './lookForPayment';
 import { confirmedNumber, endWish, findOrder, readOpenPayment } from './openPayment';
@@ -38,7 +38,7 @@ function* releaseOrder({ orderCode }: Omit<ReturnType<typeof CartActions.release
       thank(number, yield* call(readOpenPayment));
       return;
     }
-    const code = getHybrisErrorCode(tellable(error));
+    const code = getHybrisErrorCode(toUserFacingError(error));
     alertError({
       title: MessageCatalog.getHeader(code),
       content: MessageCatalog.getMessage(code),

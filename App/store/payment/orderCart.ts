@@ -13,7 +13,7 @@ import { md5 } from '@/utils/CryptoUtils';
 import AppStore from '../AppStore';
 import { currentCartId, getCurrentCart } from '../cart/selectors';
 import CartActions from '../cart/slice';
-import { tellable } from '../outcomes';
+import { toUserFacingError } from '../outcomes';
 import type { Workers } from '../watch';
 import { modeInForce } from './choosing/choosePayment';
 import {
@@ -148,7 +148,7 @@ function* placeOrderCheckout({ payload, onSuccess, onFailure }: ReturnType<typeo
   } catch (error) {
     if (error instanceof Error) reportError(error, 'checkout');
     yield* put(CartActions.setCartLoading(false));
-    onFailure?.(...readRefusal(tellable(error)));
+    onFailure?.(...readRefusal(toUserFacingError(error)));
     return;
   }
   yield* put(CartActions.placeOrderCheckoutSuccess({ ...order }));

@@ -11,7 +11,7 @@ import { handOver } from '@/utils/account/handOver';
 import AppStore from '../AppStore';
 import { showFailure } from '../base/showFailure';
 import BaseActions from '../base/slice';
-import { tellable } from '../outcomes';
+import { toUserFacingError } from '../outcomes';
 import type { Workers } from '../watch';
 import { setInsider } from './loginSagas';
 
@@ -37,7 +37,7 @@ export function* signUp({ param }: Pick<ReturnType<typeof BaseActions.signUp>, '
     handOver('ThankYou', { username: email, password: pwd });
     thank();
   } catch (error) {
-    const { data, message } = tellable(error);
+    const { data, message } = toUserFacingError(error);
     if (saysNo(data)) yield* put(BaseActions.setProfileInfo(undefined, refusalOf('signUp', message), true));
     else showFailure(error);
   } finally {
@@ -59,7 +59,7 @@ export function* zoduderiLinkUpCfCard({ memberCardForm }: { memberCardForm?: obj
     yield* put(BaseActions.setProfileInfo(profile, { name }, true));
     thank();
   } catch (error) {
-    const { message } = tellable(error);
+    const { message } = toUserFacingError(error);
     yield* put(BaseActions.setProfileInfo(undefined, refusalOf(name, message), true));
     showFailure(error);
   } finally {

@@ -12,7 +12,7 @@ import { forgetAdds } from '../cart/adding/addQueue';
 import { changeCart } from '../cart/changing/changes';
 import { refreshLines } from '../cart/loading/loading';
 import { setFilterCacheByFacets } from '../filters/sagas';
-import { conclude, covered, tellable } from '../outcomes';
+import { conclude, covered, toUserFacingError } from '../outcomes';
 import GoodsActions from '../product/slice';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
@@ -115,7 +115,7 @@ export function* getWishlistDetailsWithQuery({ payload }: Action<'getWishlistDet
     const answer = yield* covered(call(WishlistApi.getWishlistDetailsWithQuery, { ...search, sort }));
     onSuccess?.(answer);
   } catch (error) {
-    onFailure?.(tellable(error));
+    onFailure?.(toUserFacingError(error));
   }
 }
 

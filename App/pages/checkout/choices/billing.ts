@@ -14,7 +14,7 @@ import { currentCartId } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { dispatchAsync } from '@/store/dispatchAsync';
 import { sendStep } from '@/store/forms/sendStep';
-import { tellable } from '@/store/outcomes';
+import { toUserFacingError } from '@/store/outcomes';
 
 // Both slashes are the platform's.
 const STEP =
@@ -59,7 +59,7 @@ export async function takeBillingAddress(address: CartAddress): Promise<boolean>
     });
     if (!answer) throw { message: '' } satisfies ApiError;
   } catch (error) {
-    showFailure(tellable(error));
+    showFailure(toUserFacingError(error));
     return false;
   }
   AppStore.dispatch(CartActions.setBillingAddress(address));

@@ -3,7 +3,7 @@ import { CartApi } from '@/services/cart/CartApi';
 import { stripBpPrefix } from '@/utils/cart/ids';
 import { checkAlreadyInCart } from '@/utils/cart/products';
 import { dispatchAsync } from '../../dispatchAsync';
-import { tellable } from '../../outcomes';
+import { toUserFacingError } from '../../outcomes';
 import type { RootState } from '../../reducers';
 import { type FoundCart, isSameCart } from '../changing/changes';
 import type { AddAnswered } from '../linesSlice';
@@ -53,7 +53,7 @@ export function* addProduct({ item, onAnswer }: ReturnType<typeof CartActions.ad
   try {
     answer = yield* changeAlone(itemCode, shown + quantity, add, { isAdd: true, gift: donationQty || undefined });
   } catch (error) {
-    answer = tellable(error);
+    answer = toUserFacingError(error);
   }
   onAnswer(answer);
 }

@@ -6,7 +6,7 @@ import type { CartModification } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import { stripBpPrefix } from '@/utils/cart/ids';
 import { checkAlreadyInCart } from '@/utils/cart/products';
-import { tellable } from '../../outcomes';
+import { toUserFacingError } from '../../outcomes';
 import type { RootState } from '../../reducers';
 import { findCart, type FoundCart, goalOf, inOrder, isSameCart, isSameGoal, nextChange } from '../changing/changes';
 import { isFresh } from '../loading/expectCart';
@@ -86,7 +86,7 @@ export function* forgetAdds(codes: readonly string[]) {
 function* failAll(wishes: readonly Wish[], error: unknown) {
   yield* put(CartActions.settleQuantities(changesOf(wishes)));
   if (error instanceof Error) reportError(error, 'add to cart');
-  failAdds(wishes, tellable(error));
+  failAdds(wishes, toUserFacingError(error));
 }
 
 /** Sends either new lines or changed ones. */

@@ -3,7 +3,7 @@ import { CartApi } from '@/services/cart/CartApi';
 import type { CartEntry, CartModification } from '@/services/cart/records';
 import { isRefusal } from '@/services/http/HybrisErrorCodes';
 import { checkAlreadyInCart } from '@/utils/cart/products';
-import { tellable } from '../../outcomes';
+import { toUserFacingError } from '../../outcomes';
 import type { CartPath } from '../selectors';
 
 /** Products of which the last add got no answer. The server can still carry it out. */
@@ -11,7 +11,7 @@ const unanswered = new Set<string>();
 
 /** Remembers adds that failed, unless the server itself has refused them. */
 export function rememberLost(codes: readonly string[], failure: unknown) {
-  if (!isRefusal(tellable(failure))) for (const code of codes) unanswered.add(code);
+  if (!isRefusal(toUserFacingError(failure))) for (const code of codes) unanswered.add(code);
 }
 
 /**
@@ -43,7 +43,7 @@ export function* answersInCart(
   wanted: readonly Added[],
   failure: unknown,
 ): SagaGenerator<readonly CartModification[] | undefined> {
-  if (isRefusal(tellable(failure))) return undefined;
+  if (isRefusal(toUserFacingError(failure))) return undefined;
   let entries: readonly CartEntry[] | undefined;
   try {
     ({ entries } = yield* call(CartApi.getCart, user, id, { fields: 'FULL' }));

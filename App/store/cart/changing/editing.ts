@@ -10,7 +10,7 @@ import type { ApiError } from '@/services/http/options';
 import { availableFor, cartError } from '@/utils/cart/errors';
 import type { QuantityEdit } from '@/utils/cart/removals';
 import AppStore from '../../AppStore';
-import { conclude, covered, tellable } from '../../outcomes';
+import { conclude, covered, toUserFacingError } from '../../outcomes';
 import type { RootState } from '../../reducers';
 import type { Workers } from '../../watch';
 import { changeAlone } from '../adding/addQueue';
@@ -31,7 +31,7 @@ function* alerting<Answer>(work: SagaGenerator<Answer>): SagaGenerator<Answer> {
   try {
     return yield* work;
   } catch (error) {
-    const failure = tellable(error);
+    const failure = toUserFacingError(error);
     alertError({ content: failure.message || cartErrorText(getHybrisErrorCode(failure)) });
     throw error;
   }
@@ -180,7 +180,7 @@ export function* addBatchProduct({ payload = {} }: Action<'addBatchProduct'>) {
   try {
     answer = yield* covered(adding);
   } catch (error) {
-    handler?.onFailure?.(tellable(error));
+    handler?.onFailure?.(toUserFacingError(error));
     return;
   }
   handler?.onSuccess?.(answer);
@@ -195,7 +195,7 @@ export function* addCartForBundle({ bundleCode, onSuccess, onFailure }: Action<'
       yield* getCart();
     } catch (failure) {
       // An answer can be lost after the work was done. Another try would then buy two.
-      const cart = isRefusal(tellable(failure)) ? undefined : yield* getCart();
+      const cart = isRefusal(toUserFacingError(failure)) ? undefined : yield* getCart();
       if (piecesIn(cart?.entries) <= piecesIn(lines)) throw failure;
     }
   });

@@ -16,7 +16,7 @@ import {
   type QuantityEdit,
   withoutRemoved,
 } from '@/utils/cart/removals';
-import { conclude, tellable, tellEach } from '../../outcomes';
+import { conclude, toUserFacingError, tellEach } from '../../outcomes';
 import type { RootState } from '../../reducers';
 import type { Workers } from '../../watch';
 import { forgetAdds } from '../adding/addQueue';
@@ -108,7 +108,7 @@ function* sendAndReload(edits: readonly [Edit, ...Edit[]]): SagaGenerator<CartAn
     if (!['cart-list', 'edit'].includes(cameFrom)) leave();
     return yield* reload();
   } catch (error) {
-    tellFailure(tellable(error));
+    tellFailure(toUserFacingError(error));
     yield* reload();
     // What could not be removed is in the cart, and will be paid for.
     yield* put(CartActions.updateCurrentCartWithBatchRemove());

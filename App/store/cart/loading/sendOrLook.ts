@@ -2,7 +2,7 @@ import { call, type SagaGenerator } from 'typed-redux-saga';
 import type { CartWsDTO } from '@/services/cart/records';
 import { isRefusal } from '@/services/http/HybrisErrorCodes';
 import { getCartId } from '@/utils/cart/ids';
-import { tellable } from '../../outcomes';
+import { toUserFacingError } from '../../outcomes';
 import type { CartPath } from '../selectors';
 import { getCart } from './loading';
 
@@ -18,7 +18,7 @@ export function* sendOrLook<Answer>(
   try {
     return yield* call(send);
   } catch (error) {
-    const cart = isRefusal(tellable(error)) ? undefined : yield* getCart();
+    const cart = isRefusal(toUserFacingError(error)) ? undefined : yield* getCart();
     // The shopper can have turned to another cart, which says nothing of this one.
     if (!cart || getCartId(cart, user) !== id || !isDone(cart)) throw error;
     return cart;

@@ -13,7 +13,7 @@ import AppStore from '../../AppStore';
 import { refreshCart } from '../../cart/loading/refreshCart';
 import type { VoucherCode } from '../../cart/offersSlice';
 import { appliedPromotion, cartOnScreen } from '../../cart/selectors';
-import { tellable } from '../../outcomes';
+import { toUserFacingError } from '../../outcomes';
 
 /** Promotion codes, coupons and e-vouchers: those that are to count for the cart, and those that are to count no longer. */
 interface Change {
@@ -81,7 +81,7 @@ async function make(change: Change): Promise<Refused | undefined> {
     await send(change);
   } catch (error) {
     if (error instanceof Error) reportError(error, 'codes');
-    failure = tellable(error);
+    failure = toUserFacingError(error);
   }
   // Changes before a failure count, and those without an answer may count too.
   const isRead = await refreshCart({ isShow3DotLoading: true });

@@ -24,7 +24,7 @@ export const tellEach = <Caller>(callers: readonly Caller[], how: (caller: Calle
   tell(...callers.map((caller) => () => how(caller)));
 
 /** Ends a request with exactly one of its outcomes, also when its work fails or is cancelled. */
-export function* conclude<Answer>(
+export function* runWithCallbacks<Answer>(
   { onSuccess, onFailure, onFinally }: Outcomes<Answer>,
   work: SagaGenerator<Answer>,
 ): SagaGenerator<Answer | undefined> {

@@ -4,7 +4,7 @@ import { I18n } from '@/i18n';
 import { CartApi } from '@/services/cart/CartApi';
 import type { SharedList } from '@/services/cart/records';
 import { createLatestGuard } from '@/utils/createLatestGuard';
-import { conclude, covered } from '../outcomes';
+import { runWithCallbacks, covered } from '../outcomes';
 import type { Workers } from '../watch';
 import { changeCart, ensureCart } from './changing/changes';
 import { refreshLines } from './loading/loading';
@@ -20,12 +20,12 @@ export function* getShareList({ id }: Action<'getShareList'>) {
   const outcome: { list?: Parameters<typeof CartActions.setShareList>[0] } = {};
   const onSuccess = (list: SharedList) => void (outcome.list = list);
   const onFailure = (errorCode: string) => void (outcome.list = [{ errorCode }]);
-  yield* conclude({ onSuccess, onFailure }, covered(call(CartApi.getShareList, id)));
+  yield* runWithCallbacks({ onSuccess, onFailure }, covered(call(CartApi.getShareList, id)));
   if (outcome.list && isNewest()) yield* put(CartActions.setShareList(outcome.list));
 }
 
 export const addShareListToCart = ({ data: shareId, onSuccess, onFailure }: Action<'addShareListToCart'>) =>
-  conclude(
+  runWithCallbacks(
     { onSuccess: () => onSuccess?.(), onFailure },
     changeCart(function* ({ user, id }) {
       yield* call(CartApi.addShareListToCart, user, id, shareId);
@@ -43,7 +43,7 @@ export function* addSharingListToWishlist({ data }: Action<'addSharingListToWish
       duration: 2000,
       position: Toast.positions.ABOVE_BOTTOMBAR,
     });
-  yield* conclude({ onSuccess }, covered(adding()));
+  yield* runWithCallbacks({ onSuccess }, covered(adding()));
 }
 
 export function* createShareList() {
@@ -51,7 +51,7 @@ export function* createShareList() {
     const { user, id } = yield* ensureCart();
     yield* call(CartApi.createShareList, user, id);
   };
-  yield* conclude({}, sharing());
+  yield* runWithCallbacks({}, sharing());
 }
 
 export const workers = {

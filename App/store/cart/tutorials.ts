@@ -1,6 +1,6 @@
 import { call, put } from 'typed-redux-saga';
 import { DeviceStore } from '@/platform/storage';
-import { conclude } from '../outcomes';
+import { runWithCallbacks } from '../outcomes';
 import type { Workers } from '../watch';
 import CartActions from './slice';
 
@@ -8,7 +8,7 @@ import CartActions from './slice';
 const closing = (close: (isShown: boolean) => { type: string }, key: string) =>
   function* () {
     yield* put(close(false));
-    yield* conclude(
+    yield* runWithCallbacks(
       {},
       call(() => DeviceStore.setItem(key, 'false')),
     );

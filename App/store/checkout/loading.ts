@@ -13,7 +13,7 @@ import { currentCartId } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import VipActions from '../coupons/slice';
 import { getTimeslotList } from '../delivery/timeslots';
-import { conclude } from '../outcomes';
+import { runWithCallbacks } from '../outcomes';
 import { getPaymentMethodList, getPaymentModes } from '../payment/choosing/methods';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
@@ -65,7 +65,7 @@ export function* getCheckoutInit({ onSuccess, isInForce }: Partial<Action<'getCh
   yield* put(CartActions.setCheckoutLoadingApi(true));
   yield* put(CartActions.setCheckoutEssentialLoadingApi(true));
   try {
-    yield* conclude({ onSuccess }, loadAll(isInForce));
+    yield* runWithCallbacks({ onSuccess }, loadAll(isInForce));
   } finally {
     Loading.hidden();
     yield* put(CartActions.setCheckoutEssentialLoadingApi(false));

@@ -16,7 +16,7 @@ import { showFailure } from '../base/showFailure';
 import { userId, UserType } from '../base/slice';
 import { currentCartId, getCurrentCart } from '../cart/selectors';
 import CartActions from '../cart/slice';
-import { conclude, covered, toUserFacingError } from '../outcomes';
+import { runWithCallbacks, covered, toUserFacingError } from '../outcomes';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
 
@@ -266,11 +266,11 @@ function* setPreferenceDeliveryAddress({ onSuccess, onFailure }: Action<'setPref
     yield* quietly(keepRecipient)(recipient);
     yield* put(CartActions.getCart());
   };
-  yield* conclude({ onSuccess, onFailure }, covered(keep()));
+  yield* runWithCallbacks({ onSuccess, onFailure }, covered(keep()));
 }
 
 const validateExpressAddress = ({ param, onSuccess, onFailure }: Action<'validateExpressAddress'>) =>
-  conclude({ onSuccess: () => onSuccess?.(), onFailure }, call(UserApi.validateAddress, param));
+  runWithCallbacks({ onSuccess: () => onSuccess?.(), onFailure }, call(UserApi.validateAddress, param));
 
 function* toggleAddressUpdateBanner({ payload }: Action<'toggleAddressUpdateBanner'>) {
   yield* put(

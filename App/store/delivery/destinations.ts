@@ -18,7 +18,7 @@ import { getCart, getDeliveryMode, loadLatestCart, NO_CART } from '../cart/loadi
 import { memberOnly } from '../cart/loading/usages';
 import { currentCartId, deliveryModeList, getCurrentCart } from '../cart/selectors';
 import CartActions from '../cart/slice';
-import { conclude, covered, toUserFacingError } from '../outcomes';
+import { runWithCallbacks, covered, toUserFacingError } from '../outcomes';
 import GoodsActions from '../product/slice';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
@@ -80,7 +80,7 @@ function* deliverTo(address: Action<'setDeliveryAddress'>['address'] & ChosenSto
 }
 
 export const setDeliveryAddress = ({ address, onSuccess, onFailure }: Action<'setDeliveryAddress'>) =>
-  conclude({ onSuccess, onFailure }, covered(deliverTo(address)));
+  runWithCallbacks({ onSuccess, onFailure }, covered(deliverTo(address)));
 
 function tierOf({ zuduPayCollect, pickupExpressEligible, zuduSelfPickIsland }: ChosenStore) {
   if (zuduPayCollect) return DeliveryModeCodeType.PICKUP_MIXED;
@@ -113,7 +113,7 @@ export function* setPickUpStore({ storeData, onSuccess, onFailure }: Action<'set
     yield* sendTwiceIfLost(() => CartApi.setDeliveryMode(user, id, mode));
     yield* showChange(before, tier, storeData.comeFrom);
   };
-  yield* conclude({ onSuccess, onFailure }, covered(choice()));
+  yield* runWithCallbacks({ onSuccess, onFailure }, covered(choice()));
 }
 
 export function* setDeliveryMode({ payload, onSuccess, onFailure }: Action<'setDeliveryMode'>) {
@@ -123,7 +123,7 @@ export function* setDeliveryMode({ payload, onSuccess, onFailure }: Action<'setD
     yield* sendTwiceIfLost(() => CartApi.setDeliveryMode(user, id, payload));
     yield* showChange(before, payload.deliveryModeId);
   };
-  yield* conclude({ onSuccess, onFailure }, covered(choice()));
+  yield* runWithCallbacks({ onSuccess, onFailure }, covered(choice()));
 }
 
 export function* setUserSelectedDistrict({ district, onSuccess, onFailure }: Action<'setUserSelectedDistrict'>) {
@@ -132,7 +132,7 @@ export function* setUserSelectedDistrict({ district, onSuccess, onFailure }: Act
     yield* sendTwiceIfLost(() => CartApi.setUserSelectedDistrict(user, id, district));
     yield* followCart();
   };
-  yield* conclude({ onSuccess, onFailure }, covered(choice()));
+  yield* runWithCallbacks({ onSuccess, onFailure }, covered(choice()));
 }
 
 /** Asks how much of the member's cart each way of collecting could bring; a guest's is never asked about. */
@@ -147,7 +147,7 @@ function* asking(
 }
 
 export const getStockFulfillment = ({ params, onSuccess, onFailure }: Action<'getStockFulfillment'>) =>
-  conclude({ onSuccess, onFailure }, asking(CartApi.getStockFulfillment, params));
+  runWithCallbacks({ onSuccess, onFailure }, asking(CartApi.getStockFulfillment, params));
 
 export function* getDeliverymodeWithRestoreFulfillment({
   params,
@@ -162,7 +162,7 @@ export function* getDeliverymodeWithRestoreFulfillment({
       yield* put(CartActions.setCartLoadingApi(false));
     }
   };
-  yield* conclude({ onSuccess, onFailure }, restore());
+  yield* runWithCallbacks({ onSuccess, onFailure }, restore());
 }
 
 export function* setCartUsageForCart({ payload, onSuccess, onFailure }: Action<'setCartUsageForCart'>) {
@@ -170,7 +170,7 @@ export function* setCartUsageForCart({ payload, onSuccess, onFailure }: Action<'
     const { id: cartId } = yield* ensureCart();
     if (yield* call(CartApi.setCartUsage, { ...payload, cartId })) yield* loadLatestCart({});
   };
-  yield* conclude({ onSuccess, onFailure }, change());
+  yield* runWithCallbacks({ onSuccess, onFailure }, change());
 }
 
 export const workers = {

@@ -12,7 +12,7 @@ import { forgetAdds } from '../cart/adding/addQueue';
 import { changeCart } from '../cart/changing/changes';
 import { refreshLines } from '../cart/loading/loading';
 import { setFilterCacheByFacets } from '../filters/sagas';
-import { conclude, covered, toUserFacingError } from '../outcomes';
+import { runWithCallbacks, covered, toUserFacingError } from '../outcomes';
 import GoodsActions from '../product/slice';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
@@ -80,7 +80,7 @@ export const syncGoodsListOutOfStock = quietly(function* () {
 /** The list that was opened last is the one on screen. */
 export function* getShareWishList({ data: { wishListId, page, pageSize }, onFailure }: Action<'getShareWishList'>) {
   const isNewest = requests.begin('shared');
-  const shared = yield* conclude(
+  const shared = yield* runWithCallbacks(
     { onFailure: (code) => isNewest() && onFailure?.(code) },
     call(WishlistApi.getShareWishList, wishListId, page, pageSize),
   );
@@ -88,7 +88,7 @@ export function* getShareWishList({ data: { wishListId, page, pageSize }, onFail
 }
 
 export const addWishlistEntriesToCart = ({ wishlistCode, onSuccess, onFailure }: Action<'addWishlistEntriesToCart'>) =>
-  conclude(
+  runWithCallbacks(
     { onSuccess: () => onSuccess?.(), onFailure, onFinally: Loading.hidden },
     changeCart(function* ({ id }) {
       yield* call(WishlistApi.addWishlistEntriesToCart, id, wishlistCode);
@@ -210,7 +210,7 @@ export function* addProductsToWishlist({ payload }: Action<'addProductsToWishlis
     yield* call(WishlistApi.addProductsToWishlist, user, id, { wishlistCode, productCodeList });
     yield* refreshLines();
   });
-  yield* conclude(outcomes, covered(move));
+  yield* runWithCallbacks(outcomes, covered(move));
 }
 
 export const workers = {

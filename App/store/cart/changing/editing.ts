@@ -10,7 +10,7 @@ import type { ApiError } from '@/services/http/options';
 import { availableFor, cartError } from '@/utils/cart/errors';
 import type { QuantityEdit } from '@/utils/cart/removals';
 import AppStore from '../../AppStore';
-import { conclude, covered, toUserFacingError } from '../../outcomes';
+import { runWithCallbacks, covered, toUserFacingError } from '../../outcomes';
 import type { RootState } from '../../reducers';
 import type { Workers } from '../../watch';
 import { changeAlone } from '../adding/addQueue';
@@ -59,7 +59,7 @@ export function* setQuantity({ payload, onSuccess, onFailure }: Action<'setQuant
     }
   };
   const change = changeAlone(code, pieces, work, { gift: isGift ? donationQty : undefined });
-  yield* conclude({ onSuccess, onFailure }, alerting(change));
+  yield* runWithCallbacks({ onSuccess, onFailure }, alerting(change));
 }
 
 export function* deleteCartEntry({ entryId, onSuccess, onFailure }: Action<'deleteCartEntry'>) {
@@ -75,7 +75,7 @@ export function* deleteCartEntry({ entryId, onSuccess, onFailure }: Action<'dele
       yield* put(CartActions.addToCartSuccess({ itemCode, response: { quantity: 0 } }));
     });
   };
-  yield* conclude({ onSuccess, onFailure, onFinally: Loading.hidden }, removal());
+  yield* runWithCallbacks({ onSuccess, onFailure, onFinally: Loading.hidden }, removal());
 }
 
 /** Changes that make an order possible again: fewer pieces of a line, or none. */
@@ -117,7 +117,7 @@ export function* adjustMyCart({ onSuccess, onFailure }: Action<'adjustMyCart'>) 
     alertError({ content: cartErrorText('ItemsRemoveFailure') });
     onFailure?.(code);
   };
-  yield* conclude({ onSuccess, onFailure: told }, covered(repair));
+  yield* runWithCallbacks({ onSuccess, onFailure: told }, covered(repair));
 }
 
 export function* ccsRemovedCartEntries({ params, onSuccess, onFailure }: Action<'ccsRemovedCartEntries'>) {
@@ -125,7 +125,7 @@ export function* ccsRemovedCartEntries({ params, onSuccess, onFailure }: Action<
     const user = yield* memberOnly();
     return yield* call(CartApi.ccsRemovedCartEntries, user, id, params);
   });
-  yield* conclude({ onSuccess, onFailure }, covered(removal));
+  yield* runWithCallbacks({ onSuccess, onFailure }, covered(removal));
 }
 
 const chooseGift = (isWanted: boolean) =>
@@ -135,9 +135,9 @@ const chooseGift = (isWanted: boolean) =>
     yield* put(CartActions.addUpdatingFreeGiftSelectionProductId(code));
     const choice = changeCart(function* ({ user, id }) {
       yield* call(CartApi.updateCartFreeGiftItem, user, id, isWanted ? quantity : 0, code, promoNumber);
-      yield* conclude({}, reloadCart());
+      yield* runWithCallbacks({}, reloadCart());
     });
-    yield* conclude({ onSuccess, onFailure }, choice);
+    yield* runWithCallbacks({ onSuccess, onFailure }, choice);
     yield* put(CartActions.removeUpdatingFreeGiftSelectionProductId(code));
   };
 export const selectFreeGift = chooseGift(true);
@@ -199,7 +199,7 @@ export function* addCartForBundle({ bundleCode, onSuccess, onFailure }: Action<'
       if (piecesIn(cart?.entries) <= piecesIn(lines)) throw failure;
     }
   });
-  yield* conclude({ onSuccess, onFailure }, adding);
+  yield* runWithCallbacks({ onSuccess, onFailure }, adding);
 }
 
 export const workers = {

@@ -16,7 +16,7 @@ import {
   type QuantityEdit,
   withoutRemoved,
 } from '@/utils/cart/removals';
-import { conclude, toUserFacingError, tellEach } from '../../outcomes';
+import { runWithCallbacks, toUserFacingError, tellEach } from '../../outcomes';
 import type { RootState } from '../../reducers';
 import type { Workers } from '../../watch';
 import { forgetAdds } from '../adding/addQueue';
@@ -97,7 +97,7 @@ function* sendAndReload(edits: readonly [Edit, ...Edit[]]): SagaGenerator<CartAn
   const reload = () => {
     const waiting = queue_batchRemove.filter((request) => !requests.includes(request));
     queue_batchRemove.splice(0, queue_batchRemove.length, ...waiting);
-    return conclude({}, reloadCart({ isShow3DotLoading: false }));
+    return runWithCallbacks({}, reloadCart({ isShow3DotLoading: false }));
   };
   try {
     yield* sendEdits(edits[0].cart, quantities, () => tellEach(requests, ({ onLoad }) => onLoad?.()));
@@ -130,7 +130,7 @@ function* save(edits: readonly [Edit, ...Edit[]]) {
     onFailure: (code: string) => tellEach(requests, ({ onFailure }) => onFailure?.(code)),
     onFinally: () => tellEach(requests, ({ onFinally }) => onFinally?.()),
   };
-  yield* conclude(outcomes, sendAndReload(edits));
+  yield* runWithCallbacks(outcomes, sendAndReload(edits));
 }
 
 /** From now on every stepper shows what the shopper has changed in the cart. */

@@ -12,7 +12,7 @@ import { isHD } from '@/utils/cart/modes';
 import { hasTimes } from '@/utils/cart/timeslots';
 import AccountActions from '../../account/slice';
 import { BaseTypes, userId } from '../../base/slice';
-import { conclude } from '../../outcomes';
+import { runWithCallbacks } from '../../outcomes';
 import type { RootState } from '../../reducers';
 import type { Workers } from '../../watch';
 import type { CartAnswer, LoadOptions } from '../linesSlice';
@@ -83,7 +83,7 @@ function* load({ askedBy, ...options }: Load): SagaGenerator<CartAnswer | undefi
 
 /** The delivery methods, whose codes the cart is given. */
 export function* getDeliveryMode() {
-  yield* conclude(
+  yield* runWithCallbacks(
     { onSuccess: (modes) => AppStore.dispatch(CartActions.setDeliveryModeList(modes)) },
     call(CartApi.getDeliveryMode),
   );
@@ -151,7 +151,7 @@ export function* loadLatestCart(options: LoadOptions): SagaGenerator<CartAnswer 
 
 export const getLatestCart = (request: Request<LoadOptions> = {}) => {
   const options = optionsOf(request);
-  return conclude(options, loadLatestCart(options));
+  return runWithCallbacks(options, loadLatestCart(options));
 };
 
 const refreshInTurn = inTurns(
@@ -180,7 +180,7 @@ const refreshInTurn = inTurns(
 
 /** Refreshes what a change of the cart's lines can have changed. */
 export const refreshLines = ({ onFinally }: { onFinally?: () => void } = {}) =>
-  conclude({ onFinally }, refreshInTurn(undefined));
+  runWithCallbacks({ onFinally }, refreshInTurn(undefined));
 
 const PATIENCE = 300_000;
 const isBack = ({ type, isConnected }: { type: string; isConnected?: boolean }) =>
@@ -210,7 +210,7 @@ export function* getCartMini(request: { onFinally?: () => void } = {}) {
 
 /** Asks for a cart that is to be the current one. A failure gives none. */
 const shown = (ask: () => Promise<CartWsDTO>) =>
-  conclude(
+  runWithCallbacks(
     {},
     (function* () {
       const keep = expectCart();
@@ -242,7 +242,7 @@ export function* getAnonymousGUID() {
 /** Moves what a guest has chosen into the cart that is open now. */
 export function* mergeCart({ oldCartGuid = '', ...outcomes }: Parameters<typeof CartActions.mergeCart>[0]) {
   const state = yield* select((all: RootState) => all);
-  yield* conclude(
+  yield* runWithCallbacks(
     outcomes,
     (function* () {
       const before = standing();

@@ -8,7 +8,7 @@ import type { ApiError } from '@/services/http/options';
 import { cartError } from '@/utils/cart/errors';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import { userId } from '../../base/slice';
-import { conclude } from '../../outcomes';
+import { runWithCallbacks } from '../../outcomes';
 import type { RootState } from '../../reducers';
 import type { Workers } from '../../watch';
 import type { CartAnswer, LoadOptions, RefreshOptions } from '../linesSlice';
@@ -96,7 +96,7 @@ export function* refreshCurrentCart(request: Request<RefreshOptions> = {}) {
   refreshes += 1;
   yield* showLoading(options.isShow3DotLoading);
   try {
-    return yield* conclude(options, refresh(options));
+    return yield* runWithCallbacks(options, refresh(options));
   } finally {
     yield* hideLoading(options.isShow3DotLoading);
     Loading.hidden();

@@ -8,7 +8,7 @@ import { getDeliveryDistrict } from '@/utils/cart/delivery';
 import { DeliveryModeType } from '@/utils/cart/modes';
 import AccountActions from '../../account/slice';
 import { userId } from '../../base/slice';
-import { conclude } from '../../outcomes';
+import { runWithCallbacks } from '../../outcomes';
 import type { Workers } from '../../watch';
 import { currentCartId } from '../selectors';
 import CartActions from '../slice';
@@ -62,7 +62,7 @@ function* openExpressCart(usage?: string) {
 }
 
 export function* getExpressCart({ params, onSuccess, onFailure }: Action<'getExpressCart'> = {}) {
-  yield* conclude(
+  yield* runWithCallbacks(
     { onSuccess: ({ addresses, cartId }) => onSuccess?.(addresses, cartId), onFailure },
     openExpressCart(params?.usage),
   );
@@ -97,6 +97,6 @@ export function* loadAdditionalCart({
 }
 
 export const getAdditionalCart = ({ params, onSuccess, onFailure }: Action<'getAdditionalCart'> = {}) =>
-  conclude({ onSuccess, onFailure }, loadAdditionalCart(params));
+  runWithCallbacks({ onSuccess, onFailure }, loadAdditionalCart(params));
 
 export const workers = { getExpressCart, getAdditionalCart } satisfies Workers<typeof CartActions>;

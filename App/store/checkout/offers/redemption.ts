@@ -2,7 +2,7 @@ import { call, put } from 'typed-redux-saga';
 import { CartApi } from '@/services/cart/CartApi';
 import { ensureCart } from '../../cart/changing/changes';
 import CartActions from '../../cart/slice';
-import { conclude } from '../../outcomes';
+import { runWithCallbacks } from '../../outcomes';
 import type { Workers } from '../../watch';
 
 export function* getRedemptionList() {
@@ -11,7 +11,7 @@ export function* getRedemptionList() {
     const answer = yield* call(CartApi.getRedemptionList, user, id, { pageSize: 30, fields: 'FULL' });
     yield* put(CartActions.setRedemptionList(answer));
   };
-  yield* conclude({}, list());
+  yield* runWithCallbacks({}, list());
 }
 
 export const workers = { getRedemptionList } satisfies Workers<typeof CartActions>;

@@ -6,7 +6,7 @@ import { PaymentApi } from '@/services/payment/PaymentApi';
 import { quietly } from '../../base/quietly';
 import { ensureCart } from '../../cart/changing/changes';
 import CartActions from '../../cart/slice';
-import { conclude } from '../../outcomes';
+import { runWithCallbacks } from '../../outcomes';
 import type { Workers } from '../../watch';
 
 type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
@@ -41,7 +41,7 @@ function* choose(payMode?: string | null, onSuccess?: () => void, onFailure?: ()
     yield* call(CartApi.setPaymentModes, { payMode, cartid: id });
     yield* put(CartActions.setPaymentModesSuccess(payMode));
   };
-  yield* conclude({ onSuccess: payMode ? onSuccess : undefined, onFailure }, tell());
+  yield* runWithCallbacks({ onSuccess: payMode ? onSuccess : undefined, onFailure }, tell());
   Loading.hidden();
   yield* put(CartActions.setCheckoutLoadingApi(false));
 }

@@ -12,7 +12,7 @@ import { ensureCart } from '../../cart/changing/changes';
 import { sendOrLook } from '../../cart/loading/sendOrLook';
 import { appliedEVoucherCoupon, getCurrentCart } from '../../cart/selectors';
 import CartActions from '../../cart/slice';
-import { conclude } from '../../outcomes';
+import { runWithCallbacks } from '../../outcomes';
 import type { Workers } from '../../watch';
 
 type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
@@ -66,7 +66,7 @@ export function* setPaymentMode({ payload, onSuccess, onFailure }: Action<'setPa
     yield* reportPayment(payMode);
   };
   try {
-    yield* conclude({ onSuccess, onFailure: () => onFailure?.() }, choose());
+    yield* runWithCallbacks({ onSuccess, onFailure: () => onFailure?.() }, choose());
   } finally {
     if (dismissLoading !== false) {
       if (isShow3DotLoading) Loading.hidden();

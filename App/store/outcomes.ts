@@ -49,7 +49,10 @@ export function* runWithCallbacks<Answer>(
  * Covers the app until the work is done, whatever else ends meanwhile; with `always`, even when the shopper goes back.
  * What is being saved could otherwise be saved twice.
  */
-export function* covered<Answer>(work: SagaGenerator<Answer>, { always = false } = {}): SagaGenerator<Answer> {
+export function* withBlockingLoader<Answer>(
+  work: SagaGenerator<Answer>,
+  { always = false } = {},
+): SagaGenerator<Answer> {
   if (always) Loading.showAlways();
   const uncover = always ? Loading.hideAlways : Loading.hold();
   try {
@@ -60,5 +63,5 @@ export function* covered<Answer>(work: SagaGenerator<Answer>, { always = false }
 }
 
 /** A step that covers the app, and whose failure is harmless. */
-export const coveredStep = <Args extends unknown[]>(step: (...args: Args) => SagaGenerator<void>) =>
-  quietly((...args: Args) => covered(step(...args)));
+export const quietlyWithLoader = <Args extends unknown[]>(step: (...args: Args) => SagaGenerator<void>) =>
+  quietly((...args: Args) => withBlockingLoader(step(...args)));

@@ -5,7 +5,7 @@ import { I18n } from '@/i18n';
 import { UserApi } from '@/services/account/UserApi';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { userId, UserType } from '../base/slice';
-import { coveredStep, toUserFacingError } from '../outcomes';
+import { quietlyWithLoader, toUserFacingError } from '../outcomes';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
 import AccountActions from './slice';
@@ -37,7 +37,7 @@ export function* getCreditCardList(): SagaGenerator<'loaded' | 'refused' | 'lost
 
 /** A card stays as it is unless the server agrees. An answer may be lost after the work was done, so it is looked up. */
 const changing = <Args extends unknown[]>(step: (...args: Args) => SagaGenerator<void>) =>
-  coveredStep(function* (...args: Args) {
+  quietlyWithLoader(function* (...args: Args) {
     try {
       yield* step(...args);
     } catch {

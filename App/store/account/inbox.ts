@@ -2,7 +2,7 @@ import { call, put, select } from 'typed-redux-saga';
 import { InboxApi } from '@/services/account/InboxApi';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { quietly } from '../base/quietly';
-import { coveredStep } from '../outcomes';
+import { quietlyWithLoader } from '../outcomes';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
 import AccountActions from './slice';
@@ -38,12 +38,12 @@ const getUserUnreadCount = quietly(function* () {
   yield* put(AccountActions.getUserUnreadCountSuccess(unread?.count || 0));
 });
 
-const readInbox = coveredStep(function* ({ item }: Action<'readInbox'>) {
+const readInbox = quietlyWithLoader(function* ({ item }: Action<'readInbox'>) {
   yield* call(InboxApi.readInbox, item);
   yield* put(AccountActions.readInboxSuccess(item.id));
 });
 
-const removeInbox = coveredStep(function* ({ param }: Action<'removeInbox'>) {
+const removeInbox = quietlyWithLoader(function* ({ param }: Action<'removeInbox'>) {
   yield* call(InboxApi.removeInbox, param);
   yield* put(AccountActions.removeInboxSuccess(param.id));
 });

@@ -4,7 +4,7 @@ import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { UserApi } from '@/services/account/UserApi';
 import { quietly } from '../base/quietly';
-import { coveredStep } from '../outcomes';
+import { quietlyWithLoader } from '../outcomes';
 import type { Workers } from '../watch';
 import AccountActions from './slice';
 
@@ -14,11 +14,11 @@ const getEstampList = quietly(function* () {
   yield* put(AccountActions.getEstampListSuccess(yield* call(UserApi.getEstampList)));
 });
 
-const getEstampDetail = coveredStep(function* ({ code }: Action<'getEstampDetail'>) {
+const getEstampDetail = quietlyWithLoader(function* ({ code }: Action<'getEstampDetail'>) {
   yield* put(AccountActions.getEstampDetailSuccess(yield* call(UserApi.getEstampDetail, code)));
 });
 
-const updateProfile = coveredStep(function* ({ param }: Action<'updateProfile'>) {
+const updateProfile = quietlyWithLoader(function* ({ param }: Action<'updateProfile'>) {
   try {
     yield* call(UserApi.updateProfile, param);
   } catch {

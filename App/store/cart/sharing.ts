@@ -4,7 +4,7 @@ import { I18n } from '@/i18n';
 import { CartApi } from '@/services/cart/CartApi';
 import type { SharedList } from '@/services/cart/records';
 import { createLatestGuard } from '@/utils/createLatestGuard';
-import { runWithCallbacks, covered } from '../outcomes';
+import { runWithCallbacks, withBlockingLoader } from '../outcomes';
 import type { Workers } from '../watch';
 import { changeCart, ensureCart } from './changing/changes';
 import { refreshLines } from './loading/loading';
@@ -20,7 +20,7 @@ export function* getShareList({ id }: Action<'getShareList'>) {
   const outcome: { list?: Parameters<typeof CartActions.setShareList>[0] } = {};
   const onSuccess = (list: SharedList) => void (outcome.list = list);
   const onFailure = (errorCode: string) => void (outcome.list = [{ errorCode }]);
-  yield* runWithCallbacks({ onSuccess, onFailure }, covered(call(CartApi.getShareList, id)));
+  yield* runWithCallbacks({ onSuccess, onFailure }, withBlockingLoader(call(CartApi.getShareList, id)));
   if (outcome.list && isNewest()) yield* put(CartActions.setShareList(outcome.list));
 }
 
@@ -43,7 +43,7 @@ export function* addSharingListToWishlist({ data }: Action<'addSharingListToWish
       duration: 2000,
       position: Toast.positions.ABOVE_BOTTOMBAR,
     });
-  yield* runWithCallbacks({ onSuccess }, covered(adding()));
+  yield* runWithCallbacks({ onSuccess }, withBlockingLoader(adding()));
 }
 
 export function* createShareList() {

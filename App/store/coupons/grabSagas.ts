@@ -7,7 +7,7 @@ import { shopper } from '@/services/http/headers';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { quietly } from '../base/quietly';
 import { userId } from '../base/slice';
-import { covered, toUserFacingError } from '../outcomes';
+import { withBlockingLoader, toUserFacingError } from '../outcomes';
 import type { Workers } from '../watch';
 import GrabCouponActions from './grabSlice';
 
@@ -43,10 +43,10 @@ function* load(sortBy: string, success: `get${'Grab' | 'Home' | 'Landing'}Coupon
 /** The home page loads its coupons while the shopper scrolls, so only the coupons' own pages are covered during loading. */
 function* getGrabCouponList({ sortBy }: Action<'getGrabCouponList'>) {
   if (sortBy === 'homePage') yield* flagged(load(sortBy, 'getHomeCouponListSuccess'));
-  else yield* covered(flagged(load(sortBy, 'getGrabCouponListSuccess')));
+  else yield* withBlockingLoader(flagged(load(sortBy, 'getGrabCouponListSuccess')));
 }
 function* getLandingCouponList({ sortBy }: Action<'getLandingCouponList'>) {
-  yield* covered(flagged(load(sortBy, 'getLandingCouponListSuccess')));
+  yield* withBlockingLoader(flagged(load(sortBy, 'getLandingCouponListSuccess')));
 }
 
 function* claim(couponID: string) {
@@ -66,11 +66,11 @@ function* claim(couponID: string) {
   }
 }
 function* assignCoupon({ couponID, onSuccess }: Action<'assignCoupon'>) {
-  if (yield* covered(flagged(claim(couponID)))) onSuccess?.();
+  if (yield* withBlockingLoader(flagged(claim(couponID)))) onSuccess?.();
 }
 
 const getFeaturedBanner = quietly(function* () {
-  const page = yield* covered(call(GrabCouponApi.getFeaturedBanner));
+  const page = yield* withBlockingLoader(call(GrabCouponApi.getFeaturedBanner));
   yield* put(GrabCouponActions.getFeaturedBannerSuccess(page));
 });
 

@@ -16,7 +16,7 @@ import { showFailure } from '../base/showFailure';
 import { userId, UserType } from '../base/slice';
 import { currentCartId, getCurrentCart } from '../cart/selectors';
 import CartActions from '../cart/slice';
-import { runWithCallbacks, covered, toUserFacingError } from '../outcomes';
+import { runWithCallbacks, withBlockingLoader, toUserFacingError } from '../outcomes';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
 
@@ -93,7 +93,7 @@ const getAddressList = quietly(function* ({ onSuccess, onFailure, ...refresh }: 
 const saving = <Answer>(work: SagaGenerator<Answer>) =>
   quietly(function* () {
     try {
-      return yield* covered(work);
+      return yield* withBlockingLoader(work);
     } catch (error) {
       showFailure(toUserFacingError(error));
       throw error;
@@ -255,7 +255,7 @@ function* keepRecipient(info: Action<'createClickAndCollectInfo'>['info']) {
 }
 
 const createClickAndCollectInfo = quietly(function* ({ info, onSuccess }: Action<'createClickAndCollectInfo'>) {
-  const recipient = yield* covered(keepRecipient(info));
+  const recipient = yield* withBlockingLoader(keepRecipient(info));
   onSuccess?.(recipient);
 });
 
@@ -266,7 +266,7 @@ function* setPreferenceDeliveryAddress({ onSuccess, onFailure }: Action<'setPref
     yield* quietly(keepRecipient)(recipient);
     yield* put(CartActions.getCart());
   };
-  yield* runWithCallbacks({ onSuccess, onFailure }, covered(keep()));
+  yield* runWithCallbacks({ onSuccess, onFailure }, withBlockingLoader(keep()));
 }
 
 const validateExpressAddress = ({ param, onSuccess, onFailure }: Action<'validateExpressAddress'>) =>

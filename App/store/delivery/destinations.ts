@@ -18,7 +18,7 @@ import { getCart, getDeliveryMode, loadLatestCart, NO_CART } from '../cart/loadi
 import { memberOnly } from '../cart/loading/usages';
 import { currentCartId, deliveryModeList, getCurrentCart } from '../cart/selectors';
 import CartActions from '../cart/slice';
-import { runWithCallbacks, covered, toUserFacingError } from '../outcomes';
+import { runWithCallbacks, withBlockingLoader, toUserFacingError } from '../outcomes';
 import GoodsActions from '../product/slice';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
@@ -80,7 +80,7 @@ function* deliverTo(address: Action<'setDeliveryAddress'>['address'] & ChosenSto
 }
 
 export const setDeliveryAddress = ({ address, onSuccess, onFailure }: Action<'setDeliveryAddress'>) =>
-  runWithCallbacks({ onSuccess, onFailure }, covered(deliverTo(address)));
+  runWithCallbacks({ onSuccess, onFailure }, withBlockingLoader(deliverTo(address)));
 
 function tierOf({ zuduPayCollect, pickupExpressEligible, zuduSelfPickIsland }: ChosenStore) {
   if (zuduPayCollect) return DeliveryModeCodeType.PICKUP_MIXED;
@@ -113,7 +113,7 @@ export function* setPickUpStore({ storeData, onSuccess, onFailure }: Action<'set
     yield* sendTwiceIfLost(() => CartApi.setDeliveryMode(user, id, mode));
     yield* showChange(before, tier, storeData.comeFrom);
   };
-  yield* runWithCallbacks({ onSuccess, onFailure }, covered(choice()));
+  yield* runWithCallbacks({ onSuccess, onFailure }, withBlockingLoader(choice()));
 }
 
 export function* setDeliveryMode({ payload, onSuccess, onFailure }: Action<'setDeliveryMode'>) {
@@ -123,7 +123,7 @@ export function* setDeliveryMode({ payload, onSuccess, onFailure }: Action<'setD
     yield* sendTwiceIfLost(() => CartApi.setDeliveryMode(user, id, payload));
     yield* showChange(before, payload.deliveryModeId);
   };
-  yield* runWithCallbacks({ onSuccess, onFailure }, covered(choice()));
+  yield* runWithCallbacks({ onSuccess, onFailure }, withBlockingLoader(choice()));
 }
 
 export function* setUserSelectedDistrict({ district, onSuccess, onFailure }: Action<'setUserSelectedDistrict'>) {
@@ -132,7 +132,7 @@ export function* setUserSelectedDistrict({ district, onSuccess, onFailure }: Act
     yield* sendTwiceIfLost(() => CartApi.setUserSelectedDistrict(user, id, district));
     yield* followCart();
   };
-  yield* runWithCallbacks({ onSuccess, onFailure }, covered(choice()));
+  yield* runWithCallbacks({ onSuccess, onFailure }, withBlockingLoader(choice()));
 }
 
 /** Asks how much of the member's cart each way of collecting could bring; a guest's is never asked about. */

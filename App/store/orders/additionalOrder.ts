@@ -7,7 +7,7 @@ import { CartApi } from '@/services/cart/CartApi';
 import { mapHybrisErrorCodeToButtonText } from '@/services/http/errorMessages';
 import { memberOnly } from '../cart/loading/usages';
 import CartActions from '../cart/slice';
-import { runWithCallbacks, covered } from '../outcomes';
+import { runWithCallbacks, withBlockingLoader } from '../outcomes';
 import type { Workers } from '../watch';
 
 type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
@@ -40,7 +40,7 @@ export function* getAdditionalOrderSuggestions({
     tell(code);
     onFailure?.(code);
   };
-  yield* runWithCallbacks({ onSuccess, onFailure: fail }, covered(suggestions()));
+  yield* runWithCallbacks({ onSuccess, onFailure: fail }, withBlockingLoader(suggestions()));
   yield* put(CartActions.setCartIdLoading(false));
 }
 
@@ -48,7 +48,7 @@ export function* validateAdditionalOrder({ payload, onSuccess, onFailure }: Acti
   const check = function* () {
     return yield* call(CartApi.validateAdditionalOrder, yield* memberOnly(), { ...payload });
   };
-  yield* runWithCallbacks({ onSuccess, onFailure }, covered(check()));
+  yield* runWithCallbacks({ onSuccess, onFailure }, withBlockingLoader(check()));
 }
 
 export const workers = { getAdditionalOrderSuggestions, validateAdditionalOrder } satisfies Workers<typeof CartActions>;

@@ -10,13 +10,13 @@ import type { Order } from '@/services/orders/records';
 import { quietly } from '../base/quietly';
 import { userId, UserType } from '../base/slice';
 import CustomModuleActions from '../home/slice';
-import { covered, coveredStep } from '../outcomes';
+import { withBlockingLoader, quietlyWithLoader } from '../outcomes';
 import type { Workers } from '../watch';
 import OrderActions from './slice';
 
 type Action<Name extends keyof typeof OrderActions> = Omit<ReturnType<(typeof OrderActions)[Name]>, 'type'>;
 
-const loadOrders = coveredStep(function* ({
+const loadOrders = quietlyWithLoader(function* ({
   params: { onSuccess, onFinally, ...query },
 }: Action<'getOrderHistoryList'>) {
   const { data } = yield* call(OrderApi.getOrderHistoryList, query);
@@ -47,7 +47,7 @@ export function* getRecentOrder({ params }: Action<'getRecentOrder'>) {
     if (data) yield* put(OrderActions.getRecentOrderSuccess(data));
   };
   try {
-    yield* covered(load());
+    yield* withBlockingLoader(load());
   } catch {
     yield* put(OrderActions.getRecentOrderFailure());
   }
@@ -98,7 +98,7 @@ export function* getOrderDetail({
   }
 }
 
-const getPhysicalOrderHistoryList = coveredStep(function* ({
+const getPhysicalOrderHistoryList = quietlyWithLoader(function* ({
   params,
   onSuccess,
 }: Action<'getPhysicalOrderHistoryList'>) {

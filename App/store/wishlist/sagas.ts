@@ -12,7 +12,7 @@ import { forgetAdds } from '../cart/adding/addQueue';
 import { changeCart } from '../cart/changing/changes';
 import { refreshLines } from '../cart/loading/loading';
 import { setFilterCacheByFacets } from '../filters/sagas';
-import { runWithCallbacks, covered, toUserFacingError } from '../outcomes';
+import { runWithCallbacks, withBlockingLoader, toUserFacingError } from '../outcomes';
 import GoodsActions from '../product/slice';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
@@ -112,7 +112,7 @@ export function* getWishlistDetailsWithQuery({ payload }: Action<'getWishlistDet
   const { onSuccess, onFailure, ...search } = payload;
   const sort = search.sort === 'recentAdded' ? '' : search.sort;
   try {
-    const answer = yield* covered(call(WishlistApi.getWishlistDetailsWithQuery, { ...search, sort }));
+    const answer = yield* withBlockingLoader(call(WishlistApi.getWishlistDetailsWithQuery, { ...search, sort }));
     onSuccess?.(answer);
   } catch (error) {
     onFailure?.(toUserFacingError(error));
@@ -136,7 +136,7 @@ export const createWishlist = quietly(function* ({ wishlistName }: Action<'creat
 });
 
 export const deleteWishlist = quietly(function* ({ wishListId }: Action<'deleteWishlist'>) {
-  yield* covered(call(WishlistApi.deleteWishlist, wishListId));
+  yield* withBlockingLoader(call(WishlistApi.deleteWishlist, wishListId));
   yield* put(WishListActions.deleteWishlistSuccess(wishListId));
   yield* showLists();
 });
@@ -160,7 +160,7 @@ export const createProductInterest = quietly(function* ({ pCode }: Action<'creat
 
 export const deleteProductInterest = quietly(function* ({ productCode }: Action<'deleteProductInterest'>) {
   const request = { userId: userId(yield* select()), productCode };
-  yield* covered(call(WishlistApi.removeItemFromProductInterest, request));
+  yield* withBlockingLoader(call(WishlistApi.removeItemFromProductInterest, request));
   yield* put(WishListActions.deleteProductInterestSuccess(productCode));
 });
 
@@ -210,7 +210,7 @@ export function* addProductsToWishlist({ payload }: Action<'addProductsToWishlis
     yield* call(WishlistApi.addProductsToWishlist, user, id, { wishlistCode, productCodeList });
     yield* refreshLines();
   });
-  yield* runWithCallbacks(outcomes, covered(move));
+  yield* runWithCallbacks(outcomes, withBlockingLoader(move));
 }
 
 export const workers = {

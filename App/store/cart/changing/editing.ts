@@ -10,7 +10,7 @@ import type { ApiError } from '@/services/http/options';
 import { availableFor, cartError } from '@/utils/cart/errors';
 import type { QuantityEdit } from '@/utils/cart/removals';
 import AppStore from '../../AppStore';
-import { runWithCallbacks, covered, toUserFacingError } from '../../outcomes';
+import { runWithCallbacks, withBlockingLoader, toUserFacingError } from '../../outcomes';
 import type { RootState } from '../../reducers';
 import type { Workers } from '../../watch';
 import { changeAlone } from '../adding/addQueue';
@@ -117,7 +117,7 @@ export function* adjustMyCart({ onSuccess, onFailure }: Action<'adjustMyCart'>) 
     alertError({ content: cartErrorText('ItemsRemoveFailure') });
     onFailure?.(code);
   };
-  yield* runWithCallbacks({ onSuccess, onFailure: told }, covered(repair));
+  yield* runWithCallbacks({ onSuccess, onFailure: told }, withBlockingLoader(repair));
 }
 
 export function* ccsRemovedCartEntries({ params, onSuccess, onFailure }: Action<'ccsRemovedCartEntries'>) {
@@ -125,7 +125,7 @@ export function* ccsRemovedCartEntries({ params, onSuccess, onFailure }: Action<
     const user = yield* memberOnly();
     return yield* call(CartApi.ccsRemovedCartEntries, user, id, params);
   });
-  yield* runWithCallbacks({ onSuccess, onFailure }, covered(removal));
+  yield* runWithCallbacks({ onSuccess, onFailure }, withBlockingLoader(removal));
 }
 
 const chooseGift = (isWanted: boolean) =>
@@ -178,7 +178,7 @@ export function* addBatchProduct({ payload = {} }: Action<'addBatchProduct'>) {
   });
   let answer: Awaited<ReturnType<typeof CartApi.addBatchProduct>> | undefined;
   try {
-    answer = yield* covered(adding);
+    answer = yield* withBlockingLoader(adding);
   } catch (error) {
     handler?.onFailure?.(toUserFacingError(error));
     return;

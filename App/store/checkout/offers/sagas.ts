@@ -18,7 +18,7 @@ import { ensureCart } from '../../cart/changing/changes';
 import { sendOrLook } from '../../cart/loading/sendOrLook';
 import { type CartPath, getCurrentCart, selectBankDayPromotions } from '../../cart/selectors';
 import CartActions from '../../cart/slice';
-import { covered, toUserFacingError } from '../../outcomes';
+import { withBlockingLoader, toUserFacingError } from '../../outcomes';
 import { setPaymentMethod } from '../../payment/choosing/methods';
 import type { RootState } from '../../reducers';
 import type { Workers } from '../../watch';
@@ -100,14 +100,16 @@ function* setBankOffer({ bankDayUid, onSuccess, onFailure, isShowPopup }: Action
       fail(failure);
     }
   };
-  yield* covered(choose());
+  yield* withBlockingLoader(choose());
 }
 
 const removeBankPromotion = quietly(function* ({ params, onSuccess, onFailure }: Action<'removeBankPromotion'>) {
   const uid = params?.uid;
   if (!uid) return;
   const settle = (answer: unknown) => (isEmpty(answer) ? onFailure?.(answer) : onSuccess?.(answer));
-  yield* covered(ask({ onSuccess: settle, onFailure }, ({ user, id }) => CartApi.deleteBankOffer(user, id, uid)));
+  yield* withBlockingLoader(
+    ask({ onSuccess: settle, onFailure }, ({ user, id }) => CartApi.deleteBankOffer(user, id, uid)),
+  );
 });
 const deleteBankOffer = () => ask({}, ({ user, id }) => CartApi.deleteBankOffer(user, id));
 const applyBankPromotion = () => setPaymentMethod({ payMode: null });

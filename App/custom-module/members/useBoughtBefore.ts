@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
 import type { Product } from '@/services/product/records';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
-import { prepared } from '@/store/product/prepared';
+import { normalizeSearchResult } from '@/store/product/normalizeSearchResult';
 import type { RootState } from '@/store/reducers';
 
 interface Bought {
@@ -24,7 +24,8 @@ export function useBoughtBefore(maxNoOfProducts: number): Bought {
       if (isWanted) setBought(found);
     };
     WishlistApi.getBuyItAgainList({ maxNoOfProducts }).then(
-      ({ data }) => keep({ products: data?.products ? (prepared(data).products ?? []) : [], state: 'known' }),
+      ({ data }) =>
+        keep({ products: data?.products ? (normalizeSearchResult(data).products ?? []) : [], state: 'known' }),
       () => keep({ products: [], state: 'failed' }),
     );
     return () => {

@@ -3,7 +3,7 @@ import type { ModuleItem } from '@/services/home/records';
 import { ProductApi } from '@/services/product/ProductApi';
 import type { Product } from '@/services/product/records';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
-import { prepared } from '@/store/product/prepared';
+import { normalizeSearchResult } from '@/store/product/normalizeSearchResult';
 import { isCC } from '@/utils/cart/modes';
 import type { Stock } from './tileProducts';
 
@@ -37,7 +37,7 @@ async function search(request: object, stock: Stock): Promise<readonly Product[]
     ...request,
     ...stock,
   });
-  return prepared(answer).products ?? [];
+  return normalizeSearchResult(answer).products ?? [];
 }
 
 /** The server accepts at most this many codes in one search. */

@@ -2,7 +2,7 @@ import type { BuConfig } from '@/services/base/records';
 import { ProductApi } from '@/services/product/ProductApi';
 import type { Product } from '@/services/product/records';
 import type { ExclusiveProducts } from '@/services/product/searchRecords';
-import { prepared } from '@/store/product/prepared';
+import { normalizeSearchResult } from '@/store/product/normalizeSearchResult';
 import { stripBpPrefix } from '@/utils/cart/ids';
 import { SortType } from '@/utils/listing/SortType';
 
@@ -25,7 +25,7 @@ export interface Stock {
 const search = async (request: object, { stockDeliveryMode, storeNumber }: Stock) => {
   const place = { stockDeliveryMode, ...(storeNumber && { storeNumber }) };
   const answer = await ProductApi.searchProductList({ pageSize: PAGE_SIZE, ...request, ...place });
-  return (prepared(answer).products ?? []).slice(0, PAGE_SIZE);
+  return (normalizeSearchResult(answer).products ?? []).slice(0, PAGE_SIZE);
 };
 
 /** These products, in this order. */

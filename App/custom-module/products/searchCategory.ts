@@ -4,7 +4,7 @@ import type { CartWsDTO } from '@/services/cart/records';
 import type { ApiError } from '@/services/http/options';
 import { ProductApi } from '@/services/product/ProductApi';
 import AppStore from '@/store/AppStore';
-import { prepared } from '@/store/product/prepared';
+import { normalizeSearchResult } from '@/store/product/normalizeSearchResult';
 import { cncDeliveryMode, DeliveryModeType } from '@/utils/cart/modes';
 import { SortType } from '@/utils/listing/SortType';
 
@@ -40,7 +40,7 @@ export async function searchCategory(categoryCode: string | undefined, part: Par
       filterOOS: true,
       ...findDeliveryParam(AppStore.getState().cart.currentCart),
     });
-    show(prepared(answer).products ?? []);
+    show(normalizeSearchResult(answer).products ?? []);
   } catch (error) {
     const { message, code } = error as ApiError;
     FAEventLogger.sendErrorMessageEventLog({ message, error_code: code });

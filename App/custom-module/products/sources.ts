@@ -3,7 +3,7 @@ import type { ModuleItem } from '@/services/home/records';
 import type { Product } from '@/services/product/records';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import AppStore from '@/store/AppStore';
-import { prepared } from '@/store/product/prepared';
+import { normalizeSearchResult } from '@/store/product/normalizeSearchResult';
 import PromotionActions from '@/store/promotions/slice';
 import SearchActions from '@/store/search/slice';
 
@@ -24,7 +24,7 @@ export async function showBoughtBefore(show: Show) {
   if (!base.isLogin) return;
   const answer = await WishlistApi.getBuyItAgainList({ currentPage: 0, pageSize: 20 }).catch(() => undefined);
   if (!answer) return;
-  const products = answer.data.products ? prepared(answer.data).products : undefined;
+  const products = answer.data.products ? normalizeSearchResult(answer.data).products : undefined;
   if (show(products ?? null) && products)
     dispatch(
       PromotionActions.setHomePagePromotionGoods(products, BUY_AGAIN, undefined, customModuleStore.homePageNumber),

@@ -12,7 +12,7 @@ import { palette, textStyles } from '@/components/theme';
 import type { ApiError } from '@/services/http/options';
 import { ProductApi } from '@/services/product/ProductApi';
 import type { Product } from '@/services/product/records';
-import { prepared } from '@/store/product/prepared';
+import { normalizeSearchResult } from '@/store/product/normalizeSearchResult';
 import { getLocalized } from '@/utils/home/moduleConfig';
 import { getFullProductName } from '@/utils/product/names';
 import type { CustomModuleProps } from '../props';
@@ -39,7 +39,7 @@ export function useRecommended(ask: () => Promise<Recommended>, ignoreSort?: boo
       const request = { currentPage: 0, query: answer.codes.join(' '), cameFrom: 'search', fields: 'FULL' };
       try {
         const found = await ProductApi.searchProductList({ ...request, ignoreSort, filterOOS: true });
-        if (!isOver.current) setShown({ answer, products: prepared(found).products ?? [] });
+        if (!isOver.current) setShown({ answer, products: normalizeSearchResult(found).products ?? [] });
       } catch (error) {
         const { errorMessage, errorCode, message, code } = error as ApiError & { errorMessage?: string };
         FAEventLogger.sendErrorMessageEventLog({ message: errorMessage ?? message, error_code: errorCode ?? code });

@@ -15,7 +15,7 @@ import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { getProductsByBrand } from '@/services/product/getProductsByBrand';
 import type { BrandRecord } from '@/services/product/searchRecords';
-import { prepared } from '@/store/product/prepared';
+import { normalizeSearchResult } from '@/store/product/normalizeSearchResult';
 import { loadFavouriteBrands } from '@/store/promotions/favouriteBrands';
 import { TestIds } from '@/utils/testIds';
 
@@ -30,7 +30,7 @@ function Brand({ brand: { code = '', name, smallLogo, brandUrl }, nexoReferrerDa
     key: code,
     again: useDestination(),
     isPublic: true,
-    ask: async () => prepared((await getProductsByBrand([code]))[0] ?? {}).products,
+    ask: async () => normalizeSearchResult((await getProductsByBrand([code]))[0] ?? {}).products,
   });
   return (
     <TitledRow

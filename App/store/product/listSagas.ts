@@ -15,7 +15,7 @@ import type { RootState } from '../reducers';
 import SearchActions from '../search/slice';
 import type { Workers } from '../watch';
 import { goodsListOf } from './listSlice';
-import { prepared } from './prepared';
+import { normalizeSearchResult } from './normalizeSearchResult';
 import GoodsActions, { type GoodsListRequest } from './slice';
 
 type Action = ReturnType<typeof GoodsActions.getGoodsList>;
@@ -139,7 +139,7 @@ function* load({ data, onSuccess, onFailure }: Action) {
     onFailure?.(answer);
     return;
   }
-  const response = prepared(answer.data);
+  const response = normalizeSearchResult(answer.data);
   const isFiltered = isFilter || data.setIsFilterWhenSuccess === true;
   // A further page goes on with the list that it was asked for, which may have been sorted again meanwhile.
   const isWanted = isNewest ? isNewest() : beginning === (yield* select(beginningOf(key)));

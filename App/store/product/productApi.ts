@@ -10,7 +10,7 @@ import type { FacetValue, Product, ProductSearchResult } from '@/services/produc
 import { getFacetByfacetCode } from '@/utils/listing/categoryFacet';
 import { checkHasMore } from '@/utils/paging';
 import { answered, productApiSlice } from '../queryCaches';
-import { prepared } from './prepared';
+import { normalizeSearchResult } from './normalizeSearchResult';
 
 interface StoreQuestion extends StoreProductsRequest {
   /** Where the cart goes, and in which language. It is not sent, but the answer depends on it. */
@@ -26,7 +26,7 @@ interface CategoryProducts {
 }
 
 const searchStore = ({ destination: _, ...asked }: StoreQuestion) =>
-  getFlagshipStoreProductsByPage(asked).then(prepared);
+  getFlagshipStoreProductsByPage(asked).then(normalizeSearchResult);
 
 async function findByCategory(asked: StoreQuestion): Promise<CategoryProducts> {
   const found = await searchStore(asked);

@@ -9,7 +9,7 @@ import { cncDeliveryMode, determineDeliveryMode } from '@/utils/cart/modes';
 import { stockPlace } from '@/utils/listing/stockPlace';
 import { setFilterCacheByFacets } from '../filters/sagas';
 import { findPage, showInSearch } from '../product/listSagas';
-import { prepared } from '../product/prepared';
+import { normalizeSearchResult } from '../product/normalizeSearchResult';
 import type { GoodsListRequest } from '../product/slice';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
@@ -54,7 +54,7 @@ function* search({ data, onSuccess, onFailure }: Action) {
   const { answer, isFilter } = yield* findPage(data, place);
   if (!answer.data) return onFailure?.(answer);
 
-  const response = prepared(answer.data);
+  const response = normalizeSearchResult(answer.data);
   // The caller still gets an older answer, but the list does not show it.
   if (!isWanted || (yield* isWanted())) {
     if (isOnScreen) yield* showInSearch(data, response, isFilter);

@@ -9,7 +9,7 @@ import { cncDeliveryMode, DeliveryModeType, determineDeliveryMode } from '@/util
 import { handleFilterParams, setSearchApiDeliveryParam } from '@/utils/listing/SearchQueryBuilder';
 import { SortType } from '@/utils/listing/SortType';
 import { quietly } from '../base/quietly';
-import { prepared } from '../product/prepared';
+import { normalizeSearchResult } from '../product/normalizeSearchResult';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
 import { expectAnswer } from './expectAnswer';
@@ -63,7 +63,7 @@ function* search(asked: Search): SagaGenerator<ProductSearchResult> {
     : yield* call(ProductApi.searchProductList, request);
   if (!answer.products) throw { message: '' } satisfies ApiError;
 
-  const response = prepared(answer);
+  const response = normalizeSearchResult(answer);
   if (isWanted && (yield* isWanted())) {
     const { products = [], pagination = {}, facets, keywordRedirectUrl, isNotExactMatchResult } = response;
     const { currentPage: page, pageSize, totalResults: totalCount } = pagination;
@@ -93,7 +93,7 @@ function* searchByKeyword({ pageNo = 1, pageSize = 10, ...asked }: KeywordSearch
     const request = { currentPage, pageSize, fields: 'FULL', query, sort: asked.sort ?? asked.sortType };
     const place = { ...whereTo(cart), ...fromShelves(cart) };
     const answer = yield* call(ProductApi.searchProductList, setSearchApiDeliveryParam(cart, { ...request, ...place }));
-    const response = prepared(answer);
+    const response = normalizeSearchResult(answer);
     if (!(yield* isWanted())) return response;
     const { products = [], pagination, keywordRedirectUrl, isNotExactMatchResult } = response;
     if (keywordRedirectUrl)

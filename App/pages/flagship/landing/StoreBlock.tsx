@@ -8,7 +8,7 @@ import { ProductPlaceholder } from '@/components/product/row/ProductPlaceholder'
 import { CardRow } from '@/components/product/row/ProductRow';
 import { palette, blackAlpha, textStyles } from '@/components/theme';
 import { getBrandPromotionBannersProducts } from '@/services/flagship/storeProducts';
-import { prepared } from '@/store/product/prepared';
+import { normalizeSearchResult } from '@/store/product/normalizeSearchResult';
 import { mediaUrl } from '@/utils/cart/products';
 import type { StoreComponent } from '@/utils/flagship/storePage';
 import { TestIds, testID } from '@/utils/testIds';
@@ -33,7 +33,8 @@ export function StoreBlock({ block, storeCode, destination }: Props) {
       destination === undefined ? undefined : [storeCode, productCodes, orderedProductCodes, categoryCodes].join('|'),
     again: destination,
     isPublic: true,
-    ask: async () => prepared({ products: await getBrandPromotionBannersProducts(block, storeCode) }).products,
+    ask: async () =>
+      normalizeSearchResult({ products: await getBrandPromotionBannersProducts(block, storeCode) }).products,
   });
   const products = answer ?? [];
   const isAwaited = !answer && state === 'loading' && Boolean(productCodes ?? orderedProductCodes ?? categoryCodes);

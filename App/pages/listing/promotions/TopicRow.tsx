@@ -5,7 +5,7 @@ import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { TitledRow } from '@/custom-module/products/TitledRow';
 import { I18n } from '@/i18n';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
-import { prepared } from '@/store/product/prepared';
+import { normalizeSearchResult } from '@/store/product/normalizeSearchResult';
 import { TestIds } from '@/utils/testIds';
 import type { Topic } from './topics';
 
@@ -18,7 +18,7 @@ export function TopicRow({ topicId, type, title, brandCode }: Topic & { brandCod
     key: `${type} ${topicId}`,
     isPublic: true,
     ask: async () =>
-      prepared((await reported(PromotionApi.getTopicList({ id: topicId, type, ...FIRST }))).data).products,
+      normalizeSearchResult((await reported(PromotionApi.getTopicList({ id: topicId, type, ...FIRST }))).data).products,
   });
   // It keeps its room from the start, so that the list below does not move away from a finger.
   if (products?.length === 0 || (!products && state === 'failed')) return null;

@@ -13,7 +13,7 @@ function withoutWholeShop(facets: readonly Facet[] = []) {
 }
 
 /** A search's answer as the app keeps it. */
-export const prepared = (answer: ProductSearchResult): ProductSearchResult => ({
+export const normalizeSearchResult = (answer: ProductSearchResult): ProductSearchResult => ({
   ...answer,
   products: (answer.products ?? []).map((product) => ({ ...product, itemCode: product.code })),
   facets: withoutWholeShop(answer.facets),

@@ -3,8 +3,8 @@ import { useContext, useLayoutEffect, useRef, type ComponentType, type PropsWith
 import { ActivityIndicator, Pressable, StatusBar, StyleSheet, Text, View, type HostInstance } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
-import { AlertView } from '@/components/kit/Alert';
 import { lazily } from '@/components/kit/lazily';
+import { LiveRegionView } from '@/components/kit/LiveRegion';
 import { palette, textStyles } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { I18n } from '@/i18n';
@@ -64,12 +64,12 @@ const looksOf = (look: Look) => {
     ),
     Failed: ({ retry }: { retry: () => void }) => (
       <Page>
-        <AlertView says={I18n.t('screenFailed')} style={styles.centre}>
+        <LiveRegionView says={I18n.t('screenFailed')} style={styles.centre}>
           <Text style={styles.text}>{I18n.t('screenFailed')}</Text>
           <Pressable role="button" onPress={retry} style={styles.button}>
             <Text style={styles.buttonText}>{I18n.t('tryAgain')}</Text>
           </Pressable>
-        </AlertView>
+        </LiveRegionView>
       </Page>
     ),
   };

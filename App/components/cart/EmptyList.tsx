@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
-import { AlertView } from '@/components/kit/Alert';
 import { Image } from '@/components/kit/image';
+import { LiveRegionView } from '@/components/kit/LiveRegion';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -14,7 +14,7 @@ interface Props {
 
 /** Says that a shared list is not there any more. */
 export const EmptyList = ({ disableBtn, shopNow }: Props) => (
-  <AlertView says={I18n.t('cart$.youSharedListHasExpired')} style={styles.notice}>
+  <LiveRegionView says={I18n.t('cart$.youSharedListHasExpired')} style={styles.notice}>
     <Image source={Images.cartEmptyPlaceholder} style={styles.picture} />
     <Text style={styles.title}>{I18n.t('cart$.weAreSorry')}</Text>
     <Text style={styles.text}>{I18n.t('cart$.youSharedListHasExpired')}</Text>
@@ -27,7 +27,7 @@ export const EmptyList = ({ disableBtn, shopNow }: Props) => (
         <Text style={styles.label}>{I18n.t('cart$.shopNow')}</Text>
       </Touchable>
     )}
-  </AlertView>
+  </LiveRegionView>
 );
 
 const styles = StyleSheet.create({

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
-import { AlertText } from '@/components/kit/Alert';
+import { LiveRegionText } from '@/components/kit/LiveRegion';
 import { palette, special, textStyles } from '@/components/theme';
 import { testID } from '@/utils/testIds';
 
@@ -59,9 +59,9 @@ export function FieldFrame({
         {children}
       </View>
       {!!error && (
-        <AlertText {...testID(errorTestID)} nativeID={errorId} style={styles.error}>
+        <LiveRegionText {...testID(errorTestID)} nativeID={errorId} style={styles.error}>
           {error}
-        </AlertText>
+        </LiveRegionText>
       )}
     </View>
   );

@@ -1,6 +1,6 @@
 import type { ComponentProps, ComponentType } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import { AlertText } from '@/components/kit/Alert';
+import { LiveRegionText } from '@/components/kit/LiveRegion';
 import { palette, textStyles } from '@/components/theme';
 import { SelectInput } from '@/components/wheel/SelectInput';
 import { SelectInputIndex } from '@/components/wheel/SelectInputIndex';
@@ -45,9 +45,9 @@ export function FormItem({ label = '', labelStyle, prompt, errorBefore = false, 
   return (
     <View style={style}>
       {isAbove && (
-        <AlertText {...testID(TestIds.commonInputTextErrorMessage)} style={styles.error}>
+        <LiveRegionText {...testID(TestIds.commonInputTextErrorMessage)} style={styles.error}>
           {error}
-        </AlertText>
+        </LiveRegionText>
       )}
       <Field {...row} name={row.name} label={label} shown={isAbove ? {} : { label, labelStyle, error, isWrong }} />
       {!!prompt && <Text style={styles.prompt}>{prompt}</Text>}

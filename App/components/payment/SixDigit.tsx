@@ -2,8 +2,8 @@ import { useEffect, useRef, useState, type ComponentRef } from 'react';
 import { StyleSheet, Text, TextInput, View, type TextInputProps } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import { AlertText } from '@/components/kit/Alert';
 import { Image } from '@/components/kit/image';
+import { LiveRegionText } from '@/components/kit/LiveRegion';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -105,7 +105,7 @@ export function SixDigit({ show, mpgsCheck = false }: Props) {
         {isWhole && !isRefused && <Image source={Images.tickGreen} style={styles.tick} />}
       </View>
       {isRefused ? (
-        <AlertText style={styles.error}>{I18n.t('checkout$.creditCardNoOffer')}</AlertText>
+        <LiveRegionText style={styles.error}>{I18n.t('checkout$.creditCardNoOffer')}</LiveRegionText>
       ) : (
         !mpgsCheck && <Text style={styles.tip}>{I18n.t('checkout$.creditCardInputCode')}</Text>
       )}

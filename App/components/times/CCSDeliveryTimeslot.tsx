@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
 import { shallowEqual, useSelector } from 'react-redux';
-import { AlertView } from '@/components/kit/Alert';
 import { Image } from '@/components/kit/image';
+import { LiveRegionView } from '@/components/kit/LiveRegion';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Shimmer } from '@/components/loading/Shimmer';
@@ -74,10 +74,10 @@ function Choice({ selectedDeliveryTimeSlot: slot, onSelectTimeSlot, isPickupInSt
   if (isAllFull) {
     const full = I18n.t(isHome ? 'checkout$.noAvailableTime' : 'checkout$.allTimeslotFull');
     return (
-      <AlertView says={full}>
+      <LiveRegionView says={full}>
         <Text style={styles.full}>{full}</Text>
         {isHome && <Text style={styles.fullReminder}>{I18n.t('ccs.hd.timeslot.full.reminder')}</Text>}
-      </AlertView>
+      </LiveRegionView>
     );
   }
   const time = slot?.id

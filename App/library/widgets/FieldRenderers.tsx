@@ -1,6 +1,6 @@
 import { Animated, Text, View } from 'react-native';
-import { AlertView } from '@/components/kit/Alert';
 import { Image } from '@/components/kit/image';
+import { LiveRegionView } from '@/components/kit/LiveRegion';
 import { Touchable } from '@/components/kit/Touchable';
 import { I18n } from '@/i18n';
 import { ComponentLibraryIcons } from './ComponentLibraryIcons';
@@ -48,14 +48,14 @@ export const renderPlaceholderRequiredLabel = (label?: string, isRequired = fals
 export const renderFieldErrors = (errors?: unknown, id?: string) =>
   Array.isArray(errors) &&
   errors.length > 0 && (
-    <AlertView says={errors.join('. ')} nativeID={id} style={styles.errors}>
+    <LiveRegionView says={errors.join('. ')} nativeID={id} style={styles.errors}>
       {(errors as string[]).map((error, at) => (
         <View key={at} style={styles.errorRow}>
           <Image source={ComponentLibraryIcons.icon_error()} style={styles.icon} />
           <Text style={styles.errorText}>{error}</Text>
         </View>
       ))}
-    </AlertView>
+    </LiveRegionView>
   );
 
 export interface Hint {

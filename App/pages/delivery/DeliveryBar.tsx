@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import { AlertText } from '@/components/kit/Alert';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
+import { LiveRegionText } from '@/components/kit/LiveRegion';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { palette, textStyles } from '@/components/theme';
 import { SelectInput } from '@/components/wheel/SelectInput';
@@ -72,7 +72,7 @@ export function DeliveryBar({ onComplete }: { onComplete: () => void }) {
           style={[styles.field, isMissing && styles.missing]}
         />
       </View>
-      {isMissing && <AlertText style={styles.reminder}>{I18n.t('selectDistrict.reminder')}</AlertText>}
+      {isMissing && <LiveRegionText style={styles.reminder}>{I18n.t('selectDistrict.reminder')}</LiveRegionText>}
       <CustomTouchableOpacity
         {...testID(TestIds.btnDeliveryComponentsDeliverybarTouchableOpacity1)}
         activeOpacity={0.8}

@@ -1,8 +1,8 @@
 import { memo, type ComponentType, type PropsWithChildren } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import { AlertView } from '@/components/kit/Alert';
 import { Guard, lazily } from '@/components/kit/lazily';
+import { LiveRegionView } from '@/components/kit/LiveRegion';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { I18n, type TextKey } from '@/i18n';
@@ -15,12 +15,12 @@ import type { ProductPage } from './useProductPage';
 
 /** Shown instead of a section that has crashed. The rest of the page still works. */
 const Failed = ({ retry }: { retry: () => void }) => (
-  <AlertView says={I18n.t('pdp.sectionFailed')} style={styles.failed}>
+  <LiveRegionView says={I18n.t('pdp.sectionFailed')} style={styles.failed}>
     <Text style={styles.text}>{I18n.t('pdp.sectionFailed')}</Text>
     <Touchable drawn={20} onPress={retry}>
       <Text style={styles.retry}>{I18n.t('tryAgain')}</Text>
     </Touchable>
-  </AlertView>
+  </LiveRegionView>
 );
 const failing = { name: 'product page section', Failed };
 

@@ -4,7 +4,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { SELECT_PROMOTION } from '@/analytics/events/FAEventNames';
 import { screenNameMap } from '@/analytics/uxcam/UxcamScreenLists';
 import { IconSet } from '@/components/icons/IconSet';
-import { AlertView } from '@/components/kit/Alert';
+import { LiveRegionView } from '@/components/kit/LiveRegion';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { pushNotificationDeepLinkHandle, type PushPayload } from '@/navigation/links/DeepLinkRouter';
@@ -58,7 +58,7 @@ export function SlientPushModal({
     hidden();
   };
   return (
-    <AlertView says={message} style={styles.bar}>
+    <LiveRegionView says={message} style={styles.bar}>
       <Pressable role="button" onPress={() => onOk(hidden)} style={styles.message}>
         <Text numberOfLines={2} style={styles.text}>
           {message}
@@ -68,7 +68,7 @@ export function SlientPushModal({
         <Text style={[styles.text, styles.actionText]}>{I18n.t('qorel_snackbar_button_text')}</Text>
         <IconSet.ArrowForWard thin color={palette.accent} type="min" style={styles.arrow} />
       </Pressable>
-    </AlertView>
+    </LiveRegionView>
   );
 }
 

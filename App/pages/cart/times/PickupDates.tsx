@@ -2,8 +2,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import { shallowEqual, useSelector } from 'react-redux';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { changePickup } from '@/components/cart-list/delivery';
-import { AlertText } from '@/components/kit/Alert';
 import { Image } from '@/components/kit/image';
+import { LiveRegionText } from '@/components/kit/LiveRegion';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Touchable } from '@/components/kit/Touchable';
 import { Shimmer } from '@/components/loading/Shimmer';
@@ -125,7 +125,7 @@ function Choice({ refresh }: { refresh: () => void }) {
     return (
       <>
         <Text style={styles.none}>{I18n.t('ccs.all.timeslot.are.full')}</Text>
-        <AlertText style={styles.warning}>{I18n.t('ccs.all.timeslot.are.full.warning')}</AlertText>
+        <LiveRegionText style={styles.warning}>{I18n.t('ccs.all.timeslot.are.full.warning')}</LiveRegionText>
       </>
     );
   return (

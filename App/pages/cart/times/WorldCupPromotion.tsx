@@ -2,9 +2,9 @@ import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ArrowDown, ArrowUp } from '@/components/icons';
-import { AlertText } from '@/components/kit/Alert';
 import { Image } from '@/components/kit/image';
 import { IRadio } from '@/components/kit/IRadio';
+import { LiveRegionText } from '@/components/kit/LiveRegion';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, special, textStyles } from '@/components/theme';
 import { EnvConfig } from '@/config/EnvConfig';
@@ -39,7 +39,7 @@ function Choice({ id, isChosen, choose, offer, problem }: ChoiceProps) {
         <Text style={styles.name}>{offer ? offer.name2 : text('CART_WORLD_CUP_NO_THANKS')}</Text>
         {!!offer?.description && <Text style={styles.note}>{offer.description}</Text>}
         {offer && isChosen && <Text style={styles.taken}>{text('CART_WORLD_CUP_OFFER_SELECTED')}</Text>}
-        {!!problem && <AlertText style={styles.problem}>{problem}</AlertText>}
+        {!!problem && <LiveRegionText style={styles.problem}>{problem}</LiveRegionText>}
       </View>
     </Touchable>
   );

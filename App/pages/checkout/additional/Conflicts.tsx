@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { AlertView } from '@/components/kit/Alert';
 import { ProductImage } from '@/components/kit/image';
+import { LiveRegionView } from '@/components/kit/LiveRegion';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -41,7 +41,7 @@ export function Conflicts() {
   const gone = getOutOfStockProduct(entries, { errors });
   const few = getInsufficientProduct(entries, { errors });
   return (
-    <AlertView says={I18n.t('additionalOrder.checkoutConflict')} style={styles.section}>
+    <LiveRegionView says={I18n.t('additionalOrder.checkoutConflict')} style={styles.section}>
       <View style={styles.row}>
         <Text style={styles.message}>{I18n.t('additionalOrder.checkoutConflict')}</Text>
         <Touchable
@@ -89,7 +89,7 @@ export function Conflicts() {
           ))}
         </>
       )}
-    </AlertView>
+    </LiveRegionView>
   );
 }
 

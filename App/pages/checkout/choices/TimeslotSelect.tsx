@@ -6,9 +6,9 @@ import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
-import { AlertText } from '@/components/kit/Alert';
 import EmptyList from '@/components/kit/EmptyList';
 import HomeLoading from '@/components/kit/HomeLoading';
+import { LiveRegionText } from '@/components/kit/LiveRegion';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { HalfRoundButton } from '@/components/kit/RoundButtons';
 import { TagLargeShadow } from '@/components/kit/TagLargeShadow';
@@ -139,7 +139,7 @@ export default function TimeslotSelect() {
     return (
       <>
         <ScrollView contentContainerStyle={[styles.content, { paddingBottom: BUTTON + bottom + 16 }]}>
-          {hasGone && <AlertText style={styles.gone}>{I18n.t('checkout$.theSelectedIsFull')}</AlertText>}
+          {hasGone && <LiveRegionText style={styles.gone}>{I18n.t('checkout$.theSelectedIsFull')}</LiveRegionText>}
           {days.map(day)}
         </ScrollView>
         <HalfRoundButton title={I18n.t('confirm')} disabled={!active} onPress={confirm} />

@@ -1,8 +1,8 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { AlertText } from '@/components/kit/Alert';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
+import { LiveRegionText } from '@/components/kit/LiveRegion';
 import { PageSwiper, type PageSwiperRef } from '@/components/shell/PageSwiper';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -54,7 +54,7 @@ export function AutoApplyPromotionBottomSheet({ onClose, isShowAutoAppliedCoupon
           {I18n.t('cart$.promotionCode')}
         </Text>
       )}
-      {!!error && <AlertText style={styles.error}>{error}</AlertText>}
+      {!!error && <LiveRegionText style={styles.error}>{error}</LiveRegionText>}
       <PageSwiper ref={pages} loop={false} showsPagination={false} onIndexChanged={setPage}>
         <AutoApplyPromotionPromoCode
           choice={choice}

@@ -1,9 +1,9 @@
 import { Fragment, useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { shallowEqual, useSelector } from 'react-redux';
-import { AlertText } from '@/components/kit/Alert';
 import { Image } from '@/components/kit/image';
 import { DashLine } from '@/components/kit/Lines';
+import { LiveRegionText } from '@/components/kit/LiveRegion';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { PaymentRow } from '@/components/payment/PaymentRow';
 import { palette, textStyles } from '@/components/theme';
@@ -90,7 +90,7 @@ export function PopupBankOffer({ crmAccBalanceRes, onRemoveBankOffer }: BankOffe
   );
   return (
     <View role="radiogroup" style={isCard && styles.card}>
-      {!!failure && <AlertText style={styles.failure}>{failure}</AlertText>}
+      {!!failure && <LiveRegionText style={styles.failure}>{failure}</LiveRegionText>}
       {!!failure && promotions.length === 0 && (
         <NetErrorButton onPress={() => AppStore.dispatch(CartActions.getBankOffer({}))} style={styles.retry} />
       )}

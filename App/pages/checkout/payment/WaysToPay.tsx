@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import { TitleBar } from '@/components/checkout/TitleBar';
-import { AlertView } from '@/components/kit/Alert';
+import { LiveRegionView } from '@/components/kit/LiveRegion';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { PaymentMethodSection } from '@/components/payment/PaymentMethodSection';
 import { PaymentMethodSkeleton } from '@/components/payment/PaymentMethodSkeleton';
@@ -16,10 +16,10 @@ type Props = Pick<ReturnType<typeof useCheckoutInit>, 'state' | 'retry'> & Pick<
 export function WaysToPay({ state, retry, parentOrderDetail }: Props) {
   if (state === 'failed')
     return (
-      <AlertView says={I18n.t('checkout$.loadFailed')}>
+      <LiveRegionView says={I18n.t('checkout$.loadFailed')}>
         <Text style={styles.failed}>{I18n.t('checkout$.loadFailed')}</Text>
         <NetErrorButton onPress={retry} isBelow />
-      </AlertView>
+      </LiveRegionView>
     );
   return (
     <>

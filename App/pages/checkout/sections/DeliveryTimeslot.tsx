@@ -2,7 +2,7 @@ import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-na
 import { shallowEqual, useSelector } from 'react-redux';
 import { TitleBar } from '@/components/checkout/TitleBar';
 import { ArrowForWard } from '@/components/icons';
-import { AlertText } from '@/components/kit/Alert';
+import { LiveRegionText } from '@/components/kit/LiveRegion';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { ShadowCard } from '@/components/kit/ShadowCard';
 import { Touchable } from '@/components/kit/Touchable';
@@ -171,7 +171,7 @@ export function DeliveryTimeslot({
       {face()}
       {isExpress && !isLoading && !loading && <Text style={styles.remark}>{I18n.t('express.deliveryRemarks')}</Text>}
       {state.isFull && !isExpress && (
-        <AlertText style={styles.error}>{I18n.t('checkout$.theSelectedIsFull')}</AlertText>
+        <LiveRegionText style={styles.error}>{I18n.t('checkout$.theSelectedIsFull')}</LiveRegionText>
       )}
     </View>
   );

@@ -3,7 +3,7 @@ import { StyleSheet, TextInput, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { TitleBar } from '@/components/checkout/TitleBar';
-import { AlertText } from '@/components/kit/Alert';
+import { LiveRegionText } from '@/components/kit/LiveRegion';
 import { alertError } from '@/components/popup/alerts';
 import { palette, special, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
@@ -114,7 +114,7 @@ export function SpecialInstructions({ ref }: { ref?: Ref<RemarkHandle> }) {
           style={[styles.input, error !== '' && styles.wrongText]}
         />
       </View>
-      {error !== '' && <AlertText style={styles.error}>{error}</AlertText>}
+      {error !== '' && <LiveRegionText style={styles.error}>{error}</LiveRegionText>}
     </View>
   );
 }

@@ -1,14 +1,14 @@
 import { render } from '@testing-library/react';
 import { AccessibilityInfo } from 'react-native';
 import { expect, it, vi } from 'vitest';
-import { AlertText, AlertView } from './Alert';
+import { LiveRegionText, LiveRegionView } from './LiveRegion';
 
 it('is read out on phones as soon as it appears or changes, together with what appears at once', async () => {
   const said = vi.spyOn(AccessibilityInfo, 'announceForAccessibility').mockReturnValue();
   const form = (email: string, isKnown = true) => (
     <>
-      <AlertText>{email}</AlertText>
-      {isKnown && <AlertView says="Enter your password" />}
+      <LiveRegionText>{email}</LiveRegionText>
+      {isKnown && <LiveRegionView says="Enter your password" />}
     </>
   );
   const { rerender } = render(form('Enter your e-mail address'));

@@ -12,7 +12,7 @@ function useReadOut(text: string) {
 }
 
 /** A line that says what is wrong. It is read out when it appears and when it changes. */
-export function AlertText({ children, ...props }: TextProps & { children: string }) {
+export function LiveRegionText({ children, ...props }: TextProps & { children: string }) {
   useReadOut(children);
   return (
     <Text {...props} role="alert">
@@ -22,7 +22,7 @@ export function AlertText({ children, ...props }: TextProps & { children: string
 }
 
 /** The same for more than one line. Phones read out what it `says`, and browsers all of it. */
-export function AlertView({ says, ...props }: ViewProps & { says: string }) {
+export function LiveRegionView({ says, ...props }: ViewProps & { says: string }) {
   useReadOut(says);
   return <View {...props} role="alert" />;
 }

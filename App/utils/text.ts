@@ -20,7 +20,7 @@ export function decoded(text: string) {
  * A number or an e-mail address as it was meant. Chinese keyboards type wide digits, others add a blank behind an address,
  * and a number that is copied from an address book has invisible characters around it.
  */
-export const compact = (text: string) =>
+export const normalizeContact = (text: string) =>
   text.normalize('NFKC').replaceAll(/[\s\u200B-\u200F\u202A-\u202E\u2060-\u2069]/g, '');
 
 const WEB_ADDRESS = /(https?:\/\/(www\.|(?!www))|www\.)[a-z0-9]([a-z0-9-]*[a-z0-9])?\.\S{2,}/i;

@@ -12,7 +12,7 @@ import { stripBpPrefix } from '@/utils/cart/ids';
 import { cartEntryData, entryComponent, getProductName } from '@/utils/cart/products';
 import { getMaxAddToCartQuantity } from '@/utils/product/stock';
 import { testID } from '@/utils/testIds';
-import { compact } from '@/utils/text';
+import { normalizeContact } from '@/utils/text';
 import type { CartRow } from './cartRows';
 import { EditQuantityBS } from './EditQuantityBS';
 import { rowTestIds } from './rowTestIds';
@@ -42,7 +42,7 @@ export function QuantityBox({ row, quantity, onChange }: Props) {
 
   const finish = () => {
     setTyped(undefined);
-    const plain = compact(typed ?? '');
+    const plain = normalizeContact(typed ?? '');
     if (!/^\d+$/.test(plain)) return;
     const wanted = Number(plain);
     // Without a limit we cannot check the typed number yet.

@@ -9,7 +9,7 @@ import { I18n } from '@/i18n';
 import type { PriceRange } from '@/utils/filters/filterQuery';
 import { firstFrom, lastUpTo, stopped, type Settle } from '@/utils/filters/priceStops';
 import { testID } from '@/utils/testIds';
-import { compact } from '@/utils/text';
+import { normalizeContact } from '@/utils/text';
 import { useFilterIds } from './useFilterIds';
 
 interface Props {
@@ -23,7 +23,7 @@ interface Props {
 }
 
 const amountIn = (text: string) =>
-  compact(text)
+  normalizeContact(text)
     .replace(/[^\d.]/g, '')
     .replace(/^0+(?=\d)/, '') || '0';
 

@@ -5,7 +5,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { palette } from '@/components/theme';
 import { SelectInput } from '@/components/wheel/SelectInput';
 import { I18n } from '@/i18n';
-import { compact } from '@/utils/text';
+import { normalizeContact } from '@/utils/text';
 import type { FrameProps } from './FieldFrame';
 import type { Bound } from './FormKit';
 import { Input, type InputProps } from './Input';
@@ -40,7 +40,7 @@ export function MultifunctionInput({
   const [hasPrefix, setHasPrefix] = useState(() => looksLikePhone(inputDefaultValue));
 
   const changeText = (typed: string) => {
-    const next = compact(typed);
+    const next = normalizeContact(typed);
     const isPhone = looksLikePhone(next);
     setText(next);
     setHasPrefix(isPhone);

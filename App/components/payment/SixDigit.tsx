@@ -19,7 +19,7 @@ import {
 import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
-import { compact } from '@/utils/text';
+import { normalizeContact } from '@/utils/text';
 
 const LENGTH = 6;
 
@@ -75,7 +75,7 @@ export function SixDigit({ show, mpgsCheck = false }: Props) {
     returnKeyType: 'done',
     accessibilityLabel: I18n.t(place ? 'payment.nextDigits' : 'payment.firstDigits'),
     onChangeText(text) {
-      const typed = compact(text).slice(0, length);
+      const typed = normalizeContact(text).slice(0, length);
       if (!/^\d*$/.test(typed)) return;
       set(typed);
       // Typing moves on to the second box, and deleting leads back to the first.

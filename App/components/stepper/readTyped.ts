@@ -1,4 +1,4 @@
-import { compact } from '@/utils/text';
+import { normalizeContact } from '@/utils/text';
 
 interface Limits {
   /** What is available at all: the stock, or the most that one order takes. */
@@ -15,7 +15,7 @@ export function readTyped(
   { max, maxAllowedBuyQty, immediatelyStopOutOfRangeAndToast }: Limits,
 ): { typed: number | ''; cut?: 'stopped' | 'stock' | 'purchaseLimit' } {
   if (!text) return { typed: '' };
-  const typed = Number.parseInt(compact(text), 10) || 1;
+  const typed = Number.parseInt(normalizeContact(text), 10) || 1;
   if (immediatelyStopOutOfRangeAndToast && typed > max) return { typed: max, cut: 'stopped' };
   // Without a purchase limit the number is cut when the shopper has finished typing.
   if (maxAllowedBuyQty == null || typed <= Math.min(max, maxAllowedBuyQty)) return { typed };

@@ -14,7 +14,7 @@ import { ClearIcon } from '@/components/kit/ClearIcon';
 import { textStyles } from '@/components/theme';
 import type { FieldConstraint } from '@/services/forms/records';
 import { TestIds, testID } from '@/utils/testIds';
-import { compact } from '@/utils/text';
+import { normalizeContact } from '@/utils/text';
 import { useNextField } from './FieldOrder';
 import { InfoIcon } from './InfoIcon';
 import { PasswordRules, ServerRules, type PasswordParts } from './PasswordRules';
@@ -86,7 +86,7 @@ export function Input({
   const [isHidden, setHidden] = useState(password);
   const [isTyping, setTyping] = useState(false);
   // Numbers and e-mail addresses have a keyboard of their own.
-  const read = (typed: string) => (inputProps?.inputMode ? compact(typed) : typed);
+  const read = (typed: string) => (inputProps?.inputMode ? normalizeContact(typed) : typed);
   const { shown, check } = useCheck({ value: read(value), name: label || placeholder }, checked);
 
   const field = useRef<ComponentRef<typeof TextInput>>(null);

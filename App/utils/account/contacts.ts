@@ -1,5 +1,5 @@
 import { I18n } from '@/i18n';
-import { compact } from '@/utils/text';
+import { normalizeContact } from '@/utils/text';
 import { ValidationRules } from '@/utils/ValidationRules';
 
 const { chinaPhone, email, hkPhone, macaoPhone, phone } = ValidationRules;
@@ -35,7 +35,7 @@ const LONGEST = 10;
  * also takes an e-mail address.
  */
 export function numberIn(typed: string, prefix: string) {
-  const text = compact(typed);
+  const text = normalizeContact(typed);
   if (/[^\d()+-]/.test(text)) return text;
   const [digits, code] = [text, prefix].map((one) => one.replaceAll(/\D/g, '')) as [string, string];
   const isWhole = digits.length > LONGEST && digits.startsWith(code);

@@ -23,7 +23,7 @@ import BaseActions from '@/store/base/slice';
 import { handOver } from '@/utils/account/handOver';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { TestIds, testID } from '@/utils/testIds';
-import { compact } from '@/utils/text';
+import { normalizeContact } from '@/utils/text';
 import { pageStyles } from '../pageStyles';
 import { hidden } from '../passwords/savePassword';
 import { SwitchTab } from './SwitchTab';
@@ -84,7 +84,7 @@ export default FormKit.create<Values>({ name: 'upgrade_cashleaf_Form' })(({ form
     validate((isValid, { cf, pwd: password = '' }) => {
       if (!isValid) return;
       if (cf === undefined) void findAccount();
-      else AppStore.dispatch(BaseActions.zoduderiLinkUpCfCard({ memberCardCode: compact(cf), password }));
+      else AppStore.dispatch(BaseActions.zoduderiLinkUpCfCard({ memberCardCode: normalizeContact(cf), password }));
     });
   const scan = () => singlePush('Scan', { scanType: 'money', setScanCode: (code) => EventEmitter.emit(SCANNED, code) });
 

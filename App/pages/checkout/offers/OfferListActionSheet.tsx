@@ -15,7 +15,7 @@ import type { PriceValue } from '@/services/cart/records';
 import type { RootState } from '@/store/reducers';
 import { offerText } from '@/utils/money';
 import { TestIds, testID } from '@/utils/testIds';
-import { compact, grouped } from '@/utils/text';
+import { normalizeContact, grouped } from '@/utils/text';
 import { ListItem, type ListItemProps } from './ListItem';
 import { TagClose } from './TagClose';
 
@@ -76,7 +76,7 @@ function Actionsheet({ data, maxAllowedPayWithPointAmount: most = 0, onSubmit, o
               inputMode="numeric"
               maxLength={10}
               value={text}
-              onChangeText={(typed) => setText(compact(typed).replace(/\D/g, ''))}
+              onChangeText={(typed) => setText(normalizeContact(typed).replace(/\D/g, ''))}
               error={isWrong ? message : ''}
             />
           </View>

@@ -4,9 +4,9 @@ import { withoutStar } from '@/components/form-kit/FieldFrame';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { PickerInput } from './PickerInput';
-import type { Checked } from './useCheck';
+import type { ValidationProps } from './useCheck';
 
-interface Props extends Checked {
+interface Props extends ValidationProps {
   label: string;
   /** "2001-05-01" */
   selectedDate?: string;

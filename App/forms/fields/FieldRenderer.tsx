@@ -32,7 +32,7 @@ import { TermsAndPrivacy } from './TermsAndPrivacy';
 import { textOf, textValueOf } from './textOf';
 import { _getRelatedFieldsOnChange } from './toggles';
 import { TwoColumnTextGroup } from './TwoColumnTextGroup';
-import type { CheckResult, Checked } from './useCheck';
+import type { CheckResult, ValidationProps } from './useCheck';
 import { VerificationCodeInput } from './VerificationCodeInput';
 
 /** A request to open the address search, and the callback for its answer. */
@@ -42,7 +42,7 @@ export interface AddressSearch {
   isExpressDelivery?: boolean;
 }
 
-export interface FieldRendererProps extends Pick<Checked, 'isSubmitError' | 'onEndEditing'> {
+export interface FieldRendererProps extends Pick<ValidationProps, 'isSubmitError' | 'onEndEditing'> {
   formId?: string;
   /** All fields of the step, in order. */
   data: readonly FormField[];
@@ -136,7 +136,7 @@ function Widget({
   const disabled = isDisabled(field);
   const passwordRules = rulesOfPassword(field);
   const change = (next: string) => onChange(next, index);
-  const checked: Checked = {
+  const checked: ValidationProps = {
     isSubmitError,
     onEndEditing,
     customConstraint: (next) => checkField(next, field),

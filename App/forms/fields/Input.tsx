@@ -18,9 +18,9 @@ import { normalizeContact } from '@/utils/text';
 import { useNextField } from './FieldOrder';
 import { InfoIcon } from './InfoIcon';
 import { PasswordRules, ServerRules, type PasswordParts } from './PasswordRules';
-import { useCheck, type Checked } from './useCheck';
+import { useCheck, type ValidationProps } from './useCheck';
 
-export interface InputProps extends Checked, PasswordParts {
+export interface InputProps extends ValidationProps, PasswordParts {
   /** The text above the field. A star at its end marks a required field. */
   label?: string;
   placeholder?: string;

@@ -4,9 +4,9 @@ import { TextField } from '@/components/form-kit/TextField';
 import { palette, textStyles } from '@/components/theme';
 import { TestIds, testID } from '@/utils/testIds';
 import { useNextField } from './FieldOrder';
-import { useCheck, type Checked } from './useCheck';
+import { useCheck, type ValidationProps } from './useCheck';
 
-interface Props extends Checked {
+interface Props extends ValidationProps {
   title: string;
   placeholder?: string;
   maxTextLength?: number;

@@ -13,9 +13,9 @@ import { numberIn } from '@/utils/account/contacts';
 import { TestIds, testID } from '@/utils/testIds';
 import { useNextField } from './FieldOrder';
 import { InfoIcon } from './InfoIcon';
-import { useCheck, type Checked } from './useCheck';
+import { useCheck, type ValidationProps } from './useCheck';
 
-interface Props extends Omit<Checked, 'customConstraint'> {
+interface Props extends Omit<ValidationProps, 'customConstraint'> {
   label?: string;
   placeholder?: string;
   /** Asks for the country code too. */
@@ -29,10 +29,10 @@ interface Props extends Omit<Checked, 'customConstraint'> {
   /** Takes the place of the country codes. */
   leftLabel?: string;
   onPrefixChange?: (id: string) => void;
-  customPrefixConstraint?: Checked['customConstraint'];
+  customPrefixConstraint?: ValidationProps['customConstraint'];
   defaultMobileNo?: string;
   onMobileChange?: (number: string) => void;
-  customMobileConstraint?: Checked['customConstraint'];
+  customMobileConstraint?: ValidationProps['customConstraint'];
   disabled?: boolean;
   returnKeyType?: TextInputProps['returnKeyType'];
   /** The message that explains the field. */

@@ -9,9 +9,9 @@ import type { OrderEntry } from '@/services/orders/records';
 import type { RootState } from '@/store/reducers';
 import { cartEntryData } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
-import { useCheck, type Checked } from './useCheck';
+import { useCheck, type ValidationProps } from './useCheck';
 
-interface Props extends Checked {
+interface Props extends ValidationProps {
   label: string;
   /** The codes of the chosen products, joined by commas, in the order in which they were chosen. */
   value: string;

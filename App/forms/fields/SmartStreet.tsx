@@ -3,11 +3,11 @@ import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
 import type { AddressSearch, FieldRendererProps } from './FieldRenderer';
 import { SmartAddressInput } from './SmartAddressInput';
 import { textValueOf } from './textOf';
-import type { Checked } from './useCheck';
+import type { ValidationProps } from './useCheck';
 
 interface Props extends Pick<FieldRendererProps, 'data' | 'field' | 'index' | 'onChange'> {
   label: string;
-  checked: Checked;
+  checked: ValidationProps;
   searchAddress: (search: AddressSearch) => void;
 }
 

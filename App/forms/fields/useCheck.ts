@@ -4,7 +4,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 /** What is wrong with a value, if anything is. */
 export type CheckResult = string | null | undefined;
 
-export interface Checked {
+export interface ValidationProps {
   /** The field's own check. */
   customConstraint?: ((value: string) => CheckResult) | null;
   /** Told how each check went. */
@@ -23,7 +23,7 @@ interface Field {
 /** Checks what a field holds, and remembers what is wrong with it. */
 export function useCheck(
   { value, name }: Field,
-  { customConstraint, onEndEditing, error, isSubmitError = false }: Checked,
+  { customConstraint, onEndEditing, error, isSubmitError = false }: ValidationProps,
 ) {
   const [result, setResult] = useState<CheckResult>();
   const [wasSubmitError, setWasSubmitError] = useState(false);

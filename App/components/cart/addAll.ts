@@ -6,8 +6,8 @@ import { suitsCart } from '@/utils/cart/delivery';
 import { stripBpPrefix } from '@/utils/cart/ids';
 import { cartEntryData } from '@/utils/cart/products';
 import { showCartMessage } from './addedToast';
-import { asksWhereTo } from './asksWhereTo';
 import { batchAddProduct, getBatchAddProductParamWithItem } from './batchAddProduct';
+import { promptForDeliveryIfNeeded } from './promptForDeliveryIfNeeded';
 
 export interface Goods {
   product?: CartProduct;
@@ -68,7 +68,7 @@ export async function addAll(goods: readonly Goods[], comeFrom: string, itemList
   const all = together(goods);
   const wanted = all.flatMap((one) => requestFor(one, comeFrom));
   const [first, ...others] = wanted.map(({ request }) => request);
-  if (first && asksWhereTo({ ...first, others })) return true;
+  if (first && promptForDeliveryIfNeeded({ ...first, others })) return true;
   Loading.show(true, true);
   const added = await Promise.all(wanted.map((one) => add(one, itemListData)));
   Loading.hidden();

@@ -5,7 +5,7 @@ import type { AddContext, AddToCartParams } from '@/store/cart/adding/addRequest
 import { refuseAdd } from '@/store/cart/adding/endAdd';
 import { quantityOf } from '@/store/cart/selectors';
 import { showAdded } from './addedToast';
-import { asksWhereTo } from './asksWhereTo';
+import { promptForDeliveryIfNeeded } from './promptForDeliveryIfNeeded';
 
 /** For carts whose destination is known. */
 export const addNow = (context: AddContext, request: AddToCartParams, isImmediate: boolean) =>
@@ -22,7 +22,7 @@ export function batchAddProduct(
   { isImmediate = false }: { isImmediate?: boolean } = {},
 ) {
   const { itemCode, quantity, comeFrom, facebookEventPrice } = request;
-  if (asksWhereTo({ itemCode, quantity, comeFrom, facebookEventPrice }))
+  if (promptForDeliveryIfNeeded({ itemCode, quantity, comeFrom, facebookEventPrice }))
     refuseAdd({ request, context }, quantityOf(AppStore.getState(), itemCode));
   else addNow(context, request, isImmediate);
 }

@@ -4,7 +4,7 @@ import type { ItemListRef } from '@/analytics/events/records';
 import { countAdvertisedClick } from '@/analytics/events/selectAndAdd';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
-import { asksWhereTo } from '@/components/cart/asksWhereTo';
+import { promptForDeliveryIfNeeded } from '@/components/cart/promptForDeliveryIfNeeded';
 import { currentRoute } from '@/navigation/NavigationService';
 import type { ProductDetailParams } from '@/navigation/params';
 import type { Product } from '@/services/product/records';
@@ -86,7 +86,7 @@ export function changeQuantity(
     facebookEventPrice: (product.zuduMarkDownPrice ?? product.zuduPrice)?.value ?? 0,
   };
 
-  if (asksWhereTo(request, resetQuantity)) return;
+  if (promptForDeliveryIfNeeded(request, resetQuantity)) return;
   AppStore.dispatch(BaseActions.setShowModal(false));
   AppStore.dispatch(BaseActions.setAppUpdated(true));
   // By the time the cart has answered, another screen may be in front.

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { showCartMessage } from '@/components/cart/addedToast';
-import { asksWhereTo } from '@/components/cart/asksWhereTo';
+import { promptForDeliveryIfNeeded } from '@/components/cart/promptForDeliveryIfNeeded';
 import { ProductImage } from '@/components/kit/image';
 import Money from '@/components/kit/Money';
 import { Touchable } from '@/components/kit/Touchable';
@@ -51,7 +51,7 @@ export function BundleCard({ data, color = 0, onFailure }: Props) {
   const add = () => void addOnce();
   const label = I18n.t(isOffered ? 'goodsDetail.addBundleToCart' : 'bundleCard.soldOut');
   const tap = () => {
-    if (!asksWhereTo({ itemCode: items[0]?.itemCode, add })) add();
+    if (!promptForDeliveryIfNeeded({ itemCode: items[0]?.itemCode, add })) add();
   };
   return (
     <View style={[styles.card, { borderColor }]}>

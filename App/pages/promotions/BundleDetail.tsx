@@ -2,7 +2,7 @@ import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { showCartMessage } from '@/components/cart/addedToast';
-import { asksWhereTo } from '@/components/cart/asksWhereTo';
+import { promptForDeliveryIfNeeded } from '@/components/cart/promptForDeliveryIfNeeded';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { Image, ProductImage } from '@/components/kit/image';
@@ -85,7 +85,7 @@ function Bundle({ data }: { data: BundleComponent }) {
     setAdding(false);
   };
   const tap = () => {
-    if (!asksWhereTo({ itemCode: bundleCode, add: () => void add() })) void add();
+    if (!promptForDeliveryIfNeeded({ itemCode: bundleCode, add: () => void add() })) void add();
   };
   const isOff = isGone || isAdding;
   return (

@@ -2,8 +2,8 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { productEvents } from '@/analytics/events/productEvents';
 import type { ItemListRef, VantroParams } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
-import { asksWhereTo } from '@/components/cart/asksWhereTo';
 import { batchAddProduct } from '@/components/cart/batchAddProduct';
+import { promptForDeliveryIfNeeded } from '@/components/cart/promptForDeliveryIfNeeded';
 import { showTooMax } from '@/components/popup/alerts';
 import type { GoodsDetail } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
@@ -59,7 +59,7 @@ export function addPieces(offer: Offer, quantity: number, onAddToCart: (request:
   const itemCode = codeOf(data);
   const facebookEventPrice = priceOf(data);
 
-  if (asksWhereTo(heldOf(quantity, offer))) return false;
+  if (promptForDeliveryIfNeeded(heldOf(quantity, offer))) return false;
 
   const most = maximumOf(offer);
   if (most !== undefined && quantity > most) {
@@ -95,7 +95,7 @@ export function addPieces(offer: Offer, quantity: number, onAddToCart: (request:
 /** Puts one piece of each product into the cart, and ends when it is known how that went. */
 export async function addTogether([first, ...others]: readonly Offer[]) {
   if (!first) return;
-  if (asksWhereTo({ ...heldOf(1, first), others: others.map((other) => heldOf(1, other)) })) return;
+  if (promptForDeliveryIfNeeded({ ...heldOf(1, first), others: others.map((other) => heldOf(1, other)) })) return;
   const add = (offer: Offer) =>
     new Promise<void>((onFinish) => {
       const send = (request: AddToCartParams) =>

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { asksWhereTo } from '@/components/cart/asksWhereTo';
 import { donate, explainDonations, type DonationCallbacks } from '@/components/cart/donate';
+import { promptForDeliveryIfNeeded } from '@/components/cart/promptForDeliveryIfNeeded';
 import { Image } from '@/components/kit/image';
 import { useDelayed } from '@/components/kit/useDelayed';
 import { NumberStep } from '@/components/stepper';
@@ -45,7 +45,7 @@ function Pieces({ data, stockLevelStatus, errorCode, ...told }: Props) {
   const [chosen, setChosen] = useState<number>();
   const change = (pieces: number) => {
     if (isElsewhere) return explainDonations();
-    if (asksWhereTo({ itemCode, donationQty: pieces })) return undefined;
+    if (promptForDeliveryIfNeeded({ itemCode, donationQty: pieces })) return undefined;
     dispatch(BaseActions.setShowModal(false));
     dispatch(BaseActions.setAppUpdated(true));
     setChosen(pieces);

@@ -15,7 +15,7 @@ const onTop = (item: HeldItem): HeldItem =>
  * Asks a shopper who has not said where the goods go, and tells whether it had to. What was tapped is kept meanwhile, and
  * done once that is settled (`addHeldItem`). `giveUp` is called when the shopper turns back instead.
  */
-export function asksWhereTo(item: HeldItem, giveUp?: () => void) {
+export function promptForDeliveryIfNeeded(item: HeldItem, giveUp?: () => void) {
   if (!isDeliveryUndecided()) return false;
   const { name, params } = currentRoute() ?? {};
   AppStore.dispatch(CartActions.setAddItemCache({ ...onTop(item), others: item.others?.map(onTop) }));

@@ -12,7 +12,7 @@ import { Images } from '@/images';
 import type { ModuleLinkParams } from '@/navigation/links/DeepLinkRouter';
 import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import type { ModuleItem } from '@/services/home/records';
-import { whenCalm } from '@/services/http/calm';
+import { whenScreenLoaded } from '@/services/http/whenScreenLoaded';
 import type { RootState } from '@/store/reducers';
 import { getNavigationModuleBottomSheetData } from '@/utils/home/quickLinks';
 import { TestIds, testID } from '@/utils/testIds';
@@ -37,7 +37,7 @@ export default function NavigationModule({ config, lang, categoryNameEn, titleEn
 
   useEffect(() => {
     // If this fails, it is tried again when the sheet is opened.
-    whenCalm()
+    whenScreenLoaded()
       .then(loadSheet)
       .catch(() => undefined);
   }, []);

@@ -9,7 +9,7 @@ import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
 import { appVersion } from '@/platform/build';
 import { reportError } from '@/platform/errors';
 import { CodePushSync } from '@/platform/updates/CodePushHelpers';
-import { whenCalm } from '@/services/http/calm';
+import { whenScreenLoaded } from '@/services/http/whenScreenLoaded';
 import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
@@ -56,7 +56,7 @@ export async function getForceUpdate({ buConfig, androidMsg: [hard, soft] = [] }
 
 /** The member's data on the page is known from the last visit; it is refreshed once everything else has loaded. */
 async function refreshMember() {
-  await whenCalm();
+  await whenScreenLoaded();
   if (getState().base.isLogin) {
     dispatch(AccountActions.getMemberPointBalance());
     dispatch(WishListActions.getWishList());

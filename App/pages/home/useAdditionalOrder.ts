@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
-import { whenCalm } from '@/services/http/calm';
+import { whenScreenLoaded } from '@/services/http/whenScreenLoaded';
 import AppStore from '@/store/AppStore';
 import OrderActions from '@/store/orders/slice';
 import type { RootState } from '@/store/reducers';
@@ -19,7 +19,7 @@ export function useAdditionalOrder(isFocused: boolean) {
   useEffect(() => {
     if (!isFocused || !isPossible || !isLogin) return undefined;
     let isHere = true;
-    void whenCalm().then(() => isHere && askForAdditionalOrder());
+    void whenScreenLoaded().then(() => isHere && askForAdditionalOrder());
     return () => void (isHere = false);
   }, [isFocused, isPossible, isLogin]);
 }

@@ -5,7 +5,7 @@ import { TelemetryFacade } from '@/analytics/telemetry/TelemetryFacade';
 import { inLanguage, LANG } from '@/i18n';
 import { reportError } from '@/platform/errors';
 import { DeviceStore } from '@/platform/storage';
-import { whenCalm } from '@/services/http/calm';
+import { whenScreenLoaded } from '@/services/http/whenScreenLoaded';
 import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
@@ -48,13 +48,13 @@ export function useHomeReports(isFocused: boolean) {
 
   useEffect(() => {
     // Preloads them for the next tab, which requests them itself if the shopper gets there first.
-    if (hasTabs && lang) void whenCalm().then(() => AppStore.dispatch(CategoryActions.getCategories()));
+    if (hasTabs && lang) void whenScreenLoaded().then(() => AppStore.dispatch(CategoryActions.getCategories()));
   }, [hasTabs, lang]);
 
   useEffect(() => {
     if (!isLogin) return undefined;
     let isWanted = true;
-    void whenCalm().then(() => isWanted && AppStore.dispatch(AccountActions.getPersonalizedData()));
+    void whenScreenLoaded().then(() => isWanted && AppStore.dispatch(AccountActions.getPersonalizedData()));
     return () => void (isWanted = false);
   }, [isLogin, lang]);
 

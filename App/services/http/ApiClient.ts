@@ -4,7 +4,6 @@ import { EnvConfig } from '@/config/EnvConfig';
 import { currentRoute } from '@/navigation/NavigationService';
 import { isLeaving } from '@/platform/leaving';
 import AppStore from '@/store/AppStore';
-import { awaited } from './calm';
 import { encodeFields } from './encoding';
 import { encrypto } from './encrypto';
 import { hasLeft, isOwnHost, setCommonHeaders, shopper } from './headers';
@@ -12,6 +11,7 @@ import type { ApiError, ApiRequest, Fields } from './options';
 import { reports } from './reports';
 import { applyAkamaiHeader, getRequestPath } from './sensor';
 import { settings } from './settings';
+import { awaited } from './whenScreenLoaded';
 
 type Settings = Omit<AxiosRequestConfig<unknown, unknown>, 'headers'> &
   Pick<ApiRequest, 'stopHandle' | 'isSecret' | 'isPublic' | 'shopper' | 'screen'> & {

@@ -1,7 +1,7 @@
 import { askService, type Service } from '@/components/express/askService';
 import { checkNotInServiceAtHomePage, validateDeliveryAddress } from '@/components/express/serviceChecks';
 import { openExpressCart } from '@/components/express/useExpressCart';
-import { whenCalm } from '@/services/http/calm';
+import { whenScreenLoaded } from '@/services/http/whenScreenLoaded';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import { isExpressNow } from '@/store/cart/selectors';
@@ -44,7 +44,7 @@ export function watchService(show: (news: Shown) => void) {
 
   /** The menu takes many requests, which would keep those of this page waiting. */
   async function bringMenu(isAnew: boolean) {
-    await whenCalm();
+    await whenScreenLoaded();
     if (isOpen && isExpressNow(getState())) dispatch(CategoryActions.getExpressCategories(isAnew));
   }
 

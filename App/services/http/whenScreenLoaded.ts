@@ -24,7 +24,7 @@ export async function awaited<T>(call: Promise<T>): Promise<T> {
 }
 
 /** Ends when the screen in front has what it asked for. What only prepares later ones would be in its way. */
-export const whenCalm = () =>
+export const whenScreenLoaded = () =>
   new Promise<void>((resolve) => {
     let pause: ReturnType<typeof setTimeout> | undefined;
     const end = () => {

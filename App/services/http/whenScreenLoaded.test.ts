@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { awaited, whenCalm } from './calm';
+import { awaited, whenScreenLoaded } from './whenScreenLoaded';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -8,7 +8,7 @@ it('comes in the pause after the answers, and is held back by one that hangs onl
   const told: string[] = [];
   let answer = () => {};
   void awaited(new Promise<void>((resolve) => (answer = resolve)));
-  void whenCalm().then(() => told.push('first'));
+  void whenScreenLoaded().then(() => told.push('first'));
   await vi.advanceTimersByTimeAsync(2000);
   expect(told).toEqual([]);
   answer();
@@ -16,9 +16,9 @@ it('comes in the pause after the answers, and is held back by one that hangs onl
   expect(told).toEqual(['first']);
 
   void awaited(new Promise(() => {}));
-  void whenCalm()
-    .then(whenCalm)
-    .then(whenCalm)
+  void whenScreenLoaded()
+    .then(whenScreenLoaded)
+    .then(whenScreenLoaded)
     .then(() => told.push('third'));
   await vi.advanceTimersByTimeAsync(9000);
   expect(told).toEqual(['first']);

@@ -31,4 +31,5 @@ export const isRefusal = ({ code, errorCode, data }: ApiError) =>
 export const isShopClosed = ({ code }: ApiError) => Number(code) === 503;
 
 /** Whether the shopper is told of a failure anyway, without its caller: a closed shop, or a cart that no longer exists. */
-export const isTold = (failure: ApiError) => isShopClosed(failure) || getHybrisErrorCode(failure) === CART_IS_GONE;
+export const isHandledGlobally = (failure: ApiError) =>
+  isShopClosed(failure) || getHybrisErrorCode(failure) === CART_IS_GONE;

@@ -7,7 +7,7 @@ import {
   mapHybrisErrorCodeToHeading,
   mapHybrisErrorCodeToMessage,
 } from '@/services/http/errorMessages';
-import { isTold } from '@/services/http/HybrisErrorCodes';
+import { isHandledGlobally } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { isAdditionalOrder } from '@/utils/cart/modes';
 import {
@@ -96,7 +96,7 @@ export function alertRefusal(
   error: ApiError,
   { goesBack = false, buttonText = '', isHTML = false } = {},
 ) {
-  if (isTold(error)) return;
+  if (isHandledGlobally(error)) return;
   const isTooLate = code === TOO_LATE;
   alertError({
     content: textOf(code, error),

@@ -17,7 +17,7 @@ import type { Address } from '@/services/account/records';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { CartApi } from '@/services/cart/CartApi';
 import type { FormDefinition } from '@/services/forms/records';
-import { getHybrisErrorCode, isTold } from '@/services/http/HybrisErrorCodes';
+import { getHybrisErrorCode, isHandledGlobally } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
@@ -29,7 +29,7 @@ import { getRecipientInformation } from '@/utils/cart/addresses';
 import { TestIds } from '@/utils/testIds';
 
 function tellFailure(error: ApiError) {
-  if (isTold(error)) return;
+  if (isHandledGlobally(error)) return;
   const [first] = error.data?.errors ?? [];
   const content = MessageCatalog.getErrorMessage(getHybrisErrorCode(error), true) || first?.message;
   alertError({ content, error_code: first?.msgCode });

@@ -7,7 +7,7 @@ import { reportError } from '@/platform/errors';
 import { CartApi } from '@/services/cart/CartApi';
 import type { AppliedVoucher } from '@/services/cart/records';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
-import { CART_IS_GONE, getHybrisErrorCode, isRefusal, isTold } from '@/services/http/HybrisErrorCodes';
+import { CART_IS_GONE, getHybrisErrorCode, isRefusal, isHandledGlobally } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '../../AppStore';
 import { refreshCart } from '../../cart/loading/refreshCart';
@@ -106,7 +106,7 @@ export function changeCodes(change: Change) {
 export async function changeCodesAloud(change: Change) {
   const refused = await changeCodes(change);
   // The page of a closed shop speaks for itself.
-  if (refused && !isTold(refused.failure))
+  if (refused && !isHandledGlobally(refused.failure))
     alertError({ content: refused.message, error_code: getHybrisErrorCode(refused.failure) });
   return !refused;
 }

@@ -16,7 +16,7 @@ const dispatch = (action: Action) => {
 export const currentRoute = () => (navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined);
 
 /** Whether a screen is open, in front or beneath others. */
-export const isStanding = (name: RouteName) =>
+export const isScreenOpen = (name: RouteName) =>
   navigationRef.isReady() && navigationRef.getRootState()?.routes.some((route) => route.name === name) === true;
 
 let first: string | undefined;

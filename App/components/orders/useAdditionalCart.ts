@@ -3,7 +3,7 @@ import { useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { alertError, askShopper } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
-import { ifStillHere, isStanding, NavigationService } from '@/navigation/NavigationService';
+import { ifStillHere, isScreenOpen, NavigationService } from '@/navigation/NavigationService';
 import {
   mapHybrisErrorCodeToButtonText,
   mapHybrisErrorCodeToHeading,
@@ -37,7 +37,7 @@ function leaveAdditionalCart() {
   // If it cannot be loaded now, the next attempt must not find the old cart here.
   AppStore.dispatch(CartActions.resetCartInfo());
   // A link can have led here from the express shop.
-  const cartUsages = isStanding('ExpressTabs') ? 'EXPRESS' : 'STANDARD';
+  const cartUsages = isScreenOpen('ExpressTabs') ? 'EXPRESS' : 'STANDARD';
   AppStore.dispatch(CartActions.getLatestCart({ isShow3DotLoading: true, cartUsages }));
 }
 

@@ -7,7 +7,7 @@ import type { Address } from '@/services/account/records';
 import AppStore from '@/store/AppStore';
 import { bringExpressCart } from '@/store/express/bringExpressCart';
 import { MemberStore } from '@/utils/MemberStore';
-import { isStanding, NavigationService, watchPlace } from '../NavigationService';
+import { isScreenOpen, NavigationService, watchPlace } from '../NavigationService';
 
 type Addresses = readonly Address[] | undefined;
 
@@ -26,7 +26,7 @@ const addAddress = (knowsExpress: boolean) =>
 function openTabs(addresses: Addresses, expressDefaultAddress?: Address) {
   const isKnown = expressDefaultAddress && addresses?.some(({ id }) => id === expressDefaultAddress.id);
   if (isKnown && AppStore.getState().cart.currentCart.deliveryAddress?.id === expressDefaultAddress.id) {
-    const lead = isStanding('ExpressTabs') ? NavigationService.popTo : NavigationService.push;
+    const lead = isScreenOpen('ExpressTabs') ? NavigationService.popTo : NavigationService.push;
     lead('ExpressTabs', { screen: 'ExpressHomeScreen', expressDefaultAddress });
     return;
   }

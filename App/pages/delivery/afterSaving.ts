@@ -2,7 +2,7 @@ import { addHeldItem } from '@/components/cart/heldItem';
 import { deliverByExpress } from '@/components/delivery/expressAddress';
 import { tabs } from '@/components/shell/tabs';
 import { FeatureFlags } from '@/config/FeatureFlags';
-import { ifStillHere, isStanding, NavigationService } from '@/navigation/NavigationService';
+import { ifStillHere, isScreenOpen, NavigationService } from '@/navigation/NavigationService';
 import type { RouteName, RouteParams } from '@/navigation/params';
 import type { Address } from '@/services/account/records';
 import type { TimeSlot } from '@/services/cart/records';
@@ -23,7 +23,7 @@ const deliverTo = (address: Address, then: () => void, onFailure: (errorCode: st
 /** Shows the checkout again: with another address other times and fees hold. */
 function toCheckout() {
   const { popTo, push, replace } = NavigationService;
-  const isOpen = isStanding('Checkout');
+  const isOpen = isScreenOpen('Checkout');
   if (isOpen) popTo('Checkout');
   (isOpen ? replace : push)('Checkout', { comeFrom: 'cart' });
 }

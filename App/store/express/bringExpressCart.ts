@@ -1,5 +1,5 @@
 import { Loading } from '@/components/loading/Loading';
-import { isStanding, watchPlace } from '@/navigation/NavigationService';
+import { isScreenOpen, watchPlace } from '@/navigation/NavigationService';
 import type { Address } from '@/services/account/records';
 import AppStore from '@/store/AppStore';
 import { OUT_OF_REACH } from '@/utils/cart/refusalCodes';
@@ -9,7 +9,7 @@ import { leaveExpressBehind } from './backToStandardMode';
 
 /** The shopper stays in the shop that they were in, with its cart. */
 function stay() {
-  if (!isStanding('ExpressTabs')) leaveExpressBehind();
+  if (!isScreenOpen('ExpressTabs')) leaveExpressBehind();
 }
 function tellFailure() {
   stay();

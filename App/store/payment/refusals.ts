@@ -1,6 +1,6 @@
 import { alertError } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
-import { currentRoute, isStanding, NavigationService } from '@/navigation/NavigationService';
+import { currentRoute, isScreenOpen, NavigationService } from '@/navigation/NavigationService';
 import type { CartValidationError } from '@/services/cart/records';
 import {
   mapHybrisErrorCodeToButtonText,
@@ -84,7 +84,7 @@ function textOf(code: string, error: ApiError) {
 /** After a reload the cart is not the screen before the checkout. Other kinds of carts have pages of their own. */
 function goToCart() {
   const state = AppStore.getState();
-  const isBeneath = isAdditionalOrder(state.cart.currentCart) || (isExpressNow(state) && isStanding('ExpressTabs'));
+  const isBeneath = isAdditionalOrder(state.cart.currentCart) || (isExpressNow(state) && isScreenOpen('ExpressTabs'));
   if (!isBeneath) NavigationService.popTo(cartPage(state));
   // The shopper may have turned back while the order was on its way.
   else if (currentRoute()?.name === 'Checkout') NavigationService.goBack();

@@ -5,7 +5,7 @@ import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { bringExpressCartBack } from '@/components/express/useExpressCart';
 import { FeatureFlags } from '@/config/FeatureFlags';
-import { isStanding } from '@/navigation/NavigationService';
+import { isScreenOpen } from '@/navigation/NavigationService';
 import type { Order } from '@/services/orders/records';
 import AppStore from '@/store/AppStore';
 import { isExpressNow } from '@/store/cart/selectors';
@@ -16,7 +16,7 @@ const { Express_Order_History_Details, ORDER_HISTORY_DETAIL } = UxcamEventNames;
 
 /** The shopper has gone back before the cart had loaded, and continues in the previous shop. */
 function followBack() {
-  const isInExpress = () => isStanding('ExpressTabs');
+  const isInExpress = () => isScreenOpen('ExpressTabs');
   if (isInExpress()) void bringExpressCartBack(isInExpress);
   else leaveExpressBehind();
 }

@@ -1,4 +1,4 @@
-import { isStanding, NavigationService } from '@/navigation/NavigationService';
+import { isScreenOpen, NavigationService } from '@/navigation/NavigationService';
 import { acrossReload } from '@/platform/reload';
 import type { CartUsage, CartWsDTO } from '@/services/cart/records';
 import { isExpressMode } from '@/utils/cart/modes';
@@ -24,6 +24,6 @@ export const wasExpress = () => acrossReload.recall(KEY) === EXPRESS;
 export function shopAtStart(): CartUsage {
   const { navigationRef } = NavigationService;
   const isAmongTabs = navigationRef.isReady() && navigationRef.getRootState()?.routes.at(-1)?.name === 'Tab';
-  const isExpress = isStanding('ExpressTabs') || (!isAmongTabs && wasExpress());
+  const isExpress = isScreenOpen('ExpressTabs') || (!isAmongTabs && wasExpress());
   return isExpress && !isKnown ? EXPRESS : 'STANDARD';
 }

@@ -8,7 +8,7 @@ import OrderActions from '@/store/orders/slice';
 import { isAdditionalOrder } from '@/utils/cart/modes';
 import { isEnableAdditionalOrder } from '@/utils/cart/orders';
 import { orderCodeOf, orderNumberOf } from '@/utils/orders/codes';
-import { ifStillHere, NavigationService, watchPlace } from '../NavigationService';
+import { ifStillHere, NavigationService, createScreenGuard } from '../NavigationService';
 
 /** The cart's screens take up the new kind of order before the list opens. */
 const PAUSE = 1000;
@@ -36,7 +36,7 @@ export function openAdditionalOrder(code: string) {
     showProducts();
     return;
   }
-  const isHere = watchPlace();
+  const isHere = createScreenGuard();
   const open = () => {
     AppStore.dispatch(CartActions.setIsAdditionalOrderEntry(true));
     setTimeout(() => {

@@ -7,7 +7,7 @@ import type { Address } from '@/services/account/records';
 import AppStore from '@/store/AppStore';
 import { bringExpressCart } from '@/store/express/bringExpressCart';
 import { MemberStore } from '@/utils/MemberStore';
-import { isScreenOpen, NavigationService, watchPlace } from '../NavigationService';
+import { isScreenOpen, NavigationService, createScreenGuard } from '../NavigationService';
 
 type Addresses = readonly Address[] | undefined;
 
@@ -36,7 +36,7 @@ function openTabs(addresses: Addresses, expressDefaultAddress?: Address) {
 }
 
 async function enter() {
-  const isHere = watchPlace();
+  const isHere = createScreenGuard();
   const knowsExpress = read(await DeviceStore.getItem('shouldByPassExpressTutorial')) === true;
   const lastAddress = read(await MemberStore.getItem('EXPRESS_DEFAULT_ADDRESS')) as Address | undefined;
   if (!isHere()) return;

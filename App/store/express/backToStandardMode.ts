@@ -1,7 +1,7 @@
 import { Loading } from '@/components/loading/Loading';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
-import { NavigationService, watchPlace } from '@/navigation/NavigationService';
+import { NavigationService, createScreenGuard } from '@/navigation/NavigationService';
 import AppStore from '../AppStore';
 import BaseActions from '../base/slice';
 import { depart } from '../cart/loading/expectCart';
@@ -57,7 +57,7 @@ let later: { isHere: () => boolean; goOn: Step; otherwise?: () => void }[] = [];
  * meanwhile waits for the same cart.
  */
 async function changeCart(goOn: Step, otherwise?: () => void) {
-  const isHere = watchPlace();
+  const isHere = createScreenGuard();
   if (isLeaving) {
     later.push({ isHere, goOn, otherwise });
     return;

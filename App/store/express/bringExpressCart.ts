@@ -1,5 +1,5 @@
 import { Loading } from '@/components/loading/Loading';
-import { isScreenOpen, watchPlace } from '@/navigation/NavigationService';
+import { isScreenOpen, createScreenGuard } from '@/navigation/NavigationService';
 import type { Address } from '@/services/account/records';
 import AppStore from '@/store/AppStore';
 import { OUT_OF_REACH } from '@/utils/cart/refusalCodes';
@@ -23,7 +23,7 @@ function tellFailure() {
 export function bringExpressCart(
   onSuccess: (addresses?: readonly Address[]) => void,
   onOutOfReach: () => void = tellFailure,
-  isHere = watchPlace(),
+  isHere = createScreenGuard(),
 ) {
   const uncover = Loading.hold();
   const end = (goOn: () => void) => {

@@ -2,7 +2,7 @@ import { put, select } from 'typed-redux-saga';
 import { askShopper } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
-import { ifStillHere, watchPlace } from '@/navigation/NavigationService';
+import { ifStillHere, createScreenGuard } from '@/navigation/NavigationService';
 import type { PickupStore } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import StoreActions from '../../delivery/storeSlice';
@@ -47,7 +47,7 @@ export const openCategory = (value: string) => void handleModuleLink({ params: {
 let isLinkWanted = () => true;
 /** Keeps the link to a store until there is a cart. */
 export function holdStoreLink(storeValue: string, plpValue: string) {
-  isLinkWanted = watchPlace();
+  isLinkWanted = createScreenGuard();
   const cceType = plpValue ? 'OPEN_CCE_N_PLOPC' : 'OPEN_CCE';
   AppStore.dispatch(CartActions.setIsFromOpenCce({ isFromOpenCce: true, storeValue, plpValue, cceType }));
 }

@@ -26,7 +26,7 @@ const links = createLatestGuard();
 /** While a link is being followed: tells whether it is still the newest one. */
 let isNewestLink: (() => boolean) | undefined;
 /** Follows a link. An older one that still waits for an answer then leads nowhere. */
-export function followNewest(follow: () => void) {
+export function followLatestLink(follow: () => void) {
   isNewestLink = links.begin('link');
   try {
     follow();

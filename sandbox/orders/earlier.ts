@@ -1,5 +1,5 @@
 import { stripBpPrefix, products, type Product } from '../product/catalogue';
-import { luck } from '../product/deals';
+import { seededRandom } from '../product/deals';
 
 /** Products that people buy regularly, even if they are sold out today. */
 const groceries = products.filter(
@@ -8,7 +8,7 @@ const groceries = products.filter(
 
 /** A number of products by chance, always the same ones for the same `code`. */
 export const someOf = (code: string, count: number, from: readonly Product[] = groceries) =>
-  Array.from({ length: count }, (_, at) => from[Math.floor(luck(code, `product${at}`) * from.length)]!);
+  Array.from({ length: count }, (_, at) => from[Math.floor(seededRandom(code, `product${at}`) * from.length)]!);
 
 const COUNT = 488;
 const LATEST = 90_900_000;
@@ -16,14 +16,14 @@ const LATEST = 90_900_000;
 /** The orders of somebody who has shopped here for years: with those in data.json there are 500. */
 export const earlierOrders = Array.from({ length: COUNT }, (_, at) => {
   const number = String(LATEST - at * 7);
-  const lines = someOf(number, 1 + Math.floor(luck(number, 'lines') * 12)).map(
-    ({ code }, line) => [stripBpPrefix(code), 1 + Math.floor(luck(number, `pieces${line}`) * 3)] as const,
+  const lines = someOf(number, 1 + Math.floor(seededRandom(number, 'lines') * 12)).map(
+    ({ code }, line) => [stripBpPrefix(code), 1 + Math.floor(seededRandom(number, `pieces${line}`) * 3)] as const,
   );
   return {
     uid: 'tse.mei.ling@larchmart.example',
     number,
     daysAgo: 27 + at * 3,
-    status: luck(number, 'status') < 0.05 ? 'Cancelled' : 'Completed',
+    status: seededRandom(number, 'status') < 0.05 ? 'Cancelled' : 'Completed',
     lines: Object.fromEntries(lines),
   };
 });

@@ -7,7 +7,7 @@ import { earn } from '../coupons/wallet';
 import { stores, type SandboxStore } from '../delivery/stores';
 import { languageOf, type Language } from '../language';
 import { stripBpPrefix, type Product } from '../product/catalogue';
-import { IN_STORE, luck } from '../product/deals';
+import { IN_STORE, seededRandom } from '../product/deals';
 import { money } from '../product/record';
 import data from './data.json';
 import { someOf } from './earlier';
@@ -46,12 +46,12 @@ function boughtUntil(today: number, { isNew, profile: { uid } }: Member): Receip
   return Array.from({ length: (MONTHS * 31) / EVERY }, (_, at) => {
     const order = `S${latest - at - place * NUMBERS_APART}`;
     const isLong = at === long.place;
-    const count = isLong ? long.lines : 1 + Math.floor(luck(order, 'lines') * 9);
+    const count = isLong ? long.lines : 1 + Math.floor(seededRandom(order, 'lines') * 9);
     const goods = new Set(someOf(order, count * 2, isLong ? undefined : usual));
     const lines = [...goods].slice(0, count).map((product, line) => ({
       product,
       // The last line of some receipts was brought back.
-      quantity: line === 4 ? 0 : 1 + Math.floor(luck(order, `pieces${line}`) * 3),
+      quantity: line === 4 ? 0 : 1 + Math.floor(seededRandom(order, `pieces${line}`) * 3),
     }));
     const { value: paid } = money(
       lines.reduce((sum, line) => sum + chargeFor({ ...line, donation: 0 }, IN_STORE).total, onlyInStores.price),

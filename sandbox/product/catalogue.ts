@@ -2,7 +2,7 @@ import tree from '../category/data.json';
 import type { Language } from '../language';
 import { wish } from '../visitor';
 import brandList from './brands.json';
-import { dealsFor, luck, withoutDeals, type Deals } from './deals';
+import { dealsFor, seededRandom, withoutDeals, type Deals } from './deals';
 import { shelves } from './shelves';
 import tints from './tints.json';
 
@@ -136,9 +136,10 @@ function productsOf(family: Family, shelf: Shelf, path: Category[]): Product[] {
   return variants.map(({ code, kind, size, price, step }) => {
     const { art = path.at(-1)?.art ?? '', pack = 'loose', colour = brand.colour } = { ...traits, ...kind };
     const hasFlavour = !kind?.colour && (kind || pack === 'loose');
-    const age = Math.floor(luck(code, 'age') * 700);
-    const sold = Math.floor(luck(code, 'sold') ** 3 * 6000);
-    const stock = traits.stock ?? (luck(code, 'gone') < 0.03 ? 0 : 20 + Math.floor(luck(code, 'stock') * 200));
+    const age = Math.floor(seededRandom(code, 'age') * 700);
+    const sold = Math.floor(seededRandom(code, 'sold') ** 3 * 6000);
+    const stock =
+      traits.stock ?? (seededRandom(code, 'gone') < 0.03 ? 0 : 20 + Math.floor(seededRandom(code, 'stock') * 200));
     return {
       // A voucher is money: at a discount, people would buy nothing else.
       ...(traits.delivery === 'voucher' ? withoutDeals(price) : dealsFor(code, price)),
@@ -162,7 +163,7 @@ function productsOf(family: Family, shelf: Shelf, path: Category[]): Product[] {
       },
       maxOrderQuantity: traits.limit ?? (price > 300 ? 6 : 24),
       refusal: traits.refusal,
-      delivery: traits.delivery ?? (luck(code, 'express') < 0.75 ? 'express' : 'standard'),
+      delivery: traits.delivery ?? (seededRandom(code, 'express') < 0.75 ? 'express' : 'standard'),
       sold,
       age,
       picture: { pack, art, colour: (hasFlavour && tintOf(art)) || colour, step },

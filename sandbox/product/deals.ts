@@ -17,7 +17,7 @@ export interface Deals {
 }
 
 /** A number from 0 to 1 that is always the same for the same product and purpose. */
-export function luck(code: string, purpose: string) {
+export function seededRandom(code: string, purpose: string) {
   let hash = 0x811c9dc5;
   for (const character of code + purpose) hash = Math.imul(hash ^ character.charCodeAt(0), 0x01000193);
   hash = Math.imul(hash ^ (hash >>> 15), 0x2c1b3c6d);
@@ -36,19 +36,19 @@ export const withoutDeals = (price: number): Deals => ({ price, tiers: [], membe
 export function dealsFor(code: string, price: number): Deals {
   const deals = withoutDeals(price);
   if (price < 8) return deals;
-  const draw = luck(code, 'deal');
-  const reduced = tidy(price * (0.72 + luck(code, 'cut') * 0.14));
+  const draw = seededRandom(code, 'deal');
+  const reduced = tidy(price * (0.72 + seededRandom(code, 'cut') * 0.14));
   if (draw < 0.14) return { ...deals, promotionPrice: reduced };
   if (draw < 0.2) return { ...deals, promotionPrice: reduced, memberPrice: tidy(reduced * 0.92 - 1) };
   if (draw < 0.26) return { ...deals, memberPrice: reduced };
-  if (draw < 0.38) return { ...deals, tiers: multiBuy(price, luck(code, 'tiers') < 0.5 ? [2] : [2, 3]) };
+  if (draw < 0.38) return { ...deals, tiers: multiBuy(price, seededRandom(code, 'tiers') < 0.5 ? [2] : [2, 3]) };
   if (draw < 0.42) return { ...deals, tiers: multiBuy(price, [2]), memberTiers: multiBuy(price * 0.95, [2, 4]) };
   if (draw < 0.46) return { ...deals, hasGift: true };
   if (draw < 0.49) {
-    const quota = 60 + Math.floor(luck(code, 'quota') * 140);
+    const quota = 60 + Math.floor(seededRandom(code, 'quota') * 140);
     return {
       ...deals,
-      flashSale: { price: tidy(price * 0.6), quota, left: Math.floor(quota * luck(code, 'left')) },
+      flashSale: { price: tidy(price * 0.6), quota, left: Math.floor(quota * seededRandom(code, 'left')) },
     };
   }
   return deals;

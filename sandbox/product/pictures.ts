@@ -1,6 +1,6 @@
 import { existsSync, readFileSync } from 'node:fs';
 import type { Brand, Product } from './catalogue';
-import { luck } from './deals';
+import { seededRandom } from './deals';
 import { drawings } from './drawings';
 import { packs, type Place } from './packs';
 
@@ -133,7 +133,7 @@ function contents(product: Product, index: number) {
 /** Picture 0 shows the product as it is on the shelf, the others what is in it. */
 export function productPicture(product: Product, index: number) {
   const { defs, figure } = contents(product, index);
-  const colour = luck(product.code, 'room') < 0.5 ? product.picture.colour : product.brand.colour;
+  const colour = seededRandom(product.code, 'room') < 0.5 ? product.picture.colour : product.brand.colour;
   return `${defs}${backdrop(colour)}${figure}`;
 }
 

@@ -4,14 +4,14 @@ import { hashOf, type Members } from '../account/members';
 import { languageOf } from '../language';
 import type { Past } from '../orders/past';
 import { stripBpPrefix, brands, findProduct, products, type Product } from './catalogue';
-import { luck } from './deals';
+import { seededRandom } from './deals';
 import data from './search.json';
 
 /** Ten others from the same department (0), group (1) or shelf (2), always the same ones for the same purpose. */
 export const neighbours = (product: Product, level: number, purpose: string) =>
   products
     .filter((other) => other !== product && !other.isOption && other.categories[level] === product.categories[level])
-    .toSorted((a, b) => luck(a.code + product.code, purpose) - luck(b.code + product.code, purpose))
+    .toSorted((a, b) => seededRandom(a.code + product.code, purpose) - seededRandom(b.code + product.code, purpose))
     .slice(0, 10);
 
 /** Each list of the service, with how near its products are. */
@@ -86,7 +86,7 @@ export function recommendations(app: Hono, members: Members, past: Past) {
 
   service.post('/v3/personalizedBrandRecommendation/category/zuvar', async (c) => {
     const { memberNumber = '' } = await c.req.json<{ memberNumber?: string }>();
-    const some = brands.toSorted((a, b) => luck(a.code, memberNumber) - luck(b.code, memberNumber));
+    const some = brands.toSorted((a, b) => seededRandom(a.code, memberNumber) - seededRandom(b.code, memberNumber));
     const goods = goodsOf(memberNumber);
     const favourites = byHabit(some, goods, (brand, product) => product.brand === brand).slice(0, 6);
     return c.json({

@@ -1,6 +1,6 @@
 import { DAY, promised } from '../clock';
 import { stripBpPrefix, products, type Product } from './catalogue';
-import { luck } from './deals';
+import { seededRandom } from './deals';
 import data from './reviews.json';
 
 export interface Review {
@@ -18,9 +18,9 @@ const words: Record<string, string[]> = data.words;
 
 /** What shoppers wrote of a product, the newest first. */
 export function reviewsOf({ code }: Product): Review[] {
-  const taste = luck(code, 'taste');
-  return Array.from({ length: Math.floor(luck(code, 'reviews') ** 3 * 80) }, (_, index) => {
-    const at = (purpose: string) => luck(code, `${purpose}${index}`);
+  const taste = seededRandom(code, 'taste');
+  return Array.from({ length: Math.floor(seededRandom(code, 'reviews') ** 3 * 80) }, (_, index) => {
+    const at = (purpose: string) => seededRandom(code, `${purpose}${index}`);
     const rating = Math.max(2, 5 - Math.floor(at('rating') * (1.4 + taste * 2.4)));
     return {
       id: `${stripBpPrefix(code)}${index}`,

@@ -5,7 +5,7 @@ import type { GestureResponderEvent, PressableProps, StyleProp, ViewStyle } from
 const isWeb = Platform.OS === 'web';
 
 /** The least width and height that a finger hits reliably. */
-export const FINGER = 44;
+export const MIN_TOUCH_TARGET = 44;
 
 export interface TouchableProps extends Omit<PressableProps, 'style' | 'children' | 'hitSlop'> {
   children?: ReactNode;
@@ -34,8 +34,8 @@ export function Touchable({
   children,
   style,
   pressedOpacity = 0.8,
-  drawn = FINGER,
-  hitSlop = Math.max(0, Math.ceil((FINGER - drawn) / 2)),
+  drawn = MIN_TOUCH_TARGET,
+  hitSlop = Math.max(0, Math.ceil((MIN_TOUCH_TARGET - drawn) / 2)),
   surface: Surface = Pressable,
   ...props
 }: TouchableProps) {

@@ -1,6 +1,6 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Image, type ImageProps } from '@/components/kit/image';
-import { FINGER, Touchable } from '@/components/kit/Touchable';
+import { MIN_TOUCH_TARGET, Touchable } from '@/components/kit/Touchable';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { testID } from '@/utils/testIds';
@@ -67,5 +67,5 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 5 },
   choice: { flexDirection: 'row' },
   // Targets that reached over their neighbours would choose those.
-  star: { alignItems: 'center', justifyContent: 'center', flexShrink: 1, width: CELL, height: FINGER },
+  star: { alignItems: 'center', justifyContent: 'center', flexShrink: 1, width: CELL, height: MIN_TOUCH_TARGET },
 });

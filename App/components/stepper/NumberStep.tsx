@@ -1,7 +1,7 @@
 import { memo, useEffect, useImperativeHandle, useLayoutEffect, useRef, useState, type Ref } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle, type HostInstance } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
-import { FINGER } from '@/components/kit/Touchable';
+import { MIN_TOUCH_TARGET } from '@/components/kit/Touchable';
 import { palette, special } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { focusLast } from '@/platform/focus';
@@ -134,11 +134,11 @@ function ProductStep(props: NumberStepProps) {
         style={[
           styles.row,
           {
-            minHeight: FINGER,
+            minHeight: MIN_TOUCH_TARGET,
             margin: -reach,
             padding: reach,
             paddingLeft: reach + buttonStyle,
-            borderRadius: FINGER / 2,
+            borderRadius: MIN_TOUCH_TARGET / 2,
           },
         ]}
       >

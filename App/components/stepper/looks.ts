@@ -1,5 +1,5 @@
 import { numberPendingExpress, numberPendingStandard } from '@/components/icons';
-import { FINGER } from '@/components/kit/Touchable';
+import { MIN_TOUCH_TARGET } from '@/components/kit/Touchable';
 import { palette, special, textStyles } from '@/components/theme';
 import { Images } from '@/images';
 
@@ -8,7 +8,7 @@ export const sizes = {
   middle: { btnSize: 44, outWidth: 130, inputHeight: 22 },
 } as const;
 /** How far the controls reach beyond the stepper, so that a finger hits them. */
-export const reachOf = (size: keyof typeof sizes) => (FINGER - sizes[size].btnSize) / 2;
+export const reachOf = (size: keyof typeof sizes) => (MIN_TOUCH_TARGET - sizes[size].btnSize) / 2;
 
 /** Colours of the number and of the icons beside it, where they are not their own. */
 export const themes: Readonly<Record<'white' | 'red' | 'grey', { color?: string; backgroundColor?: string }>> = {

@@ -10,7 +10,7 @@ import {
   type NativeScrollEvent,
   type NativeSyntheticEvent,
 } from 'react-native';
-import { FINGER } from '@/components/kit/Touchable';
+import { MIN_TOUCH_TARGET } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 
 export interface WheelRow {
@@ -40,7 +40,7 @@ const KEYS: Partial<Record<string, (at: number, last: number) => number>> = {
 /** A list of which the row in the middle is chosen. It turns by finger, mouse wheel and keys, and a row can be tapped. */
 export function Wheel({ data, value, onValueChanged, accessibilityLabel }: Props) {
   const { fontScale } = useWindowDimensions();
-  const height = Math.round(FINGER * Math.max(1, fontScale));
+  const height = Math.round(MIN_TOUCH_TARGET * Math.max(1, fontScale));
   const list = useRef<ComponentRef<typeof ScrollView>>(null);
   const last = data.length - 1;
   const at = Math.max(

@@ -1,7 +1,7 @@
 import { Linking, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { Card } from '@/components/kit/Card';
-import { FINGER, Touchable } from '@/components/kit/Touchable';
+import { MIN_TOUCH_TARGET, Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
@@ -83,9 +83,15 @@ const styles = StyleSheet.create({
   header: { backgroundColor: palette.card },
   // Each line is as high as a finger needs.
   card: { gap: 0 },
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 16, minHeight: FINGER },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 16,
+    minHeight: MIN_TOUCH_TARGET,
+  },
   label: textStyles.body,
-  target: { flexShrink: 1, justifyContent: 'center', minHeight: FINGER },
+  target: { flexShrink: 1, justifyContent: 'center', minHeight: MIN_TOUCH_TARGET },
   text: { ...textStyles.body, flexShrink: 1, textAlign: 'right' },
   link: { ...textStyles.link, textAlign: 'right' },
 });

@@ -5,7 +5,7 @@ import { ItemFilterPanel } from '@/components/filters/panel/ItemFilterPanel';
 import { ArrowDown } from '@/components/icons';
 import EmptyList from '@/components/kit/EmptyList';
 import { Notice } from '@/components/kit/Notice';
-import { FINGER, Touchable } from '@/components/kit/Touchable';
+import { MIN_TOUCH_TARGET, Touchable } from '@/components/kit/Touchable';
 import { ProductGridSkeleton } from '@/components/listing/grid/ProductGridSkeleton';
 import { SorterFilterGoodsList } from '@/components/listing/SorterFilterGoodsList';
 import { Layer } from '@/components/popup/Overlays';
@@ -141,7 +141,7 @@ const styles = StyleSheet.create({
     alignSelf: 'center',
     gap: 6,
     maxWidth: '100%',
-    height: FINGER,
+    height: MIN_TOUCH_TARGET,
     paddingHorizontal: 12,
   },
   link: { ...textStyles.link, flexShrink: 1 },

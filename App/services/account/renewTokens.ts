@@ -2,7 +2,7 @@ import { otherTabs } from '@/platform/otherTabs';
 import type { Tokens } from '@/services/account/records';
 import { isK7PlatformUpgradeEnabled } from '@/services/authorization/login';
 import { OAuthClientConfig } from '@/services/authorization/tokenRequests';
-import { memberNumberOf, shopper } from '@/services/http/headers';
+import { memberNumberOf, currentUserKey } from '@/services/http/headers';
 import { reports } from '@/services/http/reports';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
@@ -13,7 +13,7 @@ const base = () => AppStore.getState().base;
 
 /** Puts new tokens into the store, unless the shopper has received others in the meantime. */
 function storeTokens(next: Tokens | undefined, refreshed: Tokens | undefined, owner: string): Tokens {
-  if (shopper() !== owner) throw new Error('The session has changed during the refresh');
+  if (currentUserKey() !== owner) throw new Error('The session has changed during the refresh');
   if (base().tokens === refreshed) AppStore.dispatch(BaseActions.setTokens(next));
   return base().tokens ?? {};
 }
@@ -21,7 +21,7 @@ function storeTokens(next: Tokens | undefined, refreshed: Tokens | undefined, ow
 /** New tokens for the member. A refusal ends the login; a call without an answer changes nothing. */
 async function refreshTokenRequest(): Promise<Tokens> {
   const { tokens, isLogin, profileInfo } = base();
-  const owner = shopper();
+  const owner = currentUserKey();
   // A guest cannot be logged out.
   if (!isLogin)
     return storeTokens(

@@ -6,7 +6,7 @@ import { isLeaving } from '@/platform/leaving';
 import AppStore from '@/store/AppStore';
 import { encodeFields } from './encoding';
 import { encrypto } from './encrypto';
-import { hasLeft, isOwnHost, setCommonHeaders, shopper } from './headers';
+import { hasLeft, isOwnHost, setCommonHeaders, currentUserKey } from './headers';
 import type { ApiError, ApiRequest, Fields } from './options';
 import { reports } from './reports';
 import { applyAkamaiHeader, getRequestPath } from './sensor';
@@ -44,7 +44,7 @@ export const loggable = ({ url = '', isSecret }: ApiRequest, body: unknown) =>
 /** Completes each request before it is sent. With `encode`, reports contain only its path. */
 export async function handleRequest(request: ApiRequest, encode = false): Promise<ApiRequest> {
   if (hasLeft(request)) throw { message: '' } satisfies ApiError;
-  request.shopper ??= shopper();
+  request.shopper ??= currentUserKey();
   request.metadata = { ...request.metadata, startTime: Date.now() };
   const { headers, url = '', method } = request;
   const { deviceToken } = AppStore.getState().base;
@@ -125,7 +125,7 @@ interface Telemetry {
 export const wireApiTelemetry = (telemetry: Telemetry) => telemetry.attachHttp(http);
 
 function send<T>(config: Settings) {
-  const call: Settings = { ...config, shopper: shopper(), screen: currentRoute()?.key };
+  const call: Settings = { ...config, shopper: currentUserKey(), screen: currentRoute()?.key };
   return awaited(http.request<T, T>(call));
 }
 const asJson = (config: Settings = {}): Settings => ({ ...config, headers: { ...JSON_BODY, ...config.headers } });

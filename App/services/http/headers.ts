@@ -19,13 +19,14 @@ export function isOwnHost({ url = '', baseURL = '' }: Pick<ApiRequest, 'url' | '
 export const memberNumberOf = (profile?: Profile) => profile?.loyaltyInformation?.memberNumber || profile?.cfId;
 
 /** Tells one login from another; all guests are one. */
-export function shopper() {
+export function currentUserKey() {
   const { isLogin, profileInfo } = AppStore.getState().base;
   return (isLogin && profileInfo?.uid) || '';
 }
 
 /** Whether the member who sent a call has logged out since: then it is not resent, and its answer is dropped. */
-export const hasLeft = ({ isPublic, shopper: asker }: ApiRequest) => !isPublic && Boolean(asker) && asker !== shopper();
+export const hasLeft = ({ isPublic, shopper: asker }: ApiRequest) =>
+  !isPublic && Boolean(asker) && asker !== currentUserKey();
 
 type Headers = Record<string, string>;
 

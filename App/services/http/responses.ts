@@ -10,7 +10,7 @@ import { getHybrisK7ErrorMessage, mapHybrisErrorCodeToMessage } from './errorMes
 import { rememberFailure } from './failures';
 import type { Features } from './features';
 import { finalUrlOf } from './finalUrlOf';
-import { hasLeft, isOwnHost, shopper } from './headers';
+import { hasLeft, isOwnHost, currentUserKey } from './headers';
 import { CART_IS_GONE, isErrorCode } from './HybrisErrorCodes';
 import type { ApiError, ApiRequest, ApiResponse, ApiResult, HybrisError } from './options';
 import { reports } from './reports';
@@ -172,7 +172,7 @@ async function settleRefusal(config: ApiRequest, { status, headers, data }: ApiR
 const isLoginLost = (call: ApiRequest, errors?: readonly HybrisError[]) =>
   AppStore.getState().base.isLogin &&
   call.url?.includes('/users/current/') &&
-  call.shopper === shopper() &&
+  call.shopper === currentUserKey() &&
   errors?.[0]?.message === 'Access is denied' &&
   !AppStore.getState().account.isSsoLoginInProgress;
 

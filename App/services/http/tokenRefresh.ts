@@ -3,7 +3,7 @@ import AppStore from '@/store/AppStore';
 import { decryptToken } from '@/utils/CryptoUtils';
 import { http } from './ApiClient';
 import type { Features } from './features';
-import { shopper } from './headers';
+import { currentUserKey } from './headers';
 import type { ApiRequest } from './options';
 
 const base = () => AppStore.getState().base;
@@ -31,7 +31,7 @@ export async function refreshAndReplay(
   { renewTokens, endLogin }: Features,
 ): Promise<unknown> {
   // After a login or logout the refusal no longer concerns the present shopper.
-  if (request._retry || request.shopper !== shopper()) throw failure;
+  if (request._retry || request.shopper !== currentUserKey()) throw failure;
   request._retry = true;
   const { tokens, isLogin, session } = base();
   // The refusal has come late: there is another token by now.

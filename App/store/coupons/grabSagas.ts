@@ -3,7 +3,7 @@ import { special } from '@/components/theme/special';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { GrabCouponApi } from '@/services/coupons/GrabCouponApi';
-import { shopper } from '@/services/http/headers';
+import { currentUserKey } from '@/services/http/headers';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { quietly } from '../base/quietly';
 import { userId } from '../base/slice';
@@ -30,11 +30,11 @@ function* flagged<Answer>(work: SagaGenerator<Answer>): SagaGenerator<Answer> {
 /** Loads coupons into one of the lists. An answer for a shopper who has left meanwhile is dropped. */
 function* load(sortBy: string, success: `get${'Grab' | 'Home' | 'Landing'}CouponListSuccess`) {
   const isNewest = requests.begin(success);
-  const asker = shopper();
+  const asker = currentUserKey();
   try {
     const userID = yield* select(userId);
     const answer = yield* call(GrabCouponApi.getGrabCouponList, { userID, sortBy });
-    if (isNewest() && asker === shopper()) yield* put(GrabCouponActions[success](answer));
+    if (isNewest() && asker === currentUserKey()) yield* put(GrabCouponActions[success](answer));
   } catch {
     yield* put(GrabCouponActions.getGrabCouponListFailure());
   }

@@ -4,7 +4,7 @@ import { special } from '@/components/theme/special';
 import { Toast } from '@/components/toast/Toast';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { CouponApi } from '@/services/coupons/CouponApi';
-import { shopper } from '@/services/http/headers';
+import { currentUserKey } from '@/services/http/headers';
 import type { ApiError } from '@/services/http/options';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { quietly } from '../base/quietly';
@@ -22,7 +22,7 @@ const requests = createLatestGuard();
 export function* getCouponVoucherList({ data, onSuccess, onFailure }: Action<'getCouponVoucherList'>) {
   const { validationUsage, excludeBUCode, isSkip3DotLoading } = data;
   const isFiltered = FeatureFlags.enableFilterBucodeInEvoucherList();
-  const asker = shopper();
+  const asker = currentUserKey();
   const isNewest = requests.begin('coupons');
   if (!isSkip3DotLoading) Loading.show(true, true);
   let list: Awaited<ReturnType<typeof CouponApi.getCouponVoucherList>>;
@@ -36,7 +36,7 @@ export function* getCouponVoucherList({ data, onSuccess, onFailure }: Action<'ge
     if (!isSkip3DotLoading) Loading.hidden();
   }
   // After a login or logout these belong to another shopper, and an older answer to another page.
-  if (asker !== shopper()) return;
+  if (asker !== currentUserKey()) return;
   if (!list.vouchers) {
     onFailure?.();
     return;

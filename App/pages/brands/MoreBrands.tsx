@@ -5,7 +5,7 @@ import { toggle, untick, useFacetList } from '@/components/filters/panel/useFace
 import { PickerFrame, ResetLink } from '@/components/filters/PickerFrame';
 import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
-import { brandListOf, ROW, withName, type BrandListEntry } from '@/utils/brands/brandList';
+import { brandListOf, ROW, filterBrandsByName, type BrandListEntry } from '@/utils/brands/brandList';
 import { LetterList } from './LetterList';
 
 /** Digits share a letter. */
@@ -20,7 +20,10 @@ export default function MoreBrands() {
   const found = useMemo(() => {
     const brands = options.map(({ name = '' }, index) => ({ prefix: headerOf(name), code: String(index), name }));
     const sorted = brands.toSorted((a, b) => a.prefix.localeCompare(b.prefix) || a.name.localeCompare(b.name));
-    return withName(brandListOf(sorted.map(({ prefix, ...brand }) => ({ prefix, brands: [brand] }))), keyword);
+    return filterBrandsByName(
+      brandListOf(sorted.map(({ prefix, ...brand }) => ({ prefix, brands: [brand] }))),
+      keyword,
+    );
   }, [options, keyword]);
   const renderBrand = useCallback(
     ({ brandCode: code, name }: BrandListEntry) => {

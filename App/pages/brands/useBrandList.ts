@@ -4,7 +4,7 @@ import { BrandListApi } from '@/services/brands/BrandListApi';
 import AppStore from '@/store/AppStore';
 import ItemBrandActions from '@/store/brands/slice';
 import type { RootState } from '@/store/reducers';
-import { brandListOf, withName, type BrandList } from '@/utils/brands/brandList';
+import { brandListOf, filterBrandsByName, type BrandList } from '@/utils/brands/brandList';
 import { useBrandSections, type ItemBrandSearchCondition } from './useBrandSections';
 
 const { setCacheAndUse, useCache: showCached, releaseUsed } = ItemBrandActions;
@@ -39,7 +39,7 @@ export function useBrandList(condition: ItemBrandSearchCondition) {
     setState('loading');
     setAttempts(attempts + 1);
   };
-  const found = useMemo(() => withName({ alphaList, brandList }, keyword), [alphaList, brandList, keyword]);
+  const found = useMemo(() => filterBrandsByName({ alphaList, brandList }, keyword), [alphaList, brandList, keyword]);
 
   const isMissing = state === 'failed' && brandList.length === 0;
   const { list = NONE, hasFailed, alphaAccess } = useBrandSections(isMissing, condition);

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { brandListOf, brandRows, withName } from './brandList';
+import { brandListOf, brandRows, filterBrandsByName } from './brandList';
 
 const group = (prefix: string, ...names: string[]) => ({ prefix, brands: names.map((name) => ({ code: name, name })) });
 const all = brandListOf([
@@ -26,6 +26,6 @@ it.each([
   ['nobody', [], []],
   [' ', ['Ale', 'Apple', 'A+ Foods', 'Cocoa', '禾日子', 'Dale'], ['A', 'C', 'D']],
 ])('finds by "%s"', (keyword, names, letters) => {
-  const { brandList, alphaList } = withName(all, keyword);
+  const { brandList, alphaList } = filterBrandsByName(all, keyword);
   expect([brandList.map(({ name }) => name), alphaList.map(({ alpha }) => alpha)]).toEqual([names, letters]);
 });

@@ -31,7 +31,7 @@ export const brandListOf = (groups: readonly BrandGroup[]) =>
     ),
   );
 
-export const withName = ({ brandList }: BrandList, keyword: string) =>
+export const filterBrandsByName = ({ brandList }: BrandList, keyword: string) =>
   listOf(brandList.filter(({ name }) => name.toUpperCase().includes(keyword.trim().toUpperCase())));
 
 export const ROW = 40;

@@ -1,7 +1,7 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { showCCSErrorMessagePopup } from '@/components/cart/footer/showCCSErrorMessagePopup';
-import { checkTimes } from '@/components/times/checkTimes';
+import { reconcileTimeslot } from '@/components/times/reconcileTimeslot';
 import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import { isPlatformCode } from '@/services/http/HybrisErrorCodes';
 import AppStore from '@/store/AppStore';
@@ -86,6 +86,6 @@ export function loadStock() {
 /** Reloads other data that a new cart may have changed. */
 export function loadTimes() {
   if (needCallTimeslotAPI(getCurrentDeliveryMode(cartNow()), [cartNow()]))
-    AppStore.dispatch(CartActions.getTimeslotList({}, () => void checkTimes()));
+    AppStore.dispatch(CartActions.getTimeslotList({}, () => void reconcileTimeslot()));
   else AppStore.dispatch(CartActions.setTimeslotList([]));
 }

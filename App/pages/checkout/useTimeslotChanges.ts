@@ -1,7 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
-import { checkTimes } from '@/components/times/checkTimes';
+import { reconcileTimeslot } from '@/components/times/reconcileTimeslot';
 import type { RootState } from '@/store/reducers';
 
 /** Tells the shopper if the order's delivery time has changed. */
@@ -9,6 +9,6 @@ export function useTimeslotChanges(isOff: boolean) {
   const isFocused = useIsFocused();
   const days = useSelector(({ cart }: RootState) => cart.timeslotList);
   useEffect(() => {
-    if (!isOff && isFocused && days?.length) void checkTimes();
+    if (!isOff && isFocused && days?.length) void reconcileTimeslot();
   }, [isOff, isFocused, days]);
 }

@@ -10,7 +10,7 @@ import { createAppStore } from '@/store/createAppStore';
 import { chooseTimeslot, rememberedTimeslot, timeslotText } from '@/store/delivery/chosenTimeslot';
 import { thank } from '@/store/payment/thanks';
 import { reducers } from '@/store/reducers';
-import { checkTimes } from './checkTimes';
+import { reconcileTimeslot } from './reconcileTimeslot';
 
 const slot = (day: number, status = 'AVAILABLE'): TimeSlot => {
   const date = `2026-03-0${day}`;
@@ -32,7 +32,7 @@ function load(...slots: TimeSlot[]) {
     store.dispatch(CartActions.setDeliveryTimeSlot(earliest));
     store.dispatch(CartActions.setTimeslotId(earliest.id));
   }
-  return checkTimes();
+  return reconcileTimeslot();
 }
 
 function open(type = 'HOME') {

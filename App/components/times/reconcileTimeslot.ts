@@ -50,7 +50,7 @@ function takeAgain(seen: string) {
  * To be called when the times have been loaded. A time that has gone meanwhile makes way for the next one, and the shopper
  * is told. A shopper who has not chosen a time is told, once, when there is an earlier one now.
  */
-export async function checkTimes() {
+export async function reconcileTimeslot() {
   const isTalkative = FeatureFlags.enableDeliveryTimeslotPopupMsg();
   const { previousTimeSlot } = AppStore.getState().cart;
   const last = previousTimeSlot === undefined && isTalkative ? await rememberedTimeslot() : '';

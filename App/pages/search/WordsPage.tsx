@@ -5,7 +5,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { DIRECT_SEARCH } from '@/analytics/events/FAEventNames';
 import { SearchBar } from '@/components/header/SearchBar';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { belongTogether } from '@/components/search/belongTogether';
+import { isPrefixEitherWay } from '@/components/search/isPrefixEitherWay';
 import { OfferScroll } from '@/components/search/OfferScroll';
 import { SearchField } from '@/components/search/SearchField';
 import { palette } from '@/components/theme';
@@ -84,7 +84,7 @@ export function WordsPage() {
       </SearchBar>
       {isTyping && (
         <OfferScroll>
-          {offers && belongTogether(typed, offers.typed) && (
+          {offers && isPrefixEitherWay(typed, offers.typed) && (
             <SuggestionPanel offers={offers} brands={brands} search={search} />
           )}
           <AssociationPanel words={typed} search={search} />

@@ -5,7 +5,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { ProductImage } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { belongTogether } from '@/components/search/belongTogether';
+import { isPrefixEitherWay } from '@/components/search/isPrefixEitherWay';
 import { SearchCard } from '@/components/search/SearchCard';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -89,7 +89,7 @@ export function AssociationPanel({ words, search }: Props) {
           {I18n.t('search.seeAll', { n: words.trim() })}
         </Text>
       </Touchable>
-      {belongTogether(words, found) && <Found words={found} association={association} search={search} />}
+      {isPrefixEitherWay(words, found) && <Found words={found} association={association} search={search} />}
     </>
   );
 }

@@ -1,7 +1,7 @@
 import { TextInput, type HostInstance } from 'react-native';
 
 /** On phones, a screen reader leaves hidden content automatically. */
-export const coverForKeyboard: (view: HostInstance) => () => void = () => () => {};
+export const makeInert: (view: HostInstance) => () => void = () => () => {};
 export const focusFirst: (view: HostInstance, scrolls?: boolean) => void = () => {};
 export const focusLast: (view: HostInstance) => void = () => {};
 export const visitWithKeyboard: (view: HostInstance) => () => void = () => () => {};

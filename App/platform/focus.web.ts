@@ -63,7 +63,7 @@ function followKey(event: KeyboardEvent) {
 window.addEventListener('keydown', followKey, true);
 
 /** Keeps the keyboard out of a view until it is uncovered; then the focus returns to where it was. */
-export function coverForKeyboard(view: HostInstance) {
+export function makeInert(view: HostInstance) {
   const element = elementOf(view);
   const { activeElement } = document;
   const focused = activeElement instanceof HTMLElement && element.contains(activeElement) ? activeElement : undefined;

@@ -2,7 +2,7 @@ import { useEffect, useLayoutEffect, useRef, useSyncExternalStore, type PropsWit
 import { StyleSheet, View, type StyleProp, type ViewStyle, type HostInstance } from 'react-native';
 import { KeyboardRoom } from '@/components/keyboard/KeyboardRoom';
 import { guardBackKey } from '@/platform/backKey';
-import { coverForKeyboard, focusFirst } from '@/platform/focus';
+import { makeInert, focusFirst } from '@/platform/focus';
 import { noteTouch } from '@/utils/lastTouch';
 import { attempt } from './attempt';
 import { BodyBoundary } from './BodyBoundary';
@@ -41,7 +41,7 @@ interface LayerProps extends PropsWithChildren {
 /** One overlay: it can be covered by others, and can take the focus when it opens. */
 export function Layer({ isCovered = false, takesFocus, style, children }: LayerProps) {
   const view = useRef<HostInstance>(null);
-  useLayoutEffect(() => (isCovered && view.current ? coverForKeyboard(view.current) : undefined), [isCovered]);
+  useLayoutEffect(() => (isCovered && view.current ? makeInert(view.current) : undefined), [isCovered]);
   useEffect(() => {
     if (takesFocus && view.current) focusFirst(view.current);
   }, [takesFocus]);

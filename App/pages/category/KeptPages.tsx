@@ -1,10 +1,10 @@
 import { useLayoutEffect, useRef, useState, type PropsWithChildren, type ReactNode } from 'react';
 import { StyleSheet, View, type HostInstance } from 'react-native';
-import { coverForKeyboard } from '@/platform/focus';
+import { makeInert } from '@/platform/focus';
 
 function Page({ isShown, children }: PropsWithChildren<{ isShown: boolean }>) {
   const view = useRef<HostInstance>(null);
-  useLayoutEffect(() => (!isShown && view.current ? coverForKeyboard(view.current) : undefined), [isShown]);
+  useLayoutEffect(() => (!isShown && view.current ? makeInert(view.current) : undefined), [isShown]);
   return (
     <View
       ref={view}

@@ -6,7 +6,7 @@ import { CustomWebView } from '@/components/web-view/CustomWebView';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import type { RootState } from '@/store/reducers';
-import { protocolOf } from './protocols';
+import { webPageFor } from './protocols';
 import { SimplePage } from './SimplePage';
 
 /** One of the shop's terms, policies or other standing pages. */
@@ -18,7 +18,7 @@ export default function Protocol() {
   const staticContent = useSelector(({ customModuleStore }: RootState) => customModuleStore.staticContent);
   const [isDocument, setIsDocument] = useState(false);
 
-  const { title, address } = protocolOf(type, { lang, buConfig, staticContent });
+  const { title, address } = webPageFor(type, { lang, buConfig, staticContent });
   const name = I18n.textOf(title);
   return (
     <SimplePage header={{ title: name, back: goBack }}>

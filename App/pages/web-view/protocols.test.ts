@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { protocolOf, type ProtocolType } from './protocols';
+import { webPageFor, type ProtocolType } from './protocols';
 
 const buConfig = {
   CF: { FAQ_EN: 'https://a.example/faq', CONTACT_US_EN: 'https://a.example/contact?x=1', PRIVACY_POLICY_EN: 'wrong' },
@@ -17,5 +17,5 @@ it.each<[string, string, string]>([
   ['social', 'EN', `?${APP}`],
   ['constructor', 'EN', `?${APP}`],
 ])('%s in %s stands at %s', (type, lang, address) => {
-  expect(protocolOf(type as ProtocolType, { lang, buConfig, staticContent }).address).toBe(address);
+  expect(webPageFor(type as ProtocolType, { lang, buConfig, staticContent }).address).toBe(address);
 });

@@ -51,7 +51,7 @@ const forApp = (address: string) =>
     : `${address}${address.includes('?') ? '&' : '?'}appwebview=true&uiel=Mobile`;
 
 /** What a page is called and where it stands. An unknown type has neither. */
-export function protocolOf(type: ProtocolType, sources: Sources) {
+export function webPageFor(type: ProtocolType, sources: Sources) {
   const page: Page | undefined = Object.hasOwn(pages, type) ? pages[type] : undefined;
   return { title: page?.title ?? '', address: forApp(String((page && addressOf(page, sources)) ?? '')) };
 }

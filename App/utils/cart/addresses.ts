@@ -19,7 +19,7 @@ export function getAddressDisplay(address: CartAddress, withPhone = false, withC
 }
 
 /** Where goods go and to whom, in the language of the answer. An address that is edited keeps its number. */
-export const placeOf = (address?: CartAddress | null) =>
+export const recipientAddressKey = (address?: CartAddress | null) =>
   address && [address.firstName, address.lastName, getAddressDisplay(address, true)].join();
 
 export const getSingleLineAddressDisplay = (address?: CartAddress | null) =>

@@ -5,7 +5,7 @@ import { getCurrentCart } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { shownTimeslot } from '@/store/delivery/chosenTimeslot';
 import { modeInForce } from '@/store/payment/choosing/choosePayment';
-import { placeOf } from '@/utils/cart/addresses';
+import { recipientAddressKey } from '@/utils/cart/addresses';
 import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
 import { getPaymentMode } from '@/utils/cart/prices';
 
@@ -35,7 +35,7 @@ const contents = ({ entries, deliveryMode, deliveryAddress, pickupStore }: CartW
   entries
     ?.map(({ product, quantity, donationQuantity }) => [product?.code, quantity, donationQuantity ?? 0].join())
     .toSorted(),
-  [deliveryMode?.code, deliveryAddress?.id, placeOf(deliveryAddress), pickupStore?.name],
+  [deliveryMode?.code, deliveryAddress?.id, recipientAddressKey(deliveryAddress), pickupStore?.name],
 ];
 
 /** Whether a cart still holds the same, for the same place. */

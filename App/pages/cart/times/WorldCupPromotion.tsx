@@ -17,7 +17,15 @@ import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
 import { mediaUrl } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
-import { bankDayMode, chooseOffer, type Failure, listedOffers, partsInForce, refuseOffers, text } from './bankDay';
+import {
+  bankDayMode,
+  chooseOffer,
+  type Failure,
+  listedOffers,
+  appliedOfferIds,
+  removeChosenOffer,
+  text,
+} from './bankDay';
 
 interface ChoiceProps {
   id: string;
@@ -59,7 +67,7 @@ function useBankOffers() {
 function useBankDay() {
   const cart = useSelector((state: RootState) => state.cart.currentCart);
   const all = useBankOffers();
-  const inForce = partsInForce(cart);
+  const inForce = appliedOfferIds(cart);
   const isInForce = ({ uid = '' }: BankOfferRecord) => inForce.includes(uid);
 
   useEffect(() => {
@@ -137,7 +145,7 @@ function Offers() {
           <Choice
             id={TestIds.btnCartlistWorldcupofferlistTouchableOpacity2}
             isChosen={!hasChosen}
-            choose={() => hasChosen && refuseOffers(setFailure)}
+            choose={() => hasChosen && removeChosenOffer(setFailure)}
           />
         </View>
       )}

@@ -3,7 +3,7 @@ import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { openSandbox } from '../../../../tests/sandbox';
 import { goShopping } from '../../../../tests/shopper';
-import { chooseOffer, type Failure, refuseOffers, uidsFor } from './bankDay';
+import { chooseOffer, type Failure, removeChosenOffer, uidsFor } from './bankDay';
 
 it.each([
   ['A', [], 'A'],
@@ -36,7 +36,7 @@ it('takes an offer with the way to pay that it asks for, and gives it back', asy
   void chooseOffer('bankday20', tell);
   await vi.waitFor(() => expect(inForce()).toEqual(['bankday20']));
   expect([session.cart().currentCart.amountToPay?.value, told]).toEqual([before - 20, [undefined]]);
-  refuseOffers(tell);
+  removeChosenOffer(tell);
   await vi.waitFor(() => expect(inForce()).toEqual([]));
   expect(session.cart().currentCart.amountToPay?.value).toBe(before);
 });

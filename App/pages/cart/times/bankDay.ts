@@ -24,7 +24,7 @@ const isCombinable = ({ type }: BankOfferRecord) => type === 'COMBINABLE';
 export const listedOffers = (offers: readonly BankOfferRecord[] = []) =>
   offers.filter((offer) => isCombinable(offer) && offer.isBanner !== true);
 /** Offers that apply together have one id, joined from theirs. */
-export const partsInForce = ({ appliedBankDayPromotions }: CartWsDTO) =>
+export const appliedOfferIds = ({ appliedBankDayPromotions }: CartWsDTO) =>
   appliedBankDayPromotions?.[0]?.uid?.split('-') ?? [];
 
 /** The request that keeps an offer of another kind beside the chosen one. */
@@ -103,7 +103,7 @@ export async function chooseOffer(uid: string, tell: Told) {
     return;
   }
   const combinable = (bankOfferList.bankDayPromotions ?? []).filter(isCombinable).flatMap((offer) => offer.uid ?? []);
-  const uids = uidsFor(uid, partsInForce(currentCart), combinable);
+  const uids = uidsFor(uid, appliedOfferIds(currentCart), combinable);
   const isAgreed = await askShopper({
     maskOpacity: 0.7,
     title: text('WORLD_CUP_POP_UP_TITLE'),
@@ -118,9 +118,9 @@ export async function chooseOffer(uid: string, tell: Told) {
 }
 
 /** Takes the chosen offer off; one of another kind stays. */
-export function refuseOffers(tell: Told) {
+export function removeChosenOffer(tell: Told) {
   const { currentCart } = AppStore.getState().cart;
-  const [, other] = partsInForce(currentCart);
+  const [, other] = appliedOfferIds(currentCart);
   const done = () => {
     tell();
     reload();

@@ -10,7 +10,7 @@ import { checkField as checkAmong, genConstraintResultToConstraints } from '../c
 import { _shouldShowField, hasEmail } from '../values';
 import { AnswerPills } from './AnswerPills';
 import { AttachmentEnquire } from './AttachmentEnquire';
-import { helpFor } from './autofill';
+import { autofillPropsFor } from './autofill';
 import { BlinkInput } from './BlinkInput';
 import { CaptchaComponent } from './CaptchaComponent';
 import { CheckBoxComponent } from './CheckBoxComponent';
@@ -303,7 +303,7 @@ function Widget({
           disabled={disabled}
           returnKeyType={returnKeyType}
           onChange={change}
-          inputProps={{ ...helpFor(field), ...inputProps }}
+          inputProps={{ ...autofillPropsFor(field), ...inputProps }}
         />
       );
   }

@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react';
 import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
 import type { FormField } from '@/services/forms/records';
-import { helpFor } from './autofill';
+import { autofillPropsFor } from './autofill';
 import { listRequest, type Place } from './listRequest';
 import { MobileInput } from './MobileInput';
 import { textValueOf } from './textOf';
@@ -34,7 +34,7 @@ export function MobileField({ data, field, index, onChange, checkField, inputPro
       enableOTPBtn={code?.isEnableOTPBtn}
       isLockRightBtn={code?.isLockRightBtn}
       // A login takes an e-mail address here as well.
-      inputProps={isLogin ? { ...helpFor(field), textContentType: 'username', ...inputProps } : inputProps}
+      inputProps={isLogin ? { ...autofillPropsFor(field), textContentType: 'username', ...inputProps } : inputProps}
     />
   );
 }

@@ -31,7 +31,7 @@ const isNewPassword = ({ constraints = [] }: FormField) =>
   constraints.some(({ type }) => type !== Form.CONSTRAINT_TYPE_REQUIRED);
 
 /** The keyboard for a field, and what the system can fill in. */
-export function helpFor(field: FormField): Help {
+export function autofillPropsFor(field: FormField): Help {
   const { name = '', type, specialType } = field;
   if (type === Form.FORM_VIEW_TYPE_PASSWORD)
     return { ...plain, autoComplete: isNewPassword(field) ? 'new-password' : 'current-password' };

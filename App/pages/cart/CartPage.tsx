@@ -20,7 +20,7 @@ import { SubstitutionSheet } from '@/components/substitutes/SubstitutionSheet';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
-import { isFilling } from '@/store/cart/selectors';
+import { isFirstItemPending } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 import { hasTimes } from '@/utils/cart/timeslots';
 import { CartTabs } from './CartTabs';
@@ -60,7 +60,7 @@ export default function CartPage() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams, 'Cart'>>();
   const entries = useSelector(({ cart }: RootState) => cart.currentCart.entries);
   const count = useSelector(({ cart }: RootState) => Number(cart.currentCart.totalUnitCount) || 0);
-  const isAwaited = useSelector(isFilling);
+  const isAwaited = useSelector(isFirstItemPending);
   const { tab, wasTurned, choose } = useTabs();
   const isLoading = useSelector(({ cart }: RootState) => cart.loadingApi === true);
   const isTimed = useSelector(({ cart }: RootState) => hasTimes(cart.currentCart));

@@ -25,7 +25,7 @@ it('takes no cart for empty while its first product is on its way', () => {
   dispatch(CartActions.setCurrentCart({ code: 'C1', entries: [] }));
   const shown = [0, 1].map((quantity) => {
     dispatch(CartActions.wantQuantities({ 7: quantity }, 1));
-    return select.isFilling(getState());
+    return select.isFirstItemPending(getState());
   });
   expect(shown).toEqual([false, true]);
 });

@@ -31,7 +31,7 @@ export const selectDeliveryModeId = ({ cart: { currentCart } }: RootState) =>
 export const quantityOf = ({ cart }: RootState, itemCode: string) => shownQuantity(cart, stripBpPrefix(itemCode));
 
 /** Whether the first product is on its way into a cart that is still empty. */
-export const isFilling = ({ cart }: RootState) =>
+export const isFirstItemPending = ({ cart }: RootState) =>
   !cart.currentCart.entries?.length &&
   Object.keys({ ...cart.itemCodeToQuantityMap, ...cart.wantedQuantities }).some(
     (code) => shownQuantity(cart, code) > 0,

@@ -12,7 +12,7 @@ import { ShopHeader } from '@/components/header/ShopHeader';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { isExpressNow, isFilling } from '@/store/cart/selectors';
+import { isExpressNow, isFirstItemPending } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 import { TestIds } from '@/utils/testIds';
 import { useExpressWayBack } from '../useExpressWayBack';
@@ -33,7 +33,7 @@ const Awaited = () => (
 function Content() {
   const entries = useSelector(({ cart }: RootState) => cart.currentCart.entries);
   const isLoading = useSelector(({ cart }: RootState) => cart.loadingApi === true);
-  const isAwaited = useSelector(isFilling);
+  const isAwaited = useSelector(isFirstItemPending);
   const { refresh, hasFailed } = useCartRefresh('EXPRESS');
   useBusyOverlay(true);
   useServiceNews();

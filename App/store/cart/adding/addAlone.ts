@@ -9,7 +9,7 @@ import { type FoundCart, isSameCart } from '../changing/changes';
 import type { AddAnswered } from '../linesSlice';
 import { cartOnScreen, quantityOf } from '../selectors';
 import CartActions from '../slice';
-import { changeAlone } from './addQueue';
+import { queueSingleChange } from './addQueue';
 import { type Asked, endAdd } from './endAdd';
 import { answersInCart, rememberLost, withoutSurplus } from './lateAdds';
 
@@ -51,7 +51,7 @@ export function* addProduct({ item, onAnswer }: ReturnType<typeof CartActions.ad
   };
   let answer: AddAnswered;
   try {
-    answer = yield* changeAlone(itemCode, shown + quantity, add, { isAdd: true, gift: donationQty || undefined });
+    answer = yield* queueSingleChange(itemCode, shown + quantity, add, { isAdd: true, gift: donationQty || undefined });
   } catch (error) {
     answer = toUserFacingError(error);
   }

@@ -212,7 +212,7 @@ function* sendWaiting(until: number) {
  * Changes one product by itself, after everything that was chosen before. Until that has ended, its steppers show the
  * pieces that there are going to be. A `gift` takes the place of the pieces donated so far.
  */
-export function* changeAlone<Answer>(
+export function* queueSingleChange<Answer>(
   itemCode: string,
   pieces: number,
   work: (cart: FoundCart) => SagaGenerator<Answer>,

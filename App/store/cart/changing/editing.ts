@@ -13,7 +13,7 @@ import AppStore from '../../AppStore';
 import { runWithCallbacks, withBlockingLoader, toUserFacingError } from '../../outcomes';
 import type { RootState } from '../../reducers';
 import type { Workers } from '../../watch';
-import { changeAlone } from '../adding/addQueue';
+import { queueSingleChange } from '../adding/addQueue';
 import { getCart, refreshLines } from '../loading/loading';
 import { refreshCurrentCart, reloadCart } from '../loading/refresh';
 import { memberOnly } from '../loading/usages';
@@ -58,7 +58,7 @@ export function* setQuantity({ payload, onSuccess, onFailure }: Action<'setQuant
       yield* refreshLines();
     }
   };
-  const change = changeAlone(code, pieces, work, { gift: isGift ? donationQty : undefined });
+  const change = queueSingleChange(code, pieces, work, { gift: isGift ? donationQty : undefined });
   yield* runWithCallbacks({ onSuccess, onFailure }, alerting(change));
 }
 
@@ -68,7 +68,7 @@ export function* deleteCartEntry({ entryId, onSuccess, onFailure }: Action<'dele
   const removal = function* (): SagaGenerator<void> {
     const itemCode = meant?.product?.code;
     if (!itemCode) throw refusal('fail');
-    yield* changeAlone(itemCode, 0, function* ({ user, id, lines }) {
+    yield* queueSingleChange(itemCode, 0, function* ({ user, id, lines }) {
       const line = sameLine(lines, meant);
       if (line?.entryNumber === undefined) throw refusal('fail');
       yield* call(CartApi.deleteCartEntry, user, id, line.entryNumber);

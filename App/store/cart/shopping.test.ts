@@ -33,7 +33,7 @@ import WishListActions from '../wishlist/slice';
 import { addAlone } from './adding/addAlone';
 import { batchAddProductRequest } from './adding/addQueue';
 import type { AddToCartParams } from './adding/addRequest';
-import { forgetAllLost } from './adding/lateAdds';
+import { forgetUnansweredAdds } from './adding/unansweredAdds';
 import type { Outcomes } from './linesSlice';
 import { GUEST_CART } from './loading/ownCart';
 import { cartOnScreen, quantityOf, stepperSelectors } from './selectors';
@@ -431,7 +431,7 @@ async function enter() {
   await DeviceStore.removeItem(GUEST_CART);
   for (const action of [BaseActions.setTokens(), BaseActions.setProfileInfo({}), BaseActions.setIsLogin(false)])
     dispatch(action);
-  forgetAllLost();
+  forgetUnansweredAdds();
   dispatch(CartActions.resetCartInfo());
   dispatch(CartActions.setValidateCartResponse({}));
   dispatch(CartActions.setAnonymousGUID());

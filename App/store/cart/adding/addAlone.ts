@@ -11,7 +11,7 @@ import { cartOnScreen, quantityOf } from '../selectors';
 import CartActions from '../slice';
 import { queueSingleChange } from './addQueue';
 import { type Asked, endAdd } from './endAdd';
-import { answersInCart, rememberLost, withoutSurplus } from './lateAdds';
+import { answersInCart, trackUnansweredAdds, withoutSurplus } from './unansweredAdds';
 
 /** Sends one product separately, for callers that need the answer. */
 export async function addAlone(add: Asked) {
@@ -36,7 +36,7 @@ export function* addProduct({ item, onAnswer }: ReturnType<typeof CartActions.ad
       const total = (held?.quantity ?? 0) + quantity + donationQty;
       const found = yield* answersInCart({ user, id }, [{ code: itemCode, line: held, total }], answer);
       if (!found?.[0]) {
-        rememberLost([itemCode], answer);
+        trackUnansweredAdds([itemCode], answer);
         return answer;
       }
       [answer] = found;

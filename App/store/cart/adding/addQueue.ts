@@ -14,8 +14,8 @@ import { NO_CART, refreshLines } from '../loading/loading';
 import { type CartPath, cartOnScreen, quantityOf } from '../selectors';
 import CartActions from '../slice';
 import { type Asked, endAdd, failAdds, refuseAdd } from './endAdd';
-import { answerFor, answersInCart, rememberLost, withoutSurplus } from './lateAdds';
 import { lineOf, type Plan, planFor, type Wish } from './plan';
+import { answerFor, answersInCart, trackUnansweredAdds, withoutSurplus } from './unansweredAdds';
 
 /** Changes that have not been sent yet. */
 let waiting: readonly Wish[] = [];
@@ -106,7 +106,7 @@ function* sendPlans(plans: readonly Plan[], { user, id }: Required<CartPath>) {
     const found = yield* answersInCart({ user, id }, wanted, error);
     if (!found) {
       if (first.isNew)
-        rememberLost(
+        trackUnansweredAdds(
           wishes.map(({ code }) => code),
           error,
         );

@@ -5,7 +5,7 @@ import { checkAlreadyInCart } from '@/utils/cart/products';
 import type { CartPath } from '../selectors';
 import type { AddToCartParams } from './addRequest';
 import type { Asked } from './endAdd';
-import { forgetLost } from './lateAdds';
+import { takeUnansweredAdd } from './unansweredAdds';
 
 /** The shopper's change to a product, as tapped. */
 export interface Wish extends Asked {
@@ -46,7 +46,7 @@ export function planFor(wish: Wish, lines: readonly CartEntry[]): Plan | undefin
   const line = lineOf(wish, lines);
   const held = line?.quantity ?? 0;
   // Pieces that the shopper has not seen yet can come from an add whose answer was lost.
-  const isLate = isExtra && !isBlind && held > base && forgetLost(code);
+  const isLate = isExtra && !isBlind && held > base && takeUnansweredAdd(code);
   const total = isBlind || (isExtra && !isLate) ? Math.max(0, held + wish.total - base) : wish.total;
   if (total === held) return undefined;
   const product = { code };

@@ -4,7 +4,7 @@ import type { OrderEntry } from '@/services/cart/linesApi';
 import type { CartEntry } from '@/services/cart/records';
 import { stripBpPrefix } from '@/utils/cart/ids';
 import { editedLine } from '@/utils/cart/removals';
-import { answerFor } from '../adding/lateAdds';
+import { answerFor } from '../adding/unansweredAdds';
 import { getCart } from '../loading/loading';
 import type { FoundCart } from './changes';
 import { refusal } from './refusals';

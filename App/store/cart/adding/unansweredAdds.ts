@@ -10,7 +10,7 @@ import type { CartPath } from '../selectors';
 const unanswered = new Set<string>();
 
 /** Remembers adds that failed, unless the server itself has refused them. */
-export function rememberLost(codes: readonly string[], failure: unknown) {
+export function trackUnansweredAdds(codes: readonly string[], failure: unknown) {
   if (!isRefusal(toUserFacingError(failure))) for (const code of codes) unanswered.add(code);
 }
 
@@ -18,10 +18,10 @@ export function rememberLost(codes: readonly string[], failure: unknown) {
  * Whether the last add of a product got no answer. True only once, because the caller then takes its pieces into
  * account.
  */
-export const forgetLost = (code: string) => unanswered.delete(code);
+export const takeUnansweredAdd = (code: string) => unanswered.delete(code);
 
 /** The next shopper starts without lost adds. */
-export const forgetAllLost = () => unanswered.clear();
+export const forgetUnansweredAdds = () => unanswered.clear();
 
 interface Added {
   code: string;
@@ -68,7 +68,7 @@ export function* withoutSurplus<Answer extends CartModification>(
 ): SagaGenerator<readonly Answer[]> {
   const surplus = added.flatMap(({ code, line, total }) => {
     const { quantity = 0, entry } = answerFor(code, answers) ?? {};
-    return forgetLost(code) && !line && quantity > total
+    return takeUnansweredAdd(code) && !line && quantity > total
       ? [{ entryNumber: entry?.entryNumber, product: { code }, quantity: total }]
       : [];
   });

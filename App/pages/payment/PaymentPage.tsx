@@ -19,7 +19,7 @@ import { includesValueToCheckoutThankyouPage, leaveGateway } from '@/store/payme
 import { lookAtPaymentPage } from '@/store/payment/paymentReturn';
 import MemberUtils from '@/utils/account/MemberUtils';
 import { isTrustedHost } from '@/utils/links/address';
-import { firstPage, nextPage, pageAt, scriptFor } from './gatewayPage';
+import { firstPage, parsePaymentUrl, pageAt, scriptFor } from './gatewayPage';
 
 type Params = RouteParams['CheckoutPaymentGateway'];
 
@@ -92,7 +92,7 @@ export function PaymentPage({ params }: { params: Params }) {
   function hear(message: string) {
     // A browser doesn't see where a page of another site goes, so the shop's own last page says so itself.
     if (isEnd(message) || !model.isWhiteLabel || next) return;
-    const address = nextPage(message);
+    const address = parsePaymentUrl(message);
     if (isTrustedHost(address)) setNext(address);
   }
   /**

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
-import { firstPage, nextPage } from './gatewayPage';
+import { firstPage, parsePaymentUrl } from './gatewayPage';
 
 const templates = {
   Amex2HTML: '${integrationJS}|${sessionId}',
@@ -38,4 +38,4 @@ it.each([
   ['null', undefined],
   ['Please wait', undefined],
   ['', undefined],
-])('the answer %s leads to %s', (answer, address) => expect(nextPage(answer)).toBe(address));
+])('the answer %s leads to %s', (answer, address) => expect(parsePaymentUrl(answer)).toBe(address));

@@ -50,7 +50,7 @@ const FIT_SCREEN = `
 export const scriptFor = (isWhiteLabel: boolean) => (isWhiteLabel ? READ_ANSWER : '') + FIT_SCREEN;
 
 /** The address in such an answer. */
-export function nextPage(answer: string): string | undefined {
+export function parsePaymentUrl(answer: string): string | undefined {
   try {
     const { paymentUrl } = JSON.parse(answer) as { paymentUrl?: unknown };
     return typeof paymentUrl === 'string' ? paymentUrl : undefined;

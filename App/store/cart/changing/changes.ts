@@ -11,7 +11,7 @@ import { type CartPath, cartOnScreen } from '../selectors';
 
 export const isSameCart = (one: CartPath, other: CartPath) => one.user === other.user && one.id === other.id;
 /** Whether a change for one cart also applies to the other: a guest has only one, and a first cart has no id yet. */
-export const isSameGoal = (one: CartPath, other: CartPath) =>
+export const targetsSameCart = (one: CartPath, other: CartPath) =>
   isSameCart(one, other) || (one.user === other.user && (one.user === 'anonymous' || !one.id || !other.id));
 
 let latest = 0;

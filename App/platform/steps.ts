@@ -3,4 +3,4 @@ export const followSteps = () => undefined;
 export const addressBeneath: () => string | undefined = () => undefined;
 export const stepBack: () => Promise<void> = () => Promise.resolve();
 /** On phones, finished screens are no longer in the history. */
-export const passOver: (addresses: RegExp) => Promise<void> = () => Promise.resolve();
+export const skipOnBack: (addresses: RegExp) => Promise<void> = () => Promise.resolve();

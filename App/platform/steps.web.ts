@@ -182,7 +182,7 @@ export const addressBeneath = () => here.way.at(-2);
 export const stepBack = () => travel(placeOf(here) - 1);
 
 /** From this page, Back skips the pages beneath it that have such an address. */
-export async function passOver(addresses: RegExp) {
+export async function skipOnBack(addresses: RegExp) {
   await settled;
   here = { ...here, over: addresses.source };
   window.history.replaceState(window.history.state, '');

@@ -13,7 +13,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
-import { passOver } from '@/platform/steps';
+import { skipOnBack } from '@/platform/steps';
 import CheckoutReviewHelper from '@/store/checkout/CheckoutReviewHelper';
 import { forgetPayment } from '@/store/payment/openPayment';
 import MemberUtils from '@/utils/account/MemberUtils';
@@ -102,7 +102,7 @@ export default function CheckoutSuccess() {
   const [isReady, setIsReady] = useState(false);
   useEffect(() => {
     // By then this page has taken the place of the bank's in the browser's history.
-    const timer = setTimeout(() => void passOver(OVER).then(() => setIsReady(true)));
+    const timer = setTimeout(() => void skipOnBack(OVER).then(() => setIsReady(true)));
     return () => clearTimeout(timer);
   }, []);
   // After the bank's points the page is made again, with what has changed.

@@ -7,7 +7,7 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { Product } from '@/services/product/records';
 import { checkIsOutOfStock } from '@/utils/product/stock';
-import { findSubstitutes, substitutesList } from './findSubstitutes';
+import { findSubstitutes, substitutesListData } from './findSubstitutes';
 import { SubstitutionProductCard } from './SubstitutionProductCard';
 
 const Nothing = () => (
@@ -36,7 +36,7 @@ export function PopupProductSubstitution({ data }: { data: Product }) {
               outOfStock={checkIsOutOfStock(product)}
               toastBottom
               index={index}
-              itemListData={substitutesList()}
+              itemListData={substitutesListData()}
             />
           </View>
         ))}

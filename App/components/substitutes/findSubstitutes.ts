@@ -5,7 +5,7 @@ import AppStore from '@/store/AppStore';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 
 const ROOM = 10;
-export const substitutesList = () => FAEventLogger.getGeneralItemListData('ccsCartUnvailableFindSimilar');
+export const substitutesListData = () => FAEventLogger.getGeneralItemListData('ccsCartUnvailableFindSimilar');
 
 /** A product without a known stock counts as available. */
 const canBeBought = (product: Product) =>
@@ -27,7 +27,7 @@ export async function findSubstitutes(itemCode: string): Promise<readonly Produc
       fields: 'FULL',
     });
     const found = products.filter(canBeBought).slice(0, ROOM);
-    FAEventLogger.sendGeneralViewItemListEventLog({ ...substitutesList(), products: found });
+    FAEventLogger.sendGeneralViewItemListEventLog({ ...substitutesListData(), products: found });
     return found;
   } catch (error) {
     const { errorMessage, errorCode } = (error ?? {}) as { errorMessage?: string; errorCode?: string };

@@ -19,7 +19,7 @@ import { AppFrame } from '../../../tests/AppFrame';
 import { Screens } from '../../../tests/Screens';
 import { COMPACT_HEADER, TALL_HEADER } from './headerHeights';
 import HomeScreen from './HomeScreen';
-import { hasLists } from './start';
+import { versionHasWishlists } from './start';
 
 const actions: Action[] = [];
 const remember: Middleware = () => (next) => (action) => {
@@ -222,4 +222,6 @@ it.each([
   ['7.9.0', false],
   ['8.0', true],
   ['next', false],
-])('explains lists to those who have version %s: %s', (version, isNew) => expect(hasLists(version)).toBe(isNew));
+])('explains lists to those who have version %s: %s', (version, isNew) =>
+  expect(versionHasWishlists(version)).toBe(isNew),
+);

@@ -25,7 +25,7 @@ const { dispatch, getState } = AppStore;
 
 /** This version introduced lists, which long-standing members do not know yet. */
 const WITH_LISTS = [7, 18] as const;
-export function hasLists(version: string) {
+export function versionHasWishlists(version: string) {
   const [major = 0, minor = 0] = version.split('.').map(Number);
   return major > WITH_LISTS[0] || (major === WITH_LISTS[0] && minor >= WITH_LISTS[1]);
 }
@@ -39,7 +39,7 @@ function showTutorials({ deliveryFilter, hasShownMyListTutor }: RootState['base'
       setDeliveryFilter: () => void dispatch(BaseActions.setDeliveryFilter(false)),
       setHasShownMyListTutor,
     });
-  else if (hasShownMyListTutor === false && hasLists(appVersion))
+  else if (hasShownMyListTutor === false && versionHasWishlists(appVersion))
     updateShowMyListTutorPageShow({ lang, setHasShownMyListTutor });
 }
 

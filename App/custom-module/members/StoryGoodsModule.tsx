@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { ArrowRight } from '@/components/icons/ArrowRight';
 import { Image, ImageSizeLoader } from '@/components/kit/image';
-import { absolute } from '@/components/kit/image/address';
+import { toAbsoluteUrl } from '@/components/kit/image/address';
 import { Touchable } from '@/components/kit/Touchable';
 import { GoodsCard } from '@/components/product/GoodsCard';
 import { font, palette, special, textStyles } from '@/components/theme';
@@ -23,7 +23,7 @@ function useLogoWidth(uri?: string) {
   const [size, setSize] = useState({ uri: '', width: 0 });
   useEffect(() => {
     if (!uri) return undefined;
-    return ImageSizeLoader(absolute(uri), ({ w, h }) => setSize({ uri, width: h > 0 ? (w * LOGO) / h : 0 }));
+    return ImageSizeLoader(toAbsoluteUrl(uri), ({ w, h }) => setSize({ uri, width: h > 0 ? (w * LOGO) / h : 0 }));
   }, [uri]);
   return size.uri === uri ? size.width : 0;
 }

@@ -1,5 +1,5 @@
 import type { NavigationProp, ParamListBase } from '@react-navigation/native';
-import { absolute } from '@/components/kit/image/address';
+import { toAbsoluteUrl } from '@/components/kit/image/address';
 import type { HotBrand } from '@/services/category/records';
 import AppStore from '@/store/AppStore';
 import CategoryActions from '@/store/category/slice';
@@ -28,7 +28,7 @@ export const openListing =
         level,
         hotBrands,
         configJson,
-        iconUrl: iconUrl ? absolute(iconUrl) : undefined,
+        iconUrl: iconUrl ? toAbsoluteUrl(iconUrl) : undefined,
         isBypassGetCategories: true,
       });
     }, PAUSE);

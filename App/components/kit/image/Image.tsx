@@ -1,5 +1,5 @@
 import type { Image as FastImage } from 'expo-image';
-import { absolute, isImageResizeSupportedUrl, isRemote } from './address';
+import { toAbsoluteUrl, isImageResizeSupportedUrl, isRemote } from './address';
 import { isPackaged, Picture, type Packaged, type PictureProps } from './Picture';
 
 export interface ImageProps extends Omit<PictureProps, 'ref'> {
@@ -31,7 +31,7 @@ export function Image({
   const own = isPackaged(source) ? source : undefined;
   const given = isPackaged(source) ? undefined : source.uri;
   if (given === '' || given === false) return null;
-  const uri = given ? absolute(given) : undefined;
+  const uri = given ? toAbsoluteUrl(given) : undefined;
   return (
     <Picture
       {...props}

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Images } from '@/images';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
-import { absolute } from './address';
+import { toAbsoluteUrl } from './address';
 import { Image, type ImageProps } from './Image';
 
 interface Props extends Omit<ImageProps, 'source' | 'defaultSource' | 'resizeMode'> {
@@ -11,7 +11,7 @@ interface Props extends Omit<ImageProps, 'source' | 'defaultSource' | 'resizeMod
 /** The shop can provide its own placeholder for product pictures. */
 function standIn() {
   const uri = MessageCatalog.getMessage('DEFAULT_IMAGE');
-  return uri ? { uri: absolute(uri) } : Images.defaultProductImage;
+  return uri ? { uri: toAbsoluteUrl(uri) } : Images.defaultProductImage;
 }
 
 /** A product as a whole; the shop's bag takes its place until the picture has loaded, or if there is none. */

@@ -3,7 +3,7 @@ import { StyleSheet, View, type ImageStyle, type StyleProp, type ViewStyle } fro
 import { PolyfillNativeFeedback } from '@/components/kit/PolyfillNativeFeedback';
 import { palette, special } from '@/components/theme';
 import { Images } from '@/images';
-import { absolute } from './address';
+import { toAbsoluteUrl } from './address';
 import { Image } from './Image';
 import { ImageSizeLoader, type MeasuredSize } from './ImageSizeLoader';
 import type { Packaged, ResizeMode } from './Picture';
@@ -60,7 +60,7 @@ function useFittedSize(uri: string | undefined, { width, height }: Pick<Look, 'w
 }
 
 function Photo({ url, ...look }: Omit<Remote, 'style'> & { style?: StyleProp<ImageStyle> }) {
-  const uri = url ? absolute(url) : undefined;
+  const uri = url ? toAbsoluteUrl(url) : undefined;
   const size = useFittedSize(uri, look);
   if (!size) return <Unavailable style={styles.white} />;
   return (

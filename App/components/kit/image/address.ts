@@ -30,7 +30,7 @@ export function resized(url: string, { width, height }: Size) {
 }
 
 /** The commerce platform names its pictures by their path alone. Some callers have put its host before a whole address. */
-export function absolute(uri: string) {
+export function toAbsoluteUrl(uri: string) {
   const media = EnvConfig.HYBRIS_K7_MEDIA_URL;
   const rest = uri.startsWith(media) ? uri.slice(media.length) : uri;
   return /^[a-z][\w+.-]*:/i.test(rest) ? rest : media + rest;
@@ -41,6 +41,6 @@ export const isRemote = (uri = '') => /^https?:/i.test(uri);
 
 /** The address from which a picture of the shop comes when it is drawn in this size. */
 export function addressFor(uri: string, size: Size) {
-  const whole = absolute(uri);
+  const whole = toAbsoluteUrl(uri);
   return isRemote(whole) && isImageResizeSupportedUrl(whole) ? resized(whole, size) : whole;
 }

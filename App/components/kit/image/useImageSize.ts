@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { absolute } from './address';
+import { toAbsoluteUrl } from './address';
 import { ImageSizeLoader, type MeasuredSize } from './ImageSizeLoader';
 
 /**
@@ -8,7 +8,7 @@ import { ImageSizeLoader, type MeasuredSize } from './ImageSizeLoader';
  */
 export function useImageSize(uri?: string) {
   const [size, setSize] = useState<MeasuredSize>();
-  const address = uri && absolute(uri);
+  const address = uri && toAbsoluteUrl(uri);
   useEffect(() => (address ? ImageSizeLoader(address, setSize) : undefined), [address]);
   return size?.uri === address && size?.w && size.h ? { width: size.w, ratio: size.w / size.h } : undefined;
 }

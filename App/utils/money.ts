@@ -1,4 +1,4 @@
-import { grouped } from './text';
+import { groupDigits } from './text';
 
 interface Price {
   formattedValue?: string;
@@ -9,4 +9,4 @@ export const priceText = ({ formattedValue = '' }: Price = {}) => formattedValue
 
 /** An amount that an offer names, with its cents only where it has some: "$50", "$36.80". */
 export const offerText = (amount: number) =>
-  `$${grouped(Number.isInteger(amount) ? String(amount) : amount.toFixed(2))}`;
+  `$${groupDigits(Number.isInteger(amount) ? String(amount) : amount.toFixed(2))}`;

@@ -5,7 +5,7 @@ export const isFieldVildWithLang = <T extends object, K extends keyof T>(record:
 export const removePoint = (text: string) => text.replace(/\.$/, '');
 
 /** Digits as amounts are written: "1,234,567". Not every phone does so by itself. */
-export const grouped = (digits: string) => digits.replace(/\B(?=(\d{3})+(?!\d))/g, ',');
+export const groupDigits = (digits: string) => digits.replace(/\B(?=(\d{3})+(?!\d))/g, ',');
 
 /** A text without its URL encoding. "100%" was typed so, and is no broken encoding. */
 export function decoded(text: string) {

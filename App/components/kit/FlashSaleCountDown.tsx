@@ -3,7 +3,7 @@ import { StyleSheet, Text, View, type TextStyle, type ViewStyle } from 'react-na
 import { font, palette, SCALE_MAX_WIDTH, blackAlpha, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { timeOf } from '@/utils/dates/clock';
-import { grouped } from '@/utils/text';
+import { groupDigits } from '@/utils/text';
 import { ShadowCard } from './ShadowCard';
 
 export const CountdownViewType = { Hero: 'hero', Plain: 'plain', Item: 'item', Corner: 'corner' } as const;
@@ -78,7 +78,7 @@ interface CellProps {
 
 function DateTimeDisplay({ value, unitText, viewType, adjustsWidth }: CellProps) {
   const { card, room, number, unit } = looks[viewType];
-  const text = grouped(String(value).padStart(2, '0'));
+  const text = groupDigits(String(value).padStart(2, '0'));
   const width = adjustsWidth ? Math.max(card.width, 10 * text.length + room) : card.width;
   return (
     <ShadowCard style={[styles.card, card, { width }]}>

@@ -2,7 +2,7 @@ import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native';
 import { font, palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
-import { grouped } from '@/utils/text';
+import { groupDigits } from '@/utils/text';
 
 /** An amount of Hong Kong dollars as the servers send it: sometimes a text, and then perhaps with its commas. */
 export type Amount = number | string | null;
@@ -27,7 +27,7 @@ export function formatMoney(
   // An amount that rounds to zero gets no minus sign.
   const digits = Number(rounded) ? rounded : (0).toFixed(short ? 0 : round);
   const [whole = '', ...decimals] = digits.split('.');
-  return `${showNegative ? '-' : ''}${short ? '' : currency}$${[grouped(whole), ...decimals].join('.')}`;
+  return `${showNegative ? '-' : ''}${short ? '' : currency}$${[groupDigits(whole), ...decimals].join('.')}`;
 }
 
 interface Props {

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
-import { grouped } from '@/utils/text';
+import { groupDigits } from '@/utils/text';
 
 function shorten(text: string) {
   const digits = text.replace(/[^\d.]/g, '');
   if (!text.includes('$') || !/^\d*\.?\d+$/.test(digits) || !Number.isInteger(Number(digits))) return text;
-  return text.replace(grouped(digits), grouped(String(Number(digits))));
+  return text.replace(groupDigits(digits), groupDigits(String(Number(digits))));
 }
 
 /** Whole amounts are written without their decimals: "$1,234.00" becomes "$1,234". */

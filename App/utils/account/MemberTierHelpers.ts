@@ -2,7 +2,7 @@ import { special } from '@/components/theme/special';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import type { Profile } from '@/services/account/records';
 import type { CustomerGroups } from '@/services/bank-offers/VopApi';
-import { grouped } from '@/utils/text';
+import { groupDigits } from '@/utils/text';
 import { UserTier, UserType } from './UserTypeEnums';
 
 export const checkIsVipAccount = (profile?: Profile) =>
@@ -71,7 +71,7 @@ export const formatNumberWithComma = (value: number | string) =>
 export function formatMoneyWithCommaAndDollar(amount = '', isEqual = false) {
   if (!amount) return ' -';
   const [units, decimals] = amount.replace(/[^\d.]/g, '').split('.');
-  const number = [grouped(String(BigInt(units || 0))), decimals].filter((part) => part !== undefined).join('.');
+  const number = [groupDigits(String(BigInt(units || 0))), decimals].filter((part) => part !== undefined).join('.');
   if (!isEqual) return `$${number}`;
   return `= HK$${FeatureFlags.enableVirtualCardFace() ? '' : ' '}${number}`;
 }

@@ -15,7 +15,7 @@ import type { PriceValue } from '@/services/cart/records';
 import type { RootState } from '@/store/reducers';
 import { offerText } from '@/utils/money';
 import { TestIds, testID } from '@/utils/testIds';
-import { normalizeContact, grouped } from '@/utils/text';
+import { normalizeContact, groupDigits } from '@/utils/text';
 import { ListItem, type ListItemProps } from './ListItem';
 import { TagClose } from './TagClose';
 
@@ -23,7 +23,7 @@ import { TagClose } from './TagClose';
 export function formatPoints(value?: number | string) {
   const points = Number(value ?? 0);
   const [whole = '0'] = (Number.isNaN(points) ? 0 : points).toFixed(2).split('.');
-  return grouped(whole);
+  return groupDigits(whole);
 }
 /** "$1,234" of "$1,234.50" */
 const wholeMoney = (text = '') => (text.includes('.') ? (text.split('.')[0] ?? '') : '$0').replace('HK', '');

@@ -5,14 +5,14 @@ import { cartRecord } from '../cart/record';
 import type { Carts } from '../cart/routes';
 import { inLanguage, languageOf, type Language } from '../language';
 import { answer } from '../product/media';
-import { artData, fileOf, line } from '../product/pictures';
+import { artData, fileOf, svgText } from '../product/pictures';
 import data from './data.json';
 
 const pictures = {
   bottles: (language: Language) => `
     <path fill="#e9f6dc" d="M0 0H360V67H0Z"/>
     <image x="14" y="8" width="50" height="50" href="${artData(fileOf('♻️'))}"/>
-    <g text-anchor="start">${line(data.bottles[language], { x: 78, y: 40, width: 260 }, 17, '#2f5b00', 500)}</g>`,
+    <g text-anchor="start">${svgText(data.bottles[language], { x: 78, y: 40, width: 260 }, 17, '#2f5b00', 500)}</g>`,
   stamp: () => `<image width="40" height="40" href="${artData(fileOf('🎟️'))}"/>`,
 };
 

@@ -1,5 +1,5 @@
 import type { Language } from '../language';
-import { fileOf, line, placed } from '../product/pictures';
+import { fileOf, svgText, placed } from '../product/pictures';
 
 const rest = [
   { art: '🛒', EN: 'Fill your cart', ZT: '選購心水貨品' },
@@ -20,6 +20,6 @@ export const howToPicture = (way: Way, language: Language) =>
     .map(
       ({ art, ...names }, at) =>
         placed(fileOf(art), 145, at * STEP + 24, 110) +
-        line(`${at + 1}. ${names[language]}`, { x: 200, y: at * STEP + 180, width: 360 }, 26, '#1e388c', 700),
+        svgText(`${at + 1}. ${names[language]}`, { x: 200, y: at * STEP + 180, width: 360 }, 26, '#1e388c', 700),
     )
     .join('')}`;

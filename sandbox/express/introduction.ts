@@ -3,7 +3,7 @@ import type { Hosts } from '../app';
 import { bannerPath } from '../home/expand';
 import { inLanguage, languageOf, type Language } from '../language';
 import { answer } from '../product/media';
-import { artData, fileOf, line } from '../product/pictures';
+import { artData, fileOf, svgText } from '../product/pictures';
 import { questions, steps, terms } from './introduction.json';
 
 const WIDTH = 390;
@@ -15,7 +15,7 @@ const drawSteps = (language: Language) =>
       const y = at * STEP;
       return `<rect x="16" y="${y + 8}" width="358" height="80" rx="16" fill="#FFF3CC"/>
         <image x="32" y="${y + 20}" width="56" height="56" href="${artData(fileOf(step.art))}"/>
-        ${line(`${at + 1}. ${step[language]}`, { x: 232, y: y + 54, width: 260 }, 17, '#3E3E3E', 700)}`;
+        ${svgText(`${at + 1}. ${step[language]}`, { x: 232, y: y + 54, width: 260 }, 17, '#3E3E3E', 700)}`;
     })
     .join('');
 

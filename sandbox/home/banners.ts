@@ -1,6 +1,6 @@
 import type { Language } from '../language';
 import { findProduct, type Text } from '../product/catalogue';
-import { fileOf, fitting, line, mix, placed, productFigure } from '../product/pictures';
+import { fileOf, fitting, svgText, mix, placed, productFigure } from '../product/pictures';
 import banners from './banners.json';
 
 interface Banner extends Text {
@@ -63,8 +63,8 @@ function words(banner: Banner, language: Language, width: number, height: number
   const top = isWide ? height * 0.46 - (lines.length - 1) * size * 0.6 : size * 1.5;
   const ink = banner.ink ?? '#fff';
   return `<g text-anchor="start">
-    ${lines.map((text, index) => line(text, { ...room, y: top + index * size * 1.14 }, size, ink, 800)).join('')}
-    ${line(banner.more[language], { ...room, y: top + lines.length * size * 1.14 - size * 0.3 }, size * 0.44, ink)}</g>`;
+    ${lines.map((text, index) => svgText(text, { ...room, y: top + index * size * 1.14 }, size, ink, 800)).join('')}
+    ${svgText(banner.more[language], { ...room, y: top + lines.length * size * 1.14 - size * 0.3 }, size * 0.44, ink)}</g>`;
 }
 
 /**

@@ -8,7 +8,7 @@ import { localTime } from '../clock';
 import { languageOf, type Language } from '../language';
 import { paymentOf } from '../payment/modes';
 import { answer } from '../product/media';
-import { artData, fileOf, line } from '../product/pictures';
+import { artData, fileOf, svgText } from '../product/pictures';
 import type { ReviewsWritten } from '../product/written';
 import { page } from '../web-view/page';
 import { voucher } from '../web-view/receipt';
@@ -30,7 +30,7 @@ const strip = (language: Language) => `
   <path fill="url(#ground)" d="M0 0H355V64H0Z"/>
   <image x="14" y="5" width="54" height="54" href="${artData(fileOf('🛵'))}"/>
   <image x="290" y="6" width="50" height="50" href="${artData(fileOf('📦'))}"/>
-  <g text-anchor="start">${line(WORDS[language], { x: 89, y: 57, width: 196 }, 11, '#7a4300', 500)}</g>`;
+  <g text-anchor="start">${svgText(WORDS[language], { x: 89, y: 57, width: 196 }, 11, '#7a4300', 500)}</g>`;
 
 const unknown = (c: Context) =>
   c.json({ errors: [{ type: 'UnknownIdentifierError', message: 'There is no such order.' }] }, 404);

@@ -7,7 +7,7 @@ import { languageOf, type Language } from '../language';
 import { barcodeOf, barsOf } from '../product/barcodes';
 import { findProduct, products } from '../product/catalogue';
 import { answer } from '../product/media';
-import { artData, fileOf, line } from '../product/pictures';
+import { artData, fileOf, svgText } from '../product/pictures';
 import { search } from '../product/search';
 import lines from './receipt.json';
 import steps from './tutorial.json';
@@ -27,7 +27,7 @@ function drawStep(at: number, language: Language) {
   const place = { x: 191, y: 196, width: 330 };
   return `<rect width="382" height="220" rx="16" fill="#E3EBFC"/>
     <image x="126" y="20" width="130" height="130" href="${artData(fileOf(step.art))}"/>
-    ${line(`${at + 1}. ${step[language]}`, place, 22, '#3F5AB5', 700)}`;
+    ${svgText(`${at + 1}. ${step[language]}`, place, 22, '#3F5AB5', 700)}`;
 }
 
 /** Finds products by photos, and reads receipts: always the same one, because nobody looks at the picture. */

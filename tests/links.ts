@@ -41,7 +41,7 @@ vi.spyOn(Linking, 'openURL').mockImplementation(async (url) => void went.push(ur
  * Where the shopper is led, in order, once everything that a link sets going has settled: screens with their parameters,
  * and addresses that open outside the app.
  */
-export async function after(follow: () => unknown) {
+export async function navigationAfter(follow: () => unknown) {
   went = [];
   follow();
   await new Promise((resolve) => setTimeout(resolve));

@@ -14,7 +14,7 @@ import CouponActions from '@/store/coupons/slice';
 import type { ChosenStore } from '@/store/delivery/cartSlice';
 import NotificationActions from '@/store/notification/slice';
 import * as payment from '@/store/payment/paymentReturn';
-import { after, answers, configure, HOME, store } from '../../../tests/links';
+import { navigationAfter, answers, configure, HOME, store } from '../../../tests/links';
 import { NavigationService } from '../NavigationService';
 import {
   handleDeeplinkJump,
@@ -24,7 +24,7 @@ import {
 } from './DeepLinkRouter';
 
 const APP = EnvConfig.DEEP_LINK_SCHEME;
-const follow = (link: string) => after(() => handleDeeplinkJump(APP + link));
+const follow = (link: string) => navigationAfter(() => handleDeeplinkJump(APP + link));
 const openCart = (cart: CartWsDTO = {}) => store.dispatch(CartActions.setCurrentCart({ code: 'C1', ...cart }));
 const productPage = (itemCode: string) => ['ProductDetail', { itemCode, isExpressDelivery: false }];
 
@@ -52,7 +52,7 @@ describe('links to a pick-up store', () => {
     openShop();
     openCart();
     const question = vi.spyOn(Popup, 'Confirm').mockReturnValue(undefined);
-    const agree = () => after(() => question.mock.lastCall?.[0].onOk?.(() => {}));
+    const agree = () => navigationAfter(() => question.mock.lastCall?.[0].onOk?.(() => {}));
     expect(await follow('OPEN_CCE_N_PLOPC/123?1001')).toEqual([]);
     expect(chosen).toEqual([]);
     expect(await agree()).toEqual([['ProductListing', { categoryCode: '1001' }]]);
@@ -85,15 +85,15 @@ describe('links to a pick-up store', () => {
     const question = vi.spyOn(Popup, 'Confirm').mockReturnValue(undefined);
     const category = (value: string) => () => handleModuleLink({ params: { contentType: 'PLPC', value } });
 
-    expect(await after(category('100'))).toEqual([['ProductListing', { categoryCode: '100' }]]);
-    expect(await after(category('1001'))).toEqual([]);
+    expect(await navigationAfter(category('100'))).toEqual([['ProductListing', { categoryCode: '100' }]]);
+    expect(await navigationAfter(category('1001'))).toEqual([]);
     const hidden = vi.fn();
-    expect(await after(() => question.mock.lastCall?.[0].onOk?.(hidden))).toEqual([
+    expect(await navigationAfter(() => question.mock.lastCall?.[0].onOk?.(hidden))).toEqual([
       ['ProductListing', { categoryCode: '1001' }],
     ]);
     expect(chosen).toHaveLength(changes);
     expect([hidden, ...overlay].map(({ mock }) => mock.calls.length)).toEqual([1, 1, 1]);
-    expect(await after(category('1001'))).toEqual([]);
+    expect(await navigationAfter(category('1001'))).toEqual([]);
   });
 });
 
@@ -171,7 +171,7 @@ it('of two links that wait, the newer one leads on, whichever is answered first'
   Object.assign(answers, { GET_ORDER_DETAIL: order, GET_COUPON_VOUCHER_LIST: vouchers });
   const [older, newer] = ['ADDT_ORDER_PLP/1234', 'EVOUCHER_DETAIL/V1'];
   const answer = () =>
-    after(() => {
+    navigationAfter(() => {
       order.mock.lastCall?.[0].onSuccess({});
       vouchers.mock.lastCall?.[0].onFailure('');
     });
@@ -195,7 +195,7 @@ describe('links to an order that can still grow', () => {
     const tooLate = vi.spyOn(Popup, 'Alert').mockClear().mockReturnValue(undefined);
     answers.GET_ORDER_DETAIL = ({ onSuccess, orderNo }: Asked<object> & { orderNo: string }) =>
       onSuccess({ eligibleForAdditionalOrder, additionalOrderCutoffTime: `of ${orderNo}` });
-    const went = after(() => handleDeeplinkJump(`${APP}ADDT_ORDER_PLP/ZUVAR1234`));
+    const went = navigationAfter(() => handleDeeplinkJump(`${APP}ADDT_ORDER_PLP/ZUVAR1234`));
     vi.advanceTimersByTime(1000);
     expect(await went).toEqual(places);
     expect(tooLate).toHaveBeenCalledTimes(places.length ? 0 : 1);
@@ -331,9 +331,9 @@ describe('links into express mode', () => {
     const [name, params] = login as [string, { name: string; cameFrom: string; onSuccess: () => void }];
     expect([name, params.name, params.cameFrom]).toEqual(['Login', 'ExpressIntroScreen', 'DeepLink']);
     answer([address]);
-    expect(await after(params.onSuccess)).toEqual([['SelectAddress', { comeFrom: 'Tab' }]]);
+    expect(await navigationAfter(params.onSuccess)).toEqual([['SelectAddress', { comeFrom: 'Tab' }]]);
     answer([]);
-    expect(await after(params.onSuccess)).toEqual([
+    expect(await navigationAfter(params.onSuccess)).toEqual([
       ['AddressAdd', { isBilling: false, emptyAddress: true, comeFrom: 'Tab' }],
     ]);
   });
@@ -346,15 +346,15 @@ describe('links that sign in', () => {
   it('lead on when the login allows it, and otherwise nowhere', async () => {
     configure({ config: { ENABLE_CF_SINGLE_SIGN_ON: true } });
     const ssoLogin = vi.spyOn(LoginUtils, 'ssoLogin').mockImplementation(async (_, __, goOn) => goOn());
-    expect(await after(() => handleDeeplinkJump(link))).toEqual([listing]);
+    expect(await navigationAfter(() => handleDeeplinkJump(link))).toEqual([listing]);
     expect(ssoLogin).toHaveBeenCalledWith('T', 'M1', expect.anything());
     expect(store.getState().account.isSsoLoginInProgress).toBe(true);
     ssoLogin.mockResolvedValue(undefined);
-    expect(await after(() => handleDeeplinkJump(link))).toEqual([]);
+    expect(await navigationAfter(() => handleDeeplinkJump(link))).toEqual([]);
 
     configure({});
     ssoLogin.mockClear();
-    expect(await after(() => handleDeeplinkJump(link))).toEqual([listing]);
+    expect(await navigationAfter(() => handleDeeplinkJump(link))).toEqual([listing]);
     expect(ssoLogin).not.toHaveBeenCalled();
   });
 });
@@ -370,7 +370,7 @@ it.each([
 });
 
 describe('push messages', () => {
-  const tap = (payload: PushPayload) => after(() => pushNotificationDeepLinkHandle(payload));
+  const tap = (payload: PushPayload) => navigationAfter(() => pushNotificationDeepLinkHandle(payload));
   const ready = () => store.dispatch(NotificationActions.setHomePageInit(true));
   const held = () => store.getState().notification.deeplink;
 

@@ -2,7 +2,7 @@ import { describe, expect, it, vi } from 'vitest';
 import { EnvConfig } from '@/config/EnvConfig';
 import NotificationActions from '@/store/notification/slice';
 import { EventEmitter } from '@/utils/EventEmitter';
-import { after, HOME, store } from '../../../tests/links';
+import { navigationAfter, HOME, store } from '../../../tests/links';
 import { handleDeeplinkJump, handleModuleLink } from './DeepLinkRouter';
 import { parseUrl } from './readLink';
 
@@ -61,11 +61,11 @@ describe('app links', () => {
     ['EXURLWITHMULTILANG?url={"zh_HK":"https://a.example/zh"}'],
     ['EXURLWITHMULTILANG?url=https://a.example'],
   ])('%s', async (link, ...places) => {
-    expect(await after(() => handleDeeplinkJump(APP + link))).toEqual(places);
+    expect(await navigationAfter(() => handleDeeplinkJump(APP + link))).toEqual(places);
   });
 
   it('tells the target where the shopper was', async () => {
-    expect(await after(() => handleDeeplinkJump(`${APP}ORDERDTL/1`, null, 'PDP'))).toEqual([
+    expect(await navigationAfter(() => handleDeeplinkJump(`${APP}ORDERDTL/1`, null, 'PDP'))).toEqual([
       ['OrderDetail', { orderNo: '1', comeFrom: 'PDP' }],
     ]);
     expect(handleDeeplinkJump('')).toBe(false);
@@ -124,25 +124,25 @@ describe('addresses of the web shop', () => {
     ['/en/orders-and-returns', page(`${SHOP}/en/orders-and-returns`)],
     ['/en/faq?q=1', page(`${SHOP}/en/faq?q=1`)],
   ])('%s', async (path, ...places) => {
-    expect(await after(() => handleDeeplinkJump(SHOP + path))).toEqual(places);
+    expect(await navigationAfter(() => handleDeeplinkJump(SHOP + path))).toEqual(places);
     // A web view leaves to the app what the app has a screen for, and loads the rest itself.
     let loadsItself: unknown;
     const ask = { params: { contentType: 'URL', value: SHOP + path, inWebView: true } };
     const isPage = JSON.stringify(places).includes('WebviewToCart');
-    expect(await after(() => (loadsItself = handleModuleLink(ask)))).toEqual(isPage ? [] : places);
+    expect(await navigationAfter(() => (loadsItself = handleModuleLink(ask)))).toEqual(isPage ? [] : places);
     expect(loadsItself).toBe(isPage);
   });
 
   it('remembers the affiliate who has sent the shopper', async () => {
-    await after(() => handleDeeplinkJump(`${SHOP}/en/c/1001?sskey=K1`));
+    await navigationAfter(() => handleDeeplinkJump(`${SHOP}/en/c/1001?sskey=K1`));
     expect(store.getState().order.ssKey).toBe('K1');
   });
 
   it('remembers the cashback partner who has sent the shopper', async () => {
     const partner = '?utm_source=shopback&shopbackid=R1';
-    await after(() => handleDeeplinkJump(`https://evil.example/${partner}`));
+    await navigationAfter(() => handleDeeplinkJump(`https://evil.example/${partner}`));
     expect(store.getState().cart.shopbackid).toBe('');
-    await after(() => handleDeeplinkJump(`${SHOP}/en/c/1001${partner}`));
+    await navigationAfter(() => handleDeeplinkJump(`${SHOP}/en/c/1001${partner}`));
     expect(store.getState().cart.shopbackid).toBe('R1');
   });
 
@@ -150,7 +150,7 @@ describe('addresses of the web shop', () => {
     const heard = vi.fn();
     EventEmitter.on('HomePageGoToTabByCode', heard);
     store.dispatch(NotificationActions.setHomePageInit(true));
-    expect(await after(() => handleDeeplinkJump(`${SHOP}/en/babyMum`))).toEqual([HOME]);
+    expect(await navigationAfter(() => handleDeeplinkJump(`${SHOP}/en/babyMum`))).toEqual([HOME]);
     expect(heard).toHaveBeenCalledWith('babyMum');
   });
 });
@@ -185,7 +185,7 @@ describe('links from anybody', () => {
     ['cannot ask members to enrol on a foreign page', `${APP}ENROLPROMO?url=${OWN_LOOK}/enrol`],
     ['cannot reopen the app in a circle', `lmtuat://safepay/?{"memo":{"url":"https://a.example"}}`],
   ])('%s', async (_, link, ...places) => {
-    expect(await after(() => handleDeeplinkJump(link))).toEqual(places);
+    expect(await navigationAfter(() => handleDeeplinkJump(link))).toEqual(places);
   });
 });
 

@@ -3,7 +3,7 @@ import { describe, expect, it, vi } from 'vitest';
 import { EnvConfig } from '@/config/EnvConfig';
 import * as push from '@/platform/push';
 import NotificationActions from '@/store/notification/slice';
-import { after, store } from '../../../tests/links';
+import { navigationAfter, store } from '../../../tests/links';
 import { followLinks, followOpening, rememberOpening } from './opening';
 
 const SHOP = EnvConfig.WEBSITE_K7_URL;
@@ -27,7 +27,7 @@ describe('in a browser', () => {
     tapped();
     openWith(url);
     await rememberOpening();
-    expect([await after(followOpening), held()]).toEqual([[], null]);
+    expect([await navigationAfter(followOpening), held()]).toEqual([[], null]);
   });
 });
 
@@ -36,7 +36,7 @@ it('follows the link that opened the app once, and lets go of it when the home p
   openWith(PRODUCT);
   await rememberOpening();
   expect(held()).toBe(PRODUCT);
-  expect(await after(followOpening)).toEqual([product]);
+  expect(await navigationAfter(followOpening)).toEqual([product]);
   expect(held()).toBe(PRODUCT);
   store.dispatch(setHomePageInit(true));
   expect(held()).toBeNull();
@@ -44,7 +44,7 @@ it('follows the link that opened the app once, and lets go of it when the home p
 
 it('keeps a message that came in the meantime for the home page', async () => {
   openWith(PRODUCT);
-  await after(followOpening);
+  await navigationAfter(followOpening);
   store.dispatch(setDeepLinkPath('another'));
   store.dispatch(setHomePageInit(true));
   expect(held()).toBe('another');
@@ -69,7 +69,7 @@ it('follows the message that opened the app when there is no link', async () => 
   openWith(null);
   await rememberOpening();
   expect([store.getState().base.appOpenFromPush, held()]).toEqual([true, null]);
-  await after(followOpening);
+  await navigationAfter(followOpening);
   expect(held()).toBe(`${EnvConfig.DEEP_LINK_SCHEME}PDP/1`);
 });
 
@@ -78,7 +78,7 @@ it('follows the last of several links that come at once', async () => {
   const events = vi.spyOn(Linking, 'addEventListener').mockReturnValue({ remove: vi.fn() });
   const stop = followLinks();
   const come = (event: { url: string }) => events.mock.lastCall?.[1](event);
-  const went = after(() => {
+  const went = navigationAfter(() => {
     come({ url: `${SHOP}/en/p/2` });
     vi.advanceTimersByTime(30);
     come({ url: PRODUCT });

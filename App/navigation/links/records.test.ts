@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { EnvConfig } from '@/config/EnvConfig';
 import { createSandbox } from '../../../sandbox/app';
-import { after, configure } from '../../../tests/links';
+import { navigationAfter, configure } from '../../../tests/links';
 import { handleFullScreenAdLink, handleModuleLink, urlTransform, type ModuleLinkParams } from './DeepLinkRouter';
 
 const SHOP = EnvConfig.WEBSITE_K7_URL;
@@ -71,7 +71,7 @@ it.each<[record: ModuleLinkParams, ...places: unknown[]]>([
   [{}],
 ])('%j', async (record, ...places) => {
   configure({ ESTORE: { ESTORE_URL_DOMAIN: 'https://search.example/' } });
-  expect(await after(() => handleModuleLink(record))).toEqual(places);
+  expect(await navigationAfter(() => handleModuleLink(record))).toEqual(places);
 });
 
 it.each([null, 'text', { params: { contentType: 7, value: '1' } }, { path: {} }])(
@@ -81,13 +81,13 @@ it.each([null, 'text', { params: { contentType: 7, value: '1' } }, { path: {} }]
 
 it('steers no navigation in the name of the content', async () => {
   const params = { contentType: 'PDP', value: '1', isLogin: true, $$REMOVE_PAGE: 'Tab' };
-  expect(await after(() => handleModuleLink({ params }))).toEqual([
+  expect(await navigationAfter(() => handleModuleLink({ params }))).toEqual([
     ['ProductDetail', { itemCode: '1', isExpressDelivery: false }],
   ]);
 });
 
 it('opens what was tapped in a text as a screen, or in the app', async () => {
-  const tap = (value: string) => after(() => urlTransform({ params: { contentType: 'INAPPURL', value } }));
+  const tap = (value: string) => navigationAfter(() => urlTransform({ params: { contentType: 'INAPPURL', value } }));
   expect(await tap(`${SHOP}/en/p/1`)).toEqual([['ProductDetail', { itemCode: '1' }]]);
   expect(await tap('https://a.example')).toEqual([['WebviewToCart', { value: 'https://a.example' }]]);
 });
@@ -119,7 +119,7 @@ it.each<[link: unknown, ...places: unknown[]]>([
   ['a text'],
 ])('advertisement %s', async (link, ...places) => {
   configure({ config: { WEBVIEW_WHITELIST: 'https://bank.example/' } });
-  expect(await after(() => handleFullScreenAdLink(link))).toEqual(places);
+  expect(await navigationAfter(() => handleFullScreenAdLink(link))).toEqual(places);
 });
 it.each(['', undefined, 7])('an advertisement without a link (%s) leads nowhere', (link) =>
   expect(handleFullScreenAdLink(link)).toBe(false),
@@ -131,6 +131,7 @@ it('knows a place for every link of the home page', async () => {
   const links = (await answer.text()).replaceAll('\\', '').match(/"params":\{"contentType":[^{}]*\}/g) ?? [];
   const lost = [];
   for (const link of new Set(links))
-    if (!(await after(() => handleModuleLink(JSON.parse(`{${link}}`) as ModuleLinkParams))).length) lost.push(link);
+    if (!(await navigationAfter(() => handleModuleLink(JSON.parse(`{${link}}`) as ModuleLinkParams))).length)
+      lost.push(link);
   expect([links.length > 50, lost]).toEqual([true, []]);
 });

@@ -2,7 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { EnvConfig } from '@/config/EnvConfig';
 import * as LoginUtils from '@/store/account/LoginUtils';
-import { after, configure } from '../../../../tests/links';
+import { navigationAfter, configure } from '../../../../tests/links';
 import { DescriptionHtml } from './DescriptionHtml';
 
 const SHOP = EnvConfig.WEBSITE_K7_URL.replace(/\/$/, '');
@@ -18,6 +18,6 @@ it.each<[link: string, ...places: unknown[]]>([
   configure({ config: { ENABLE_CF_SINGLE_SIGN_ON: true } });
   const ssoLogin = vi.spyOn(LoginUtils, 'ssoLogin').mockClear().mockResolvedValue(undefined);
   render(<DescriptionHtml value={`<a href="${link.replace('&', '&amp;')}">More</a>`} width={300} />);
-  expect(await after(() => fireEvent.click(screen.getByText('More')))).toEqual(places);
+  expect(await navigationAfter(() => fireEvent.click(screen.getByText('More')))).toEqual(places);
   expect(ssoLogin).not.toHaveBeenCalled();
 });

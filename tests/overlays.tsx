@@ -26,4 +26,4 @@ export function renderUnderOverlays(screens: ReactNode) {
   return { redraw: (children: ReactNode) => rerender(page(children)) };
 }
 
-export const pass = (time: number) => act(() => vi.advanceTimersByTimeAsync(time));
+export const advanceTime = (time: number) => act(() => vi.advanceTimersByTimeAsync(time));

@@ -9,7 +9,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import * as storeReview from '@/platform/storeReview';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
-import { pass, renderUnderOverlays } from '../../tests/overlays';
+import { advanceTime, renderUnderOverlays } from '../../tests/overlays';
 import { alertError } from './popup/alerts';
 import { type Hide, Popup } from './popup/Popup';
 import './popups';
@@ -57,12 +57,12 @@ describe('an alert', () => {
     });
     expect([isThere('First'), isThere('Second')]).toEqual([true, false]);
     press('OK');
-    await pass(300);
+    await advanceTime(300);
     expect([isThere('First'), isThere('Third')]).toEqual([false, true]);
 
     const complaints = vi.spyOn(console, 'error').mockImplementation(() => {});
     press('OK');
-    await pass(300);
+    await advanceTime(300);
     const Broken = () => {
       throw new Error('The message cannot be drawn');
     };
@@ -70,7 +70,7 @@ describe('an alert', () => {
     open(() => alertError({ content: 'Fourth' }));
     expect(isThere('Fourth')).toBe(true);
     press('OK');
-    await pass(300);
+    await advanceTime(300);
     complaints.mockRestore();
   });
 
@@ -82,7 +82,7 @@ describe('an alert', () => {
     expect([isThere('The quantity could not be changed'), isThere('Your payment is in doubt')]).toEqual([false, true]);
     front.mockRestore();
     press('OK');
-    await pass(300);
+    await advanceTime(300);
   });
 
   it('opens the links of a message in HTML, but only those that lead to a page', async () => {
@@ -210,12 +210,12 @@ describe('a promotion that comes while somebody shops', () => {
     const focused = document.activeElement;
     push();
     expect(document.activeElement).toBe(focused);
-    await pass(1999);
+    await advanceTime(1999);
     expect(isThere('Fruit')).toBe(true);
-    await pass(1);
+    await advanceTime(1);
     expect(isThere('Fruit')).toBe(false);
     push(5);
-    await pass(4999);
+    await advanceTime(4999);
     expect(isThere('Fruit')).toBe(true);
     press('Fruit');
     expect(isThere('Fruit')).toBe(false);

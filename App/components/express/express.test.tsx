@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import type { ProductSearchResult } from '@/services/product/records';
-import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
 import { ExpressProductListFilter } from './ExpressProductListFilter';
 import { ExpressProductListSortView } from './ExpressProductListSortView';
 import { createStickyBars } from './stickyBars';
@@ -10,7 +10,7 @@ it('sorts by the place of what is chosen, and closes', async () => {
   const [onApplyBtnClick, onCancelBtnClick] = [vi.fn(), vi.fn()];
   const sortData = [{ code: 'secret' }, { code: 'bestSeller', selected: true }, { code: 'price-asc' }];
   renderUnderOverlays(<ExpressProductListSortView filterProps={{ sortData, onApplyBtnClick, onCancelBtnClick }} />);
-  await pass(500);
+  await advanceTime(500);
   const options = screen.getAllByRole('radio');
   expect(options.map((option) => [option.textContent, option.getAttribute('aria-checked')])).toEqual([
     ['Popularity', 'true'],
@@ -18,7 +18,7 @@ it('sorts by the place of what is chosen, and closes', async () => {
   ]);
   fireEvent.click(screen.getByRole('radio', { name: 'Price: low to high' }));
   expect(onApplyBtnClick.mock.calls).toEqual([[2]]);
-  await pass(500);
+  await advanceTime(500);
   expect(onCancelBtnClick).toHaveBeenCalledOnce();
 });
 
@@ -36,13 +36,13 @@ it('narrows by what is ticked', async () => {
   const [onApplyBtnClick, onCancelBtnClick] = [vi.fn(), vi.fn()];
   const filterProps = { apiData: answer(false), callAPI, onApplyBtnClick, onCancelBtnClick };
   renderUnderOverlays(<ExpressProductListFilter filterProps={filterProps} />);
-  await pass(500);
+  await advanceTime(500);
   fireEvent.click(screen.getByRole('checkbox', { name: 'Newmoor (3)' }));
-  await pass(10);
+  await advanceTime(10);
   expect(callAPI.mock.calls).toEqual([[{ query: ':new:brand:moor', isFilter: true }]]);
   fireEvent.click(screen.getByRole('button', { name: 'Apply' }));
-  await pass(10);
-  await pass(500);
+  await advanceTime(10);
+  await advanceTime(500);
   expect(onApplyBtnClick.mock.calls).toEqual([[answer(true)]]);
   expect(onCancelBtnClick).toHaveBeenCalledOnce();
 });

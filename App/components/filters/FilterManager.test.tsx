@@ -5,7 +5,7 @@ import { GoodsApi } from '@/services/product/GoodsApi';
 import type { ListingAnswer } from '@/services/product/listings';
 import type { ProductSearchResult } from '@/services/product/records';
 import { store } from '@/store';
-import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
 import { FilterManagerInPane, type FilterManagerHandle, type FilterManagerProps } from './FilterManager';
 
 const LIST = ':new:flagshipStore:S1';
@@ -41,12 +41,12 @@ async function open(props: Partial<FilterManagerProps>) {
   renderUnderOverlays(
     <FilterManagerInPane _ref={take} query={LIST} {...{ setQueryCallback }} onApply={() => {}} {...props} />,
   );
-  await pass(0);
+  await advanceTime(0);
   (manager as FilterManagerHandle | null)?.show(whole);
-  await pass(0);
+  await advanceTime(0);
   const tap = async (name: string, role = 'button') => {
     fireEvent.click(screen.getByRole(role, { name }));
-    await pass(0);
+    await advanceTime(0);
   };
   return { search, setQueryCallback, tap };
 }
@@ -78,7 +78,7 @@ it('leaves the list alone when it is closed before the shop has answered', async
   await tap('Apply');
   fireEvent.keyDown(document.body, { key: 'Escape' });
   answer({ success: true, data: narrowed });
-  await pass(400);
+  await advanceTime(400);
   expect(screen.queryByRole('dialog')).toBeNull();
   expect([onApply.mock.calls, onCompleted.mock.calls]).toEqual([[], [[]]]);
 });
@@ -90,7 +90,7 @@ it('resets a price that is still written in', async () => {
   act(() => lowest.focus());
   fireEvent.change(lowest, { target: { value: '$20' } });
   await tap('Reset');
-  await pass(100);
+  await advanceTime(100);
   expect(search.mock.lastCall?.[0].query).not.toContain('priceValue');
   expect(lowest).toHaveValue('$3');
 });

@@ -4,7 +4,7 @@ import { expect, it } from 'vitest';
 import '@/store';
 import { validatorPwd } from '@/utils/account/passwords';
 import { EventEmitter } from '@/utils/EventEmitter';
-import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
 import { FormItem } from './FormItem';
 import { FormKit, type Form } from './FormKit';
 
@@ -152,10 +152,10 @@ it('takes an e-mail address or a mobile number with its country, choices from li
   renderUnderOverlays(<Card />);
   const choose = async (name: string, row: string) => {
     fireEvent.click(screen.getByRole('button', { name }));
-    await pass(300);
+    await advanceTime(300);
     fireEvent.click(screen.getByText(row));
     fireEvent.click(screen.getByRole('button', { name: 'OK' }));
-    await pass(300);
+    await advanceTime(300);
   };
   expect(values()).toEqual({ area: ['Kowloon'], day: [0] });
 

@@ -4,7 +4,7 @@ import { Pressable, Text } from 'react-native';
 import { expect, it } from 'vitest';
 import '@/components/popups';
 import { NavigationService } from '@/navigation/NavigationService';
-import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
 import { Screens } from '../../../tests/Screens';
 import { useUnsaved } from './useUnsaved';
 
@@ -20,7 +20,7 @@ function Form() {
 }
 const press = async (name: string) => {
   act(() => void fireEvent.click(screen.getByRole('button', { name })));
-  await pass(1000);
+  await advanceTime(1000);
 };
 async function leaveForm() {
   renderUnderOverlays(<Screens of={{ Cart: null, FeedbackForm: Form, Inbox: () => <Text>Messages</Text> }} />);
@@ -32,7 +32,7 @@ async function leaveForm() {
 it('asks no longer about what has been saved meanwhile', async () => {
   await leaveForm();
   act(() => form.save());
-  await pass(1000);
+  await advanceTime(1000);
   expect(screen.queryByRole('dialog')).toBeNull();
 });
 

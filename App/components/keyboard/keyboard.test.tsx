@@ -3,7 +3,7 @@ import { Dimensions, Platform, Text, TextInput } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { afterEach, expect, it, vi } from 'vitest';
 import { mockKeyboard } from '../../../tests/keyboard';
-import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
 import { bringIntoView, type Place } from './bringIntoView';
 import { KeyboardRoom } from './KeyboardRoom';
 
@@ -68,13 +68,13 @@ it('looks after each field that gets the focus while the keyboard is open', asyn
   renderUnderOverlays(<TextInput aria-label="Name" />);
   const field = screen.getByLabelText('Name');
   field.focus();
-  await pass(1000);
+  await advanceTime(1000);
   expect(scrolled).not.toHaveBeenCalled();
   keyboard.show({ height: 291 });
-  await pass(1000);
+  await advanceTime(1000);
   expect(scrolled).toHaveBeenCalledTimes(1);
   field.blur();
   field.focus();
-  await pass(1000);
+  await advanceTime(1000);
   expect(scrolled).toHaveBeenCalledTimes(2);
 });

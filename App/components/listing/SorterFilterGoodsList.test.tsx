@@ -7,7 +7,7 @@ import { setLinkRouter } from '@/navigation/links/DeepLinkRouter';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import { store } from '@/store';
 import { BareStack } from '../../../tests/BareStack';
-import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
 import { SorterFilterGoodsList, type SorterFilterGoodsListProps } from './SorterFilterGoodsList';
 
 const goodsList = Array.from({ length: 6 }, (_, code) => ({ code: `BP_${code}`, name: `Tea ${code}` }));
@@ -34,9 +34,9 @@ const page = (props: SorterFilterGoodsListProps) => (
 const open = (props: SorterFilterGoodsListProps) => renderUnderOverlays(page(props));
 async function choose(name: string) {
   fireEvent.click(screen.getAllByTestId('btnSorting')[0]!);
-  await pass(0);
+  await advanceTime(0);
   fireEvent.click(screen.getByRole('radio', { name }));
-  await pass(400);
+  await advanceTime(400);
 }
 
 it('reports each chosen sort once, with the search that it is for', async () => {
@@ -85,15 +85,15 @@ it('is narrowed by what is ticked, and keeps its pages when nothing was', async 
     .spyOn(GoodsApi, 'getFilterGoodsList')
     .mockImplementation(async () => ({ success: true, data: answers.shift() }));
   open({ goodsListResponse: brands(), onApply });
-  await pass(0);
+  await advanceTime(0);
   const start = async () => {
     fireEvent.click(screen.getAllByTestId('btnFilter')[0]!);
-    await pass(0);
+    await advanceTime(0);
   };
   const apply = async () => {
     fireEvent.click(screen.getByTestId('btnCancelReset'));
-    await pass(0);
-    await pass(400);
+    await advanceTime(0);
+    await advanceTime(400);
   };
   await start();
   await apply();
@@ -109,12 +109,12 @@ it('is narrowed by what is ticked, and keeps its pages when nothing was', async 
 
 it('opens the filter once there are products, when it was tapped before', async () => {
   const { redraw } = open({ goodsList: undefined, goodsListResponse: undefined });
-  await pass(0);
+  await advanceTime(0);
   fireEvent.click(screen.getByTestId('btnFilter'));
-  await pass(0);
+  await advanceTime(0);
   expect(screen.queryByRole('dialog')).toBeNull();
   redraw(page({}));
-  await pass(0);
+  await advanceTime(0);
   expect(screen.getByRole('dialog')).toHaveTextContent('Products left: 60');
 });
 
@@ -123,9 +123,9 @@ it('leads to the filter where that has left nothing', async () => {
   const values = [{ code: 'A', name: 'A', count: 2 }];
   const orgGoodsListResponse = { facets: [{ code: 'masterBrandName', name: 'Brand', values }] };
   open({ goodsList: [], goodsListResponse: nothing, orgGoodsListResponse });
-  await pass(0);
+  await advanceTime(0);
   fireEvent.click(screen.getByRole('button', { name: 'Change the filter' }));
-  await pass(0);
+  await advanceTime(0);
   expect(screen.getByRole('dialog')).toHaveTextContent('No products left');
 });
 
@@ -135,12 +135,12 @@ it('takes back a tick that the shop did not answer, and says so', async () => {
   const query = { query: { value: 'q' } };
   const facets = [{ code: 'masterBrandName', name: 'Brand', values: [{ code: 'A', name: 'A', count: 2, query }] }];
   open({ goodsListResponse: { facets }, onApply });
-  await pass(0);
+  await advanceTime(0);
   fireEvent.click(screen.getAllByTestId('btnFilter')[0]!);
-  await pass(0);
+  await advanceTime(0);
   fireEvent.click(screen.getByRole('checkbox'));
   fireEvent.click(screen.getByTestId('btnCancelReset'));
-  await pass(400);
+  await advanceTime(400);
   expect(screen.getByRole('checkbox')).not.toBeChecked();
   expect(screen.getByRole('dialog')).toHaveTextContent('Something went wrong');
   expect(onApply).not.toHaveBeenCalled();
@@ -151,6 +151,6 @@ it('leads to the pages of the brands that a search names', async () => {
   setLinkRouter({ handleDeeplinkJump });
   open({ brandDirectDetails: [{ name: 'Newmoor', brandUrl: 'b/newmoor' }] });
   fireEvent.click(screen.getByRole('button', { name: 'Newmoor' }));
-  await pass(50);
+  await advanceTime(50);
   expect(handleDeeplinkJump).toHaveBeenCalledExactlyOnceWith(`${EnvConfig.WEBSITE_K7_URL}/b/newmoor`);
 });

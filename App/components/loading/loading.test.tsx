@@ -4,7 +4,7 @@ import { Pressable, Text } from 'react-native';
 import { beforeEach, expect, it } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
 import { onBackKey } from '@/platform/backKey';
-import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
 import { Screens } from '../../../tests/Screens';
 import { Loading } from './Loading';
 import { LoadingView } from './LoadingView';
@@ -93,7 +93,7 @@ it.each([
   call(() => NavigationService.navigate('Delivery'));
   expect(state()).toEqual(SHOWN);
   call(() => fireEvent.keyDown(document.body, { key: 'Escape' }));
-  await pass(0);
+  await advanceTime(0);
   expect([NavigationService.navigationRef.getCurrentRoute()?.name, state()]).toEqual(['Cart', then]);
   call(Loading.hideAlways);
 });

@@ -2,7 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react';
 import { Dimensions, Pressable, Text } from 'react-native';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { onBackKey } from '@/platform/backKey';
-import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
 import { Modal, type ModalOptions } from './Modal';
 import type { Hide } from './Popup';
 
@@ -35,7 +35,7 @@ const pressBack = () => fireEvent.keyDown(document.activeElement ?? document.bod
 
 afterEach(async () => {
   for (const popup of opened) popup.hidden();
-  await pass(300);
+  await advanceTime(300);
 });
 
 describe('a popup', () => {
@@ -49,10 +49,10 @@ describe('a popup', () => {
     open({ animationType, onOk: (hidden) => hidden(gone) });
     press('OK');
     if (time) {
-      await pass(time - 1);
+      await advanceTime(time - 1);
       expect([isThere(), gone.mock.calls.length]).toEqual([true, 0]);
     }
-    await pass(1);
+    await advanceTime(1);
     expect(gone.mock.results).toEqual([{ type: 'return', value: false }]);
   });
 
@@ -91,7 +91,7 @@ describe('a popup', () => {
     renderUnderOverlays(buy);
     const popup = open(options);
     if (isThere()) press('OK');
-    await pass(0);
+    await advanceTime(0);
     expect([isThere(), popup.isOpen()]).toEqual([false, false]);
     expect(button('Buy')).toBeVisible();
     expect(complaints).toHaveBeenCalled();
@@ -155,9 +155,9 @@ describe('a popup', () => {
     const then = vi.fn();
     const popup = open({ animationType: 'fade' });
     act(() => popup.hidden(then));
-    await pass(100);
+    await advanceTime(100);
     act(() => popup.show());
-    await pass(1000);
+    await advanceTime(1000);
     expect([then.mock.calls.length, isThere()]).toEqual([1, true]);
   });
 });

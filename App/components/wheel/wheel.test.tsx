@@ -1,6 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
-import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
 import { wheelRows, showAppWheelPickerModal } from './AppWheelPicker';
 import { SelectInput } from './SelectInput';
 
@@ -21,26 +21,26 @@ it('reports each choice or cancellation once, and then closes', async () => {
     });
 
   open();
-  await pass(300);
+  await advanceTime(300);
   expect(wheel()).toHaveAttribute('aria-valuetext', '02');
   fireEvent.keyDown(wheel(), { key: 'ArrowDown' });
   fireEvent.keyDown(wheel(), { key: 'ArrowDown' });
   press('OK');
   press('OK');
-  await pass(300);
+  await advanceTime(300);
   expect(screen.queryByRole('slider')).toBeNull();
   expect(told.splice(0)).toEqual(['03', 'closed']);
 
   open();
-  await pass(300);
+  await advanceTime(300);
   fireEvent.keyDown(window, { key: 'Escape' });
-  await pass(300);
+  await advanceTime(300);
   expect(told.splice(0)).toEqual(['cancelled', 'closed']);
 
   const close = open();
   close();
   close();
-  await pass(300);
+  await advanceTime(300);
   expect(told).toEqual(['closed']);
 });
 
@@ -54,10 +54,10 @@ it.each([
   const onChange = vi.fn();
   renderUnderOverlays(<SelectInput accessibilityLabel="Area" onChange={onChange} {...props} />);
   fireEvent.click(screen.getByRole('button'));
-  await pass(300);
+  await advanceTime(300);
   expect(wheel()).toHaveAttribute('aria-valuenow', String(row));
   press('OK');
-  await pass(300);
+  await advanceTime(300);
   const rows = 'data' in props ? props.data : ['MO(+853)', 'HK(+852)', 'CN(+86)'];
   expect(onChange).toHaveBeenLastCalledWith([rows[row]]);
   expect(screen.getByRole('button')).toHaveTextContent(rows[row] ?? '');
@@ -71,10 +71,10 @@ it('goes back to its value when a new list lacks what was chosen', async () => {
   const { redraw } = renderUnderOverlays(select(['All', 'Sha Tin']));
   expect(onChange.mock.calls).toEqual([[['All']]]);
   fireEvent.click(screen.getByRole('button'));
-  await pass(300);
+  await advanceTime(300);
   fireEvent.click(screen.getByText('Sha Tin'));
   press('OK');
-  await pass(300);
+  await advanceTime(300);
   redraw(select(['All', 'Central']));
   expect(onChange.mock.calls.slice(1)).toEqual([[['Sha Tin']], [['All']]]);
   expect(screen.getByRole('button')).toHaveTextContent('All');

@@ -6,7 +6,7 @@ import { store } from '@/store';
 import FormActions from '@/store/forms/slice';
 import CustomModuleActions from '@/store/home/slice';
 import OrderActions from '@/store/orders/slice';
-import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
 import { BlinkInput } from './BlinkInput';
 import { FieldChain } from './FieldOrder';
 import { FieldRenderer, type FieldRendererProps } from './FieldRenderer';
@@ -97,10 +97,10 @@ it('keeps a telephone number with the country that was chosen for it', async () 
   ]);
   expect(values()).toEqual({});
   fireEvent.click(screen.getByRole('button', { name: 'Country code +852' }));
-  await pass(300);
+  await advanceTime(300);
   fireEvent.click(screen.getByText('+853'));
   fireEvent.click(screen.getByRole('button', { name: 'OK' }));
-  await pass(300);
+  await advanceTime(300);
   for (const [typed, digits] of [
     ['5123 4567', '51234567'],
     ['+853 6123 4567', '61234567'],
@@ -238,7 +238,7 @@ it('lights up once behind a list that was filled in for the shopper', async () =
   expect(isLit()).toBe(false);
   redraw(draw('KLN'));
   expect(isLit()).toBe(true);
-  await pass(1500);
+  await advanceTime(1500);
   expect(isLit()).toBe(false);
 });
 
@@ -261,6 +261,6 @@ it('leads to the terms that the shopper accepts, also when these come late', asy
   fireEvent.click(screen.getByRole('checkbox', { name: 'I accept the house rules' }));
   expect(held()).toEqual({ terms: 'true' });
   fireEvent.click(screen.getByRole('link', { name: 'house rules' }));
-  await pass(500);
+  await advanceTime(500);
   expect(screen.getByText('No running')).toBeInTheDocument();
 });

@@ -2,7 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react';
 import { createRef, type ComponentRef } from 'react';
 import { expect, it, vi } from 'vitest';
 import { Popup, setPopupOpener, type PopupHost } from '@/components/popup/Popup';
-import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
 import { VerifyCode } from './VerifyCode';
 
 function open(props = {}) {
@@ -42,14 +42,14 @@ it('shows the newest digit for a moment, and tells first of a whole code', async
   type('1');
   type('12');
   expect(read()).toBe('1. 2  ');
-  await pass(500);
+  await advanceTime(500);
   expect(read()).toBe('1. 2.  ');
   type('1');
   expect(read()).toBe('1.   ');
   type('1234');
   expect(told).toEqual(['1', '12', '1', '1234!', '1234']);
   act(() => ref.current?.reset());
-  await pass(500);
+  await advanceTime(500);
   expect([read(), told.length]).toEqual(['   ', 5]);
 });
 

@@ -2,7 +2,7 @@ import { NavigationRouteContext } from '@react-navigation/native';
 import { act, fireEvent, screen } from '@testing-library/react';
 import { useState, type ComponentProps, type ReactNode } from 'react';
 import { expect, it, vi } from 'vitest';
-import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
 import '@/components/toast/showToast';
 import {
   Button,
@@ -49,10 +49,10 @@ it('takes several taps within a second for one, and does what was wanted last', 
   const button = (what: string) => <Button label="Pay" onPress={() => done.push(what)} />;
   const { redraw } = draw(button('first'));
   tap('Pay');
-  await pass(300);
+  await advanceTime(300);
   tap('Pay');
   redraw(button('second'));
-  await pass(701);
+  await advanceTime(701);
   tap('Pay');
   redraw(<Button label="Pay" disableThrottle onPress={() => done.push('each')} />);
   for (let i = 0; i < 2; i++) tap('Pay');
@@ -70,7 +70,7 @@ it('keeps a dialog up to date, and open until its owner closes it', async () => 
   expect([isThere('Saving'), isThere('Saved'), ok.mock.calls.length]).toEqual([false, true, 1]);
   expect(screen.getAllByRole('button')).toHaveLength(2);
   redraw(dialog(false, 'Saved'));
-  await pass(300);
+  await advanceTime(300);
   expect(isThere('Saved')).toBe(false);
 });
 
@@ -83,18 +83,18 @@ it.each([
     <Toast visible={visible} duration={duration} message="Saved" onDismiss={onDismiss} />
   );
   const { redraw } = draw(toast(true));
-  await pass(last);
+  await advanceTime(last);
   expect(onDismiss).not.toHaveBeenCalled();
-  await pass(1);
-  await pass(1000);
+  await advanceTime(1);
+  await advanceTime(1000);
   expect(onDismiss).toHaveBeenCalledTimes(1);
   // The time of one that was hidden must not end the next.
   redraw(toast(false));
   redraw(toast(true));
-  await pass(last - 500);
+  await advanceTime(last - 500);
   redraw(toast(false));
   redraw(toast(true));
-  await pass(last);
+  await advanceTime(last);
   expect(onDismiss).toHaveBeenCalledTimes(1);
 });
 
@@ -108,7 +108,7 @@ it('brings the chosen tab into the middle, and leaves the choice to its owner', 
     </Tab>
   );
   const { redraw } = draw(tabs(0));
-  await pass(0);
+  await advanceTime(0);
   tap('a', 'tab');
   tap('c', 'tab');
   expect([onTabChange.mock.calls, isThere('Page a'), isThere('Page c')]).toEqual([[[0, 2]], true, false]);
@@ -143,7 +143,7 @@ it('forgets what was chosen in a menu that is left without applying it', async (
   tap('Apply');
   expect(onApplySelect.mock.lastCall?.[0]).toMatchObject({ selectIndex: 2 });
   fireEvent.click(screen.getByTestId('buttonTitle-Cart-menu'));
-  await pass(300);
+  await advanceTime(300);
   expect(screen.queryByRole('radio')).toBeNull();
   fireEvent.click(screen.getByText('Open'));
   expect(chosen()).toBe('A');
@@ -169,7 +169,7 @@ it('chooses what stands in the middle of the wheels, and nothing where a field i
   redraw(field(true));
   tap('Time, Choose');
   tap('Apply');
-  await pass(300);
+  await advanceTime(300);
   expect([onApplySelect.mock.lastCall?.[0], isThere('Apply')]).toEqual([
     { selectIndex: undefined, selectIndices: ['Tomorrow', '8:00', 'Door'] },
     false,
@@ -231,7 +231,7 @@ it('shows the choice before a field as its owner holds it', async () => {
   tap('Country');
   tap('+853', 'radio');
   tap('Apply');
-  await pass(300);
+  await advanceTime(300);
   expect(onApplySelect.mock.lastCall?.[0]).toMatchObject({ selectIndex: 1 });
   expect(screen.queryByRole('button', { name: 'Country, +853' })).toBeNull();
   redraw(field(0));

@@ -6,7 +6,7 @@ import { VopApi } from '@/services/bank-offers/VopApi';
 import { setErrorMessageList } from '@/services/http/errorMessages';
 // Loaded late, they would begin when a test is over.
 import '@/store/bank-offers/sagas';
-import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
 import { Screens } from '../../../tests/Screens';
 import VOPFailUnfilled from './VOPFailUnfilled';
 import VOPLinkCardLoading from './VOPLinkCardLoading';
@@ -45,24 +45,24 @@ async function open() {
       }}
     />,
   );
-  await pass(100);
+  await advanceTime(100);
 }
 async function press(name: string) {
   fireEvent.click(screen.getByRole('button', { name }));
-  await pass(1000);
+  await advanceTime(1000);
 }
 async function leave() {
   fireEvent.keyDown(document.body, { key: 'Escape' });
-  await pass(1500);
+  await advanceTime(1500);
 }
 
 it('asks for the code again while the network is not ready, but not behind the back of somebody who has left', async () => {
   request.mockRejectedValue(NOT_YET);
   await open();
-  await pass(10_000);
+  await advanceTime(10_000);
   expect(request).toHaveBeenCalledTimes(2);
   await leave();
-  await pass(30_000);
+  await advanceTime(30_000);
   expect(request).toHaveBeenCalledTimes(2);
   expect(screen.getByText('network')).toBeVisible();
 });
@@ -86,7 +86,7 @@ it.each([
   const send = screen.getByText('Send');
   fireEvent.click(send);
   fireEvent.click(send);
-  await pass(500);
+  await advanceTime(500);
   expect(check.mock.calls).toEqual([[{ passphrase: '123456', token: 'first' }]]);
   expect(screen.getByText(shown)).toBeVisible();
   if (!failure) return;
@@ -99,12 +99,12 @@ it.each([
 
 it('sends another code after a while, and nothing more once it is left', async () => {
   await open();
-  await pass(92_000);
+  await advanceTime(92_000);
   request.mockRejectedValue(NOT_YET);
   await press('Send another code');
   expect(request).toHaveBeenCalledTimes(2);
   await leave();
-  await pass(30_000);
+  await advanceTime(30_000);
   expect(request).toHaveBeenCalledTimes(2);
   expect(screen.getByText('promotion')).toBeVisible();
 });

@@ -4,7 +4,7 @@ import { Popup } from '@/components/popup/Popup';
 import { CitiPointApi } from '@/services/bank-offers/CitiPointApi';
 import { store } from '@/store';
 import CitiPointActions from '@/store/bank-offers/pointsSlice';
-import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
 import { Screens } from '../../../tests/Screens';
 import VerifyIdentity from './VerifyIdentity';
 
@@ -16,15 +16,15 @@ const type = (name: string, value: string) =>
 const typeNumber = (mobile: string) => type('Mobile number', mobile);
 const typeCode = async (code: string) => {
   type('The code from the message', code);
-  await pass(0);
+  await advanceTime(0);
 };
 async function send() {
   fireEvent.click(screen.getByText('Send the code'));
-  await pass(500);
+  await advanceTime(500);
 }
 async function close() {
   fireEvent.keyDown(document.body, { key: 'Escape' });
-  await pass(1000);
+  await advanceTime(1000);
 }
 
 beforeEach(async () => {
@@ -63,7 +63,7 @@ it('says nothing of a late code once the points are open', async () => {
   await typeCode('123456');
   expect(screen.getByText('points')).toBeVisible();
   refuse({ message: '', code: 'E115017' });
-  await pass(0);
+  await advanceTime(0);
   expect(said).not.toHaveBeenCalled();
 });
 

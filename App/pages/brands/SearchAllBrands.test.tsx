@@ -3,7 +3,7 @@ import { expect, it, vi } from 'vitest';
 import { BrandListApi } from '@/services/brands/BrandListApi';
 import { store } from '@/store';
 import ItemFilterActions from '@/store/filters/slice';
-import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
 import { Screens } from '../../../tests/Screens';
 import SearchAllBrands from './SearchAllBrands';
 
@@ -14,7 +14,7 @@ it('ticks brands for a filter, which keeps what it knows of them', async () => {
   const known = { name: 'Oolong', conditionCode: 'masterBrandName', queryCode: 'Oolong', itemCount: 7, checked: false };
   store.dispatch(ItemFilterActions.setCacheAndUseThis('cached', { itemBrands: [known] }));
   renderUnderOverlays(<Screens of={{ SelectAllBrands: SearchAllBrands }} params={{}} />);
-  await pass(100);
+  await advanceTime(100);
   for (const name of ['Oolong', 'Sencha']) fireEvent.click(screen.getByRole('checkbox', { name }));
   expect(store.getState().itemFilter.itemBrands).toEqual([
     { ...known, checked: true },

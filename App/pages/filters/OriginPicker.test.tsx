@@ -3,7 +3,7 @@ import { expect, it, vi } from 'vitest';
 import { FilterOriginApi } from '@/services/filters/FilterOriginApi';
 import { store } from '@/store';
 import ItemFilterActions from '@/store/filters/slice';
-import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
 import { Screens } from '../../../tests/Screens';
 import OriginPicker from './OriginPicker';
 
@@ -16,7 +16,7 @@ it('goes on with the origins that the panel does not know', async () => {
   const known = { conditionCode: 'zuduCountryOfOrigin', queryCode: 'Italy', name: 'Italy', itemCount: 2 };
   store.dispatch(ItemFilterActions.setCacheAndUseThis('cached', { itemOrigins: [known] }));
   renderUnderOverlays(<Screens of={{ SelectAllOrigins: OriginPicker }} params={{ type: 'category', value: '01' }} />);
-  await pass(100);
+  await advanceTime(100);
   expect(getFilterOrigins.mock.calls).toEqual([1, 2].map((pageNo) => ['category', '01', pageNo, 20]));
   fireEvent.click(screen.getByRole('checkbox', { name: 'Peru(2)' }));
   expect(store.getState().itemFilter.itemOrigins).toEqual([

@@ -4,7 +4,7 @@ import { Linking } from 'react-native';
 import '@/components/popups';
 import { expect, it, vi } from 'vitest';
 import { details } from '@/platform/device/details';
-import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
 import { checkForceUpdate, showHardUpdatePopup, showSoftUpdatePopup } from './ForceUpdate';
 
 vi.mock('@/platform/build', async (load) => ({ ...(await load<object>()), appVersion: '7.18.2' }));
@@ -43,12 +43,12 @@ it('leaves only the way to the store, or lets the shopper put it off', async () 
   expect(screen.getByText(/First/).textContent).toBe(String.raw`First.` + '\n' + String.raw`Second.\nThird.`);
   expect(screen.getAllByRole('button')).toHaveLength(1);
   fireEvent.click(screen.getByRole('button', { name: 'Update' }));
-  await pass(1000);
+  await advanceTime(1000);
   expect(open).toHaveBeenCalledWith(STORE.AOS_DOWNLOAD_URL);
   expect(screen.getByText('A new app')).toBeVisible();
 
   act(() => showSoftUpdatePopup({ ...message, heading: 'A better app' }));
   fireEvent.click(screen.getByRole('button', { name: 'Not now' }));
-  await pass(1000);
+  await advanceTime(1000);
   expect(screen.queryByText('A better app')).toBeNull();
 });

@@ -4,7 +4,7 @@ import { addHeldItem } from '@/components/cart/heldItem';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
-import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
 import { Screens } from '../../../tests/Screens';
 import { groupAt } from './bundle';
 import PromotionBundle from './PromotionBundle';
@@ -19,7 +19,7 @@ it('puts everything in a bundle into the cart, once the shopper has said where i
   vi.spyOn(PromotionApi, 'getBundleInfo').mockResolvedValue(answer);
   const add = vi.spyOn(CartActions, 'addBatchProduct');
   renderUnderOverlays(<Screens of={{ PromotionBundle }} />);
-  await pass(100);
+  await advanceTime(100);
   screen.getByText('$90.00');
   screen.getByText('ACME Tea 500G X 2');
   fireEvent.click(screen.getByText('Sold out'));

@@ -10,7 +10,7 @@ import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
-import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
 import { Screens } from '../../../tests/Screens';
 import CartShare from './CartShare';
 
@@ -27,7 +27,7 @@ async function open(params: Partial<RouteParams['CartShare']> = {}) {
       />
     </Provider>,
   );
-  await pass(0);
+  await advanceTime(0);
 }
 const button = (name: string) => screen.getByRole('button', { name });
 
@@ -44,14 +44,14 @@ it('shows all of a shared cart, and never what an earlier link has left', async 
 
   loading.mockRejectedValueOnce({ message: '', code: 500 });
   await act(async () => NavigationService.push('CartShare', { id: 'S2', shareType: 'shareCart' }));
-  await pass(0);
+  await advanceTime(0);
   expect(screen.queryByText('Tea')).toBeNull();
   expect(screen.getAllByRole('button', { name: 'Add all to cart' }).at(-1)).toBeDisabled();
 
   // Back on the first list, its button must add what is shown there.
   loading.mockResolvedValueOnce({ includeProductList: [line('Milk')] });
   await act(async () => NavigationService.goBack());
-  await pass(0);
+  await advanceTime(0);
   expect(loading.mock.calls).toEqual([['S1'], ['S2'], ['S1']]);
   expect(screen.queryByText('Milk')).not.toBeNull();
 });
@@ -79,7 +79,7 @@ it.each<[string, Partial<RouteParams['CartShare']>]>([
   wishes.mockRejectedValueOnce(expired);
   await open(params);
   await vi.waitFor(async () => {
-    await pass(0);
+    await advanceTime(0);
     screen.getByText('This shared list has expired.');
   });
   expect(screen.queryByRole('button', { name: 'Add all to cart' })).toBeNull();
@@ -128,6 +128,6 @@ it('asks a member at once onto which list it is to go, when that was what led he
   vi.spyOn(WishlistApi, 'getWishList').mockRejectedValueOnce({ message: '' });
   loading.mockResolvedValueOnce({ includeProductList: [line('Milk')] });
   await open({ onClickWishList: true });
-  await pass(300);
+  await advanceTime(300);
   screen.getByRole('heading', { name: 'Save to' });
 });

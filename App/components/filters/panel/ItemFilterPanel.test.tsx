@@ -7,7 +7,7 @@ import { store } from '@/store';
 import ItemFilterActions from '@/store/filters/slice';
 import type { ItemFilterResult } from '@/utils/filters/itemFilterResult';
 import { ConditionOfItemFilter } from '@/utils/listing/ItemFilterModels';
-import { pass, renderUnderOverlays } from '../../../../tests/overlays';
+import { advanceTime, renderUnderOverlays } from '../../../../tests/overlays';
 import { Screens } from '../../../../tests/Screens';
 import { useItemFilterController } from './controller';
 import { ItemFilterPanel } from './ItemFilterPanel';
@@ -38,10 +38,10 @@ async function start(facets: readonly Facet[], panel: ReactNode) {
   renderUnderOverlays(<Screens of={{ Search: page }} />);
   const tap = async (name: string, role = 'button') => {
     fireEvent.click(screen.getByRole(role, { name }));
-    await pass(100);
-    await pass(400);
+    await advanceTime(100);
+    await advanceTime(400);
   };
-  await pass(0);
+  await advanceTime(0);
   return { tap, onClosed };
 }
 
@@ -51,7 +51,7 @@ it('tells what was chosen, and nothing when it is only closed', async () => {
   await tap('Open');
   await tap('Oolong (2)', 'checkbox');
   fireEvent.keyDown(document.body, { key: 'Escape' });
-  await pass(400);
+  await advanceTime(400);
   expect(onClosed.mock.lastCall).toEqual([]);
 
   await tap('Open');

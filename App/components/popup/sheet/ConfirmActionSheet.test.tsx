@@ -2,7 +2,7 @@ import { fireEvent, screen } from '@testing-library/react';
 import { useContext, type ComponentProps } from 'react';
 import { Pressable, Text } from 'react-native';
 import { expect, it, vi } from 'vitest';
-import { pass, renderUnderOverlays } from '../../../../tests/overlays';
+import { advanceTime, renderUnderOverlays } from '../../../../tests/overlays';
 import { ConfirmActionSheet } from './ConfirmActionSheet';
 import { ConfirmActionSheetContext } from './context';
 
@@ -27,7 +27,7 @@ function open(options: Options) {
   redraw(page(true));
   return async () => {
     redraw(page(false));
-    await pass(300);
+    await advanceTime(300);
     expect(screen.queryByText('Terms')).toBeNull();
   };
 }
@@ -63,7 +63,7 @@ it('can be left by a swipe and by the back key', async () => {
   for (const way of [20, 21]) {
     const finger = (pageY: number) => [{ identifier: 0, target: handle, pageX: 0, pageY, clientX: 0, clientY: pageY }];
     fireEvent.touchStart(handle, { touches: finger(0), changedTouches: finger(0) });
-    await pass(16);
+    await advanceTime(16);
     fireEvent.touchMove(handle, { touches: finger(way), changedTouches: finger(way) });
     fireEvent.touchEnd(handle, { touches: [], changedTouches: finger(way) });
     expect(setShow).toHaveBeenCalledTimes(way - 20);

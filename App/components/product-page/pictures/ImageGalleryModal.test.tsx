@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { TestIds } from '@/utils/testIds';
-import { pass, renderUnderOverlays } from '../../../../tests/overlays';
+import { advanceTime, renderUnderOverlays } from '../../../../tests/overlays';
 import { showImageGalleryModal, type GalleryEntry } from './ImageGalleryModal';
 
 const film = vi.hoisted(() => vi.fn());
@@ -24,11 +24,11 @@ it('closes once, and tells only when the shopper did it', async () => {
   renderUnderOverlays(null);
   const onRequestClose = vi.fn();
   const close = showImageGalleryModal({ imagesUrls: [entry(0), entry(1), entry(2)], onRequestClose });
-  await pass(0);
+  await advanceTime(0);
   expect(dots()).toHaveLength(3);
   expect(dots()[0]).toHaveAttribute('aria-current', 'true');
   fireEvent.click(screen.getByTestId(TestIds.btnAdditionalComponentsImagegallerymodalTouchableWithoutFeedback1));
-  await pass(0);
+  await advanceTime(0);
   close();
   expect(dots()).toHaveLength(0);
   expect(onRequestClose).toHaveBeenCalledOnce();
@@ -42,11 +42,11 @@ it('plays only the film that is in view', async () => {
   const close = showImageGalleryModal({
     imagesUrls: [entry(0, 'https://media.example/a.mp4'), entry(1, 'https://media.example/b.mp4')],
   });
-  await pass(100);
+  await advanceTime(100);
   const playing = () => Object.fromEntries(film.mock.calls as [string, boolean][]);
   expect(playing()).toEqual({ 'https://media.example/a.mp4': true, 'https://media.example/b.mp4': false });
   fireEvent.click(dots()[1]!);
-  await pass(100);
+  await advanceTime(100);
   expect(playing()).toEqual({ 'https://media.example/a.mp4': false, 'https://media.example/b.mp4': true });
   close();
 });

@@ -8,7 +8,7 @@ import type { VoucherInfo } from '@/services/coupons/records';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import { BareStack } from '../../../../tests/BareStack';
-import { pass, renderUnderOverlays } from '../../../../tests/overlays';
+import { advanceTime, renderUnderOverlays } from '../../../../tests/overlays';
 import ECouponEVoucherDetail from './ECouponEVoucherDetail';
 
 const ask = vi.spyOn(CouponApi, 'getEvoucherQrcode');
@@ -35,7 +35,7 @@ async function open(coupon = voucher) {
   // The sheet's own code comes when it is first opened.
   for (let step = 0; step < 4; step += 1) {
     await act(() => vi.dynamicImportSettled());
-    await pass(250);
+    await advanceTime(250);
   }
 }
 const code = () => screen.queryByRole('img', { name: 'Use it in a store' });
@@ -46,19 +46,19 @@ it('takes a code away when its time is over, and shows no old one in place of a 
   await open();
   const first = code()?.innerHTML;
   expect(screen.getByText('29 seconds')).toBeInTheDocument();
-  await pass(31_000);
+  await advanceTime(31_000);
   expect(code()).toBeNull();
 
   ask.mockRejectedValueOnce(new Error('lost'));
   fireEvent.click(renew());
   expect(code()).toBeNull();
-  await pass(10);
+  await advanceTime(10);
   expect(screen.getByText(/could not be loaded/)).toBeInTheDocument();
 
   ask.mockResolvedValueOnce({ qrcode: 'second' });
   fireEvent.click(renew());
-  await pass(10);
-  await pass(1000);
+  await advanceTime(10);
+  await advanceTime(1000);
   expect(code()?.innerHTML).not.toBe(first);
   expect(screen.getByText('29 seconds')).toBeInTheDocument();
   expect(ask.mock.calls).toEqual(Array.from({ length: 3 }, () => ['current', 'EV1', 'GIT']));
@@ -67,7 +67,7 @@ it('takes a code away when its time is over, and shows no old one in place of a 
 it('counts from when a code was asked for, however late it comes', async () => {
   ask.mockImplementationOnce(() => new Promise((resolve) => setTimeout(resolve, 12_000, { qrcode: 'late' })));
   await open();
-  await pass(11_100);
+  await advanceTime(11_100);
   expect(screen.getByText('18 seconds')).toBeInTheDocument();
 });
 
@@ -76,7 +76,7 @@ it('says that a voucher was used meanwhile, and leads back', async () => {
   await open();
   expect(code()).toBeNull();
   fireEvent.click(screen.getByRole('button', { name: 'Back to my e-vouchers' }));
-  await pass(1000);
+  await advanceTime(1000);
   expect(screen.queryByText('E-voucher')).toBeNull();
   expect(screen.getByText('the list')).toBeInTheDocument();
 });
@@ -95,7 +95,7 @@ it('leaves nothing to the next member', async () => {
   ask.mockResolvedValue({ qrcode: 'first' });
   await open();
   act(() => void store.dispatch(BaseActions.setProfileInfo({ uid: 'lee' })));
-  await pass(1000);
+  await advanceTime(1000);
   expect(screen.queryByRole('heading', { name: 'Details', hidden: true })).toBeNull();
   expect(ask).toHaveBeenCalledOnce();
 });

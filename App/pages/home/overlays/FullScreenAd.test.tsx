@@ -11,7 +11,7 @@ import type { InsiderPopupBanner } from '@/services/home/records';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import CustomModuleActions from '@/store/home/slice';
-import { pass, renderUnderOverlays } from '../../../../tests/overlays';
+import { advanceTime, renderUnderOverlays } from '../../../../tests/overlays';
 import { FullScreenAd } from './FullScreenAd';
 
 interface Film {
@@ -43,7 +43,7 @@ const home = (isFocused = true) => <Provider store={store}>{isFocused && <FullSc
 /** Its code is loaded when it is wanted. */
 async function arrived() {
   await act(() => vi.dynamicImportSettled());
-  await pass(400);
+  await advanceTime(400);
 }
 async function greet(...actions: Parameters<typeof store.dispatch>[0][]) {
   for (const action of actions) store.dispatch(action);
@@ -76,7 +76,7 @@ it('greets once, and leads to what it is for', async () => {
   );
   expect(reported('view_promotion')).toBe(1);
   fireEvent.click(picture());
-  await pass(400);
+  await advanceTime(400);
   expect([ad(), follow.mock.calls, reported('select_promotion')]).toEqual([null, [['app://PLPC/04']], 1]);
   expect(count.mock.calls.map(([url]) => url)).toEqual([
     'https://ads.example/show?&l=9',
@@ -95,7 +95,7 @@ it.each([
 ])('closes with $how', async ({ leave }) => {
   await greet(setFullScreenAd({ image: 'https://a.example/a.jpg' }));
   leave();
-  await pass(400);
+  await advanceTime(400);
   expect([ad(), follow.mock.calls]).toEqual([null, []]);
 });
 
@@ -105,19 +105,19 @@ it('lets a film be skipped after its countdown, which never rises', async () => 
   act(() => film?.onProgress(0, 30));
   fireEvent.click(skip());
   fireEvent.keyDown(window, { key: 'Escape' });
-  await pass(700);
+  await advanceTime(700);
   expect(skip()).toHaveTextContent('Skip in 3 s');
   act(() => film?.onProgress(5, 30));
   fireEvent.click(skip());
-  await pass(700);
+  await advanceTime(700);
   expect(ad()).toBeNull();
 });
 
 it('holds nobody with a film that does not move', async () => {
   await greet(setVideoFullScreenAd(shopFilm));
-  await pass(11_000);
+  await advanceTime(11_000);
   fireEvent.click(skip());
-  await pass(700);
+  await advanceTime(700);
   expect(ad()).toBeNull();
 });
 
@@ -129,17 +129,17 @@ it.each([
   await greet(setFullScreenAd({ fromAdVideo: 'https://a.example/a.mp4', image }));
   expect([film?.uri, convert.mock.calls.length]).toEqual(['a.ts', 1]);
   act(() => film?.onError());
-  await pass(400);
+  await advanceTime(400);
   expect(screen.queryByTestId('btnPopUpClose') !== null).toBe(shown);
   if (shown) fireEvent.click(screen.getByTestId('btnPopUpClose'));
-  await pass(400);
+  await advanceTime(400);
 });
 
 it('gives way to another screen, and to what was chosen after it', async () => {
   const { redraw } = await greet(setVideoFullScreenAd(shopFilm));
   expect(film?.uri).toBe('film.ts');
   redraw(home(false));
-  await pass(400);
+  await advanceTime(400);
   expect(ad()).toBeNull();
   redraw(home());
   await arrived();
@@ -148,7 +148,7 @@ it('gives way to another screen, and to what was chosen after it', async () => {
   await arrived();
   expect(screen.getAllByTestId('viewPopupAd')).toHaveLength(1);
   fireEvent.click(screen.getByTestId('btnPopUpClose'));
-  await pass(400);
+  await advanceTime(400);
   expect(ad()).toBeNull();
 });
 
@@ -168,8 +168,8 @@ const pops = async (banner: InsiderPopupBanner) => {
 it('pops a campaign up for some seconds', async () => {
   const popup = await pops(campaign);
   expect(popup).not.toBeNull();
-  await pass(5000);
-  await pass(400);
+  await advanceTime(5000);
+  await advanceTime(400);
   expect([screen.queryByRole('button', { name: 'Ripe' }), jump.mock.calls]).toEqual([null, []]);
 });
 
@@ -186,6 +186,6 @@ it.each([
   expect(await pops({ ...campaign, ...banner })).toBeNull();
   const closed = screen.queryByRole('button', { name: /^Skip/ });
   if (closed) fireEvent.click(closed);
-  await pass(700);
+  await advanceTime(700);
   expect(screen.queryByRole('dialog')).toBeNull();
 });

@@ -7,7 +7,7 @@ import type { GoodsDetail, ProductOption } from '@/services/product/records';
 import { store } from '@/store';
 import CartActions from '@/store/cart/slice';
 import { TestIds } from '@/utils/testIds';
-import { pass, renderUnderOverlays } from '../../../../tests/overlays';
+import { advanceTime, renderUnderOverlays } from '../../../../tests/overlays';
 import { Screens } from '../../../../tests/Screens';
 import type { FooterHandle } from './FooterCart';
 import { FooterCartOptions } from './FooterCartOptions';
@@ -39,7 +39,7 @@ const press = (name: string) => act(async () => void fireEvent.click(screen.getB
 const addButton = () => screen.getByTestId(TestIds.btnProductdetailFootercartoptionsTouchableOpacity1);
 const openSheet = async () => {
   fireEvent.click(addButton());
-  await pass(300);
+  await advanceTime(300);
 };
 const choose = (name: string) => fireEvent.click(screen.getByRole('radio', { name }));
 const confirm = () => screen.getByRole('button', { name: 'Confirm' });
@@ -60,7 +60,7 @@ it('adds what it shows, also when the sheet was closed in between, and says so b
   choose('Colour 12');
   await press('One more');
   await press('Close');
-  await pass(300);
+  await advanceTime(300);
 
   await openSheet();
   expect(confirm()).toBeDisabled();
@@ -76,7 +76,7 @@ it('begins with the last choice, where this product has it', async () => {
   await openSheet();
   await press('Confirm');
   expect(wanted()).toEqual(['2 of 12']);
-  await pass(300);
+  await advanceTime(300);
   store.dispatch(CartActions.setCurrentOpts({ color: colour('99'), quantity: 2 }));
   await openSheet();
   expect(confirm()).toBeDisabled();
@@ -86,7 +86,7 @@ it('asks for the kind when a part of the page wants several, and adds no more th
   const alert = vi.spyOn(Popup, 'Alert').mockReturnValue({} as PopupHost);
   const footer = open();
   act(() => footer.current?.add(5));
-  await pass(300);
+  await advanceTime(300);
   choose('Colour 11');
   await press('Confirm');
   expect(wanted()).toEqual([]);

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
-import { pass, renderUnderOverlays } from '../../../../tests/overlays';
+import { advanceTime, renderUnderOverlays } from '../../../../tests/overlays';
 import { ModalQueue, type ModalQueueHandle, type QueueEntry } from './ModalQueue';
 
 it('shows one message at a time, and the next before a toast’s last action', async () => {
@@ -20,9 +20,9 @@ it('shows one message at a time, and the next before a toast’s last action', a
     queue?.close();
   });
   expect(screen.getByRole('status')).toHaveTextContent('Added');
-  await pass(1900);
+  await advanceTime(1900);
   expect(screen.queryByText('First')).toBeNull();
-  await pass(200);
+  await advanceTime(200);
   expect(seen).toBe('FirstOK');
   // The button alone leaves the alert where it is.
   fireEvent.click(screen.getByRole('button', { name: 'OK' }));

@@ -3,7 +3,7 @@ import { act, fireEvent, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { EnvConfig } from '@/config/EnvConfig';
 import { BareStack } from '../../../../tests/BareStack';
-import { pass, renderUnderOverlays } from '../../../../tests/overlays';
+import { advanceTime, renderUnderOverlays } from '../../../../tests/overlays';
 import { phone } from '../../../../tests/webPage';
 import PaymentGateway from './PaymentGateway';
 
@@ -41,7 +41,7 @@ const go = (url: string, navigationType?: string) =>
 const say = (url: string, data: string) => act(() => phone.page.onMessage?.({ nativeEvent: { url, data } }));
 const pressBack = async () => {
   fireEvent.keyDown(document.body, { key: 'Escape' });
-  await pass(10);
+  await advanceTime(10);
 };
 const tryAgain = () => {
   act(phone.lose);
@@ -78,7 +78,7 @@ it('has no way back while the bank is at work, unless it never answers', async (
   await pressBack();
   expect(onEnd).not.toHaveBeenCalled();
   expect(screen.queryByRole('button', { name: 'Go back' })).toBeNull();
-  await pass(30_000);
+  await advanceTime(30_000);
   await pressBack();
   expect(onEnd.mock.calls).toEqual([[false]]);
 });

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { scan } from './scan';
-import { enterAs, expect, fail, test } from './test';
+import { enterAs, expect, failRequests, test } from './test';
 
 async function openAccount(page: Page, member?: string) {
   await page.goto('/account');
@@ -38,12 +38,12 @@ test('a member chooses another card to pay with, and removes one for good', asyn
   const cards = page.getByTestId('viewCreditCard');
   await expect(cards).toHaveText([/3333Default/, /7777This card has expired/, /4242Pay with this card/]);
 
-  await fail(page, 'status=500&path=setDefault');
+  await failRequests(page, 'status=500&path=setDefault');
   await page.getByRole('button', { name: 'Pay with this card' }).click();
   await expect(page.getByText('Something went wrong')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(cards.first()).toContainText('Default');
-  await fail(page, '');
+  await failRequests(page, '');
   await page.getByRole('button', { name: 'Pay with this card' }).click();
   await expect(cards.last()).toContainText('Default');
 
@@ -64,12 +64,12 @@ test('a member sees what their points are worth, when they expire and where they
   await page.getByRole('button', { name: 'Next page' }).click();
   await expect(paid).not.toHaveText(latest);
 
-  await fail(page, 'status=500&path=memberPointTransactions');
+  await failRequests(page, 'status=500&path=memberPointTransactions');
   await page.reload();
   const retry = page.getByTestId('btnCategoryComponentsNeterrorbuttonTouchableOpacity1');
   await expect(retry).toBeVisible();
   await expect(page.getByText('There are no purchases here yet')).toBeHidden();
-  await fail(page, '');
+  await failRequests(page, '');
   await retry.click();
   await expect(paid).toHaveText(latest);
 });

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { enterAs, expect, fail, test } from './test';
+import { enterAs, expect, failRequests, test } from './test';
 
 async function openAs(page: Page, member: string, address = '/account') {
   await page.goto(address);
@@ -16,10 +16,10 @@ test('a member changes their details, and loses nothing after a failure, a chang
   await expect(update).toBeDisabled();
 
   await page.getByLabel('First name').fill('Karl');
-  await fail(page, 'status=500&path=/forms');
+  await failRequests(page, 'status=500&path=/forms');
   await update.click();
   await page.getByRole('dialog').getByRole('button').click();
-  await fail(page, '');
+  await failRequests(page, '');
   await page.evaluate(() => void Object(globalThis).changeLanguage('ZT'));
   await expect(page.getByLabel('名字')).toHaveValue('Karl');
   await page.evaluate(() => void Object(globalThis).changeLanguage('EN'));
@@ -60,10 +60,10 @@ test('a member who leaves for good is asked why, and can no longer log in', asyn
     await expect(confirm).toBeDisabled();
     await statements.nth(place).click();
   }
-  await fail(page, 'status=500&path=/users/current');
+  await failRequests(page, 'status=500&path=/users/current');
   await confirm.click();
   await expect(page.getByText('Something went wrong')).toBeVisible();
-  await fail(page, '');
+  await failRequests(page, '');
   await confirm.click();
   await expect(page.getByText('Your account has been deleted')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { bankPage, expect, fail, logIn, test } from './test';
+import { bankPage, expect, failRequests, logIn, test } from './test';
 
 async function putInCart(page: Page, product: string) {
   await page.goto(`/product/${product}`);
@@ -57,11 +57,11 @@ test('a member adds to an order that was just placed', async ({ page }) => {
 test('additions to an order stay separate from the cart, even in a slow shop that fails at first', async ({ page }) => {
   await logIn(page);
   await putInCart(page, '201800');
-  await fail(page, 'status=500&path=/products/search');
+  await failRequests(page, 'status=500&path=/products/search');
   await page.goto('/orders/ZUVAR90012345/add');
   const again = page.getByRole('button', { name: 'Could not load. Try again' });
   await expect(again).toBeVisible();
-  await fail(page, 'delay=1000&path=/carts');
+  await failRequests(page, 'delay=1000&path=/carts');
   await again.click();
   await expect(page.getByText('$8.90')).toBeVisible();
   await add(page, 'Bananas');

@@ -1,4 +1,4 @@
-import { enterAs, expect, fail, test } from './test';
+import { enterAs, expect, failRequests, test } from './test';
 
 test('a member finds what they have bought before, and buys it again', async ({ page }) => {
   await page.goto('/buy-it-again');
@@ -26,13 +26,13 @@ test('a member finds what they have bought before, and buys it again', async ({ 
   // Another order that does not come leaves the list as it was, and can be asked for again.
   const names = () => rows.evaluateAll((all) => all.map((row) => row.getAttribute('aria-label') ?? ''));
   const before = await names();
-  await fail(page, 'status=500&path=/buyItAgain');
+  await failRequests(page, 'status=500&path=/buyItAgain');
   await page.getByText('Bought recently').click();
   await page.getByText('Price: high to low').click();
   const retry = page.getByTestId('btnCategoryComponentsNeterrorbuttonTouchableOpacity1');
   await expect(retry).toBeVisible();
   expect(await names()).toEqual(before);
-  await fail(page, '');
+  await failRequests(page, '');
   await retry.click();
   await expect(retry).toBeHidden();
   await expect.poll(names).not.toEqual(before);

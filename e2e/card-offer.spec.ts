@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { bankPage, enterAs, expect, fail, test } from './test';
+import { bankPage, enterAs, expect, failRequests, test } from './test';
 
 const CARD = '4111 1111 1111 1111';
 
@@ -100,7 +100,7 @@ test('a card whose linking got no answer can still be used for the order', async
   await offer(page).click();
   await press(page, 'Link my card');
   await typeCard(page, CARD);
-  await fail(page, 'broken=nothing&path=/validate');
+  await failRequests(page, 'broken=nothing&path=/validate');
   await typeCode(page, '123456');
   await press(page, 'Try again');
   await expect(page.getByText('Your card is not linked')).toHaveCount(0);

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { enterAs, expect, fail, logIn, setSandbox, test } from './test';
+import { enterAs, expect, failRequests, logIn, setSandbox, test } from './test';
 
 async function openCart(page: Page, member: string) {
   await page.goto('/cart');
@@ -178,7 +178,7 @@ test('a shopper who leaves a slow checkout can go on shopping at once', async ({
   await page.goto('/product/102001');
   const icon = page.getByRole('button', { name: /^Your cart, / });
   await icon.click();
-  await fail(page, 'delay=60000&path=/validate');
+  await failRequests(page, 'delay=60000&path=/validate');
   await page.getByTestId('btnCheckOut').click();
   await expect(page.getByRole('progressbar', { name: 'Loading' })).toBeVisible();
   await page.goBack();
@@ -233,7 +233,7 @@ test('a swipe switches to past purchases and back, but not on a line of the cart
 
 test('a tap on the cart counts, even if a product arrives there during it', async ({ page }) => {
   await logIn(page);
-  await fail(page, 'delay=1500&path=/entries');
+  await failRequests(page, 'delay=1500&path=/entries');
   await page.goto('/product/201800');
   await page.getByRole('button', { name: 'Add to cart' }).last().click();
   await page.getByRole('button', { name: /^Your cart/ }).hover();

@@ -1,4 +1,4 @@
-import { expect, fail, test } from './test';
+import { expect, failRequests, test } from './test';
 
 test('products open from the menu, which keeps its place for the way back', async ({ page }) => {
   await page.goto('/');
@@ -33,13 +33,13 @@ test('products open from the menu, which keeps its place for the way back', asyn
 
 test('a menu that fails to load can be loaded again', async ({ page }) => {
   await page.goto('/');
-  await fail(page, 'status=500&path=/app/categories');
+  await failRequests(page, 'status=500&path=/app/categories');
   await page.getByRole('tab', { name: 'Category' }).click();
   const retry = page.getByRole('button', { name: 'Could not load. Try again' });
   await expect(retry).toBeVisible();
   // Once the cart has come, the menu is asked for again without a tap.
   await page.waitForLoadState('networkidle');
-  await fail(page, '');
+  await failRequests(page, '');
   await retry.click();
   await expect(page.getByRole('tab', { name: 'Dairy & Eggs' })).toBeVisible();
 });

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { enterAs, expect, fail, setSandbox, test } from './test';
+import { enterAs, expect, failRequests, setSandbox, test } from './test';
 
 test('a guest chooses a pick-up store on the way into the cart', async ({ page }) => {
   await setSandbox(page, 'cart', 'undecided');
@@ -88,7 +88,7 @@ test('an address is saved only once, even if the answer gets lost', async ({ pag
   await page.goto('/address-book');
   await enterAs(page, 'lee.ka.ho');
   await page.getByRole('button', { name: 'Add an address' }).click();
-  await fail(page, 'lost=after&path=/addresses&times=1');
+  await failRequests(page, 'lost=after&path=/addresses&times=1');
   await saveAddress(page);
   await expect(page.getByText('Flat C, Kestrel Lane')).toHaveCount(1);
 });

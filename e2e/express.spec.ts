@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { enterAs, expect, fail, logIn, scrollTo, setSandbox, test } from './test';
+import { enterAs, expect, failRequests, logIn, scrollTo, setSandbox, test } from './test';
 
 test.beforeEach(({ page }) => setSandbox(page, 'time', '15:00'));
 
@@ -61,10 +61,10 @@ test('a shopper who fails to enter the express shop continues with the usual car
   await comeInFromHome(page);
   await getToKnow(page);
   await leave(page);
-  await fail(page, 'status=500&path=/addresses');
+  await failRequests(page, 'status=500&path=/addresses');
   await comeInFromHome(page);
   await expect(page.getByText('Something went wrong')).toBeVisible();
-  await fail(page, '');
+  await failRequests(page, '');
   await buy(page, '103000');
   await page.getByRole('tab', { name: /My Cart/ }).click();
   await expect(page.getByRole('textbox', { name: /^Quantity, / })).toHaveAccessibleName(/Banana/);

@@ -1,4 +1,4 @@
-import { expect, fail, test } from './test';
+import { expect, failRequests, test } from './test';
 
 test('a form is filled in while its lists are still loading, and is sent once', async ({ page }) => {
   const field = (name: string) => page.getByRole('textbox', { name, exact: true });
@@ -9,7 +9,7 @@ test('a form is filled in while its lists are still loading, and is sent once', 
     await press('OK');
   };
   await page.goto('/messages');
-  await fail(page, 'delay=4000&path=fieldOption');
+  await failRequests(page, 'delay=4000&path=fieldOption');
   await page.goto('/feedback');
   await field('First name').fill('Ann');
   await field('Last name').fill('Chan');

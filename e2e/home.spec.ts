@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, fail, test } from './test';
+import { expect, failRequests, test } from './test';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 const banner = (page: Page, name: string) => page.getByRole('button', { name });
@@ -51,10 +51,10 @@ test('pulling down reloads the page, and a banner opens its link', async ({ page
 
 test('a page that fails to load can be loaded again, and advertisements delay nothing', async ({ page }) => {
   await page.goto('/');
-  await fail(page, 'status=500&path=/decorateCategory');
+  await failRequests(page, 'status=500&path=/decorateCategory');
   await page.reload();
   await expect(page.getByText('The home page could not be loaded')).toBeVisible();
-  await fail(page, 'status=500&path=/mp/');
+  await failRequests(page, 'status=500&path=/mp/');
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(banner(page, 'Hot pot tonight?')).toBeVisible();
 });
@@ -62,11 +62,11 @@ test('a page that fails to load can be loaded again, and advertisements delay no
 test('promotions that fail to load can be loaded again', async ({ page }) => {
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
-  await fail(page, 'status=500&path=/decorate/');
+  await failRequests(page, 'status=500&path=/decorate/');
   await page.evaluate(() => void Object(globalThis).openLink('lmtuat://zuvar/PMLAND'));
   const again = page.getByRole('button', { name: 'Could not load. Try again' });
   await expect(again).toBeVisible();
-  await fail(page, '');
+  await failRequests(page, '');
   await again.click();
   await expect(page.getByText('Slow mornings').first()).toBeVisible();
 });

@@ -1,4 +1,4 @@
-import { expect, fail, test } from './test';
+import { expect, failRequests, test } from './test';
 
 test('messages are read, filtered, loaded further and removed, by touch and by keyboard', async ({ page }) => {
   await page.goto('/messages');
@@ -31,15 +31,15 @@ test('messages are read, filtered, loaded further and removed, by touch and by k
 
 test('messages that fail to load can be loaded again, and a refused removal is undone', async ({ page }) => {
   await page.goto('/');
-  await fail(page, 'status=500&path=/news');
+  await failRequests(page, 'status=500&path=/news');
   await page.goto('/messages');
   await expect(page.getByText('Your messages could not be loaded')).toBeVisible();
-  await fail(page, '');
+  await failRequests(page, '');
   await page.getByRole('button', { name: 'Try again' }).click();
   const remove = page.getByRole('button', { name: 'Remove' });
   await expect(remove.first()).toBeVisible();
 
-  await fail(page, 'status=500&path=/news');
+  await failRequests(page, 'status=500&path=/news');
   const count = await remove.count();
   await remove.first().press('Enter');
   await expect(page.getByText('Something went wrong. Please try again.')).toBeVisible();

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { bankPage, enterAs, expect, fail, test } from './test';
+import { bankPage, enterAs, expect, failRequests, test } from './test';
 
 const follow = (page: Page, link: string) => page.evaluate((url) => Object(globalThis).openLink(url), link);
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
@@ -47,14 +47,14 @@ test('a link leads to an order past the login, also in a shop that fails at firs
 }) => {
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
-  await fail(page, 'status=500&path=/orders/');
+  await failRequests(page, 'status=500&path=/orders/');
   await follow(page, 'lmtuat://zuvar/ORDERDTL/91000012');
   await enterAs(page, 'tse.mei.ling');
   await expect(heading(page, 'We could not load your order')).toBeVisible();
-  await fail(page, 'delay=1500&path=/orders/');
+  await failRequests(page, 'delay=1500&path=/orders/');
   await button(page, 'Try again').click();
   await expect(heading(page, 'Order 91000012')).toBeVisible();
-  await fail(page, '');
+  await failRequests(page, '');
   await button(page, 'Replacement 70010004').click();
   await expect(page.getByText('We collect it')).toBeVisible();
 

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { enterAs, expect, fail, test } from './test';
+import { enterAs, expect, failRequests, test } from './test';
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
@@ -29,10 +29,10 @@ test('a forgotten password is reset by text message, despite failures on the way
   await press(page, 'OK');
 
   await number.fill('61234567');
-  await fail(page, 'status=500&path=otpToken');
+  await failRequests(page, 'status=500&path=otpToken');
   await press(page, 'Send me a code');
   await press(page, 'OK');
-  await fail(page, '');
+  await failRequests(page, '');
   await expect(number).toHaveValue('61234567');
   await press(page, 'Send me a code');
   await expect(page.getByText('6123 4567')).toBeVisible();
@@ -71,29 +71,29 @@ test('a member changes the password by keyboard', async ({ page }) => {
   await page.keyboard.press('Enter');
   await expect(page.getByText('Your current password is incorrect.')).toBeVisible();
   await expect(field(page, 'New password')).toHaveValue('Maple2026');
-  await fail(page, 'lost=1&path=/password');
+  await failRequests(page, 'lost=1&path=/password');
   await press(page, 'Save new password');
   await expect(page.getByText('your new password may be saved already')).toBeVisible();
   await press(page, 'OK');
-  await fail(page, '');
+  await failRequests(page, '');
   await field(page, 'Current password').fill('Larch2026');
   await press(page, 'Save new password');
   await expect(page.getByText('Your new password has been saved.')).toBeVisible();
 });
 
 test('a form that failed to load can be loaded again', async ({ page }) => {
-  await fail(page, 'status=500&path=forgetPwdBySMSForm_m');
+  await failRequests(page, 'status=500&path=forgetPwdBySMSForm_m');
   await page.goto('/forgotten-password');
   await press(page, 'Next');
   await expect(page.getByText('Could not load')).toBeVisible();
-  await fail(page, '');
+  await failRequests(page, '');
   await page.getByText('Could not load').click();
   await expect(field(page, 'Mobile number')).toBeVisible();
 
-  await fail(page, 'status=500&path=registrationForm_m');
+  await failRequests(page, 'status=500&path=registrationForm_m');
   await page.goto('/sign-up');
   await expect(page.getByText('Could not load')).toBeVisible();
-  await fail(page, '');
+  await failRequests(page, '');
   await page.getByText('Could not load').click();
   await expect(field(page, 'First name')).toBeVisible();
 });

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { bankPage, expect, fail, logIn, setSandbox, test } from './test';
+import { bankPage, expect, failRequests, logIn, setSandbox, test } from './test';
 
 /** Costs more than banks ask for. */
 const STEAK = '/product/201800';
@@ -64,14 +64,14 @@ test('a code, a voucher, points and a wallet pay one order together', async ({ p
 
 test('coupons that could not be loaded at first lower the price', async ({ page }) => {
   await setSandbox(page, 'config', 'ENABLE_ECOUPON_IN_PROMOTION=false');
-  await fail(page, 'status=500&path=/couponsVouchers');
+  await failRequests(page, 'status=500&path=/couponsVouchers');
   await logIn(page);
   await checkOut(page);
   const price = await amount(page);
   await page.getByRole('button', { name: 'Coupons and e-vouchers' }).click();
   const again = page.getByRole('button', { name: 'Could not load. Try again' });
   await expect(again).toBeVisible();
-  await fail(page, '');
+  await failRequests(page, '');
   await again.click();
   await page.getByRole('checkbox', { name: 'E-voucher, $25' }).click();
   await page.getByRole('button', { name: 'Use', exact: true }).click();

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { enterAs, expect, fail, setSandbox, test } from './test';
+import { enterAs, expect, failRequests, setSandbox, test } from './test';
 
 const price = (page: Page) =>
   page.getByTestId('txtPdpProductFullView').filter({ visible: true }).getByTestId('txtMoneyPrice').first();
@@ -172,7 +172,7 @@ test('each offer of a product puts what it says into the cart, once', async ({ p
 
 test('the retry button for ratings is not covered by the tabs', async ({ page }) => {
   await page.goto('/ratings');
-  await fail(page, 'status=500&path=/reviews');
+  await failRequests(page, 'status=500&path=/reviews');
   await enterAs(page);
   const again = page.getByRole('button', { name: 'Could not load' });
   await expect(again).toBeVisible();

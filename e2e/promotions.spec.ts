@@ -1,4 +1,4 @@
-import { expect, fail, logIn, placeIn, test } from './test';
+import { expect, failRequests, logIn, placeIn, test } from './test';
 
 test('a banner of the home page leads to a promotion, whose filter and place outlast a product and the cart', async ({
   page,
@@ -68,7 +68,7 @@ test('a set goes into the cart as a whole, once, or not at all', async ({ page }
     await expect(page.getByRole('dialog')).toHaveCount(0);
   };
   const refusal = 'code=E118001&path=/bundles/hotpot&times=1';
-  await fail(page, refusal);
+  await failRequests(page, refusal);
   await told(/none of it was added/);
   await page.route('**/bundles/hotpot*', (route) => route.abort(), { times: 1 });
   await told(/Please try again/);
@@ -95,11 +95,11 @@ test('deals, favourite brands and a tab’s products can be loaded again after a
       thing: page.getByRole('link', { name: /^Pell & Dorrit Strawberry Jam/ }),
     },
   ]) {
-    await fail(page, `status=500&path=${path}`);
+    await failRequests(page, `status=500&path=${path}`);
     await page.goto(address);
     const again = page.getByRole('button', { name: 'Could not load. Try again' });
     await expect(again).toBeVisible();
-    await fail(page, '');
+    await failRequests(page, '');
     await again.click();
     await expect(thing).toBeVisible();
   }

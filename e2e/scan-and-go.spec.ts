@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { barcodeOf } from '../sandbox/product/barcodes';
 import { test } from './camera';
-import { bankPage, expect, fail, logIn } from './test';
+import { bankPage, expect, failRequests, logIn } from './test';
 
 /** Goes into a store by its link, and scans what the camera sees. */
 async function shopIn(page: Page) {
@@ -70,10 +70,10 @@ test('a product counts once, however late the store’s page comes and whatever 
     await route.continue();
   });
   await page.goto('/scan-and-go/store/101');
-  await fail(page, 'lost=after&path=/Basket/Add');
+  await failRequests(page, 'lost=after&path=/Basket/Add');
   await page.getByRole('button', { name: 'Start' }).click();
   await expect(page.getByText('The store is not responding. Please try again.')).toBeVisible();
-  await fail(page, '');
+  await failRequests(page, '');
   await page.getByRole('button', { name: 'OK' }).click();
   await page.getByRole('button', { name: 'Basket, 1' }).click();
   await storePage(page).getByRole('link', { name: 'Go on scanning' }).click();

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, fail, placeIn, test } from './test';
+import { expect, failRequests, placeIn, test } from './test';
 
 const box = (page: Page) => page.getByTestId('inputSearch');
 const cards = (page: Page) => page.getByRole('link');
@@ -44,11 +44,11 @@ test('words are searched within a category, which sorting keeps', async ({ page 
   await expect(total(page)).toHaveText('2 found');
   await page.getByTestId('btnSorting').first().click();
   const sorted = page.waitForResponse((response) => response.url().includes('sort=price-asc'));
-  await fail(page, 'delay=1000&path=/products/search');
+  await failRequests(page, 'delay=1000&path=/products/search');
   await page.getByRole('radio', { name: 'Price: low to high' }).click();
   await expect(page.getByTestId('productGridSkeleton')).toBeVisible();
   await sorted;
-  await fail(page, '');
+  await failRequests(page, '');
   await expect(cards(page)).toHaveCount(2);
   await expect(total(page)).toHaveText('2 found');
 
@@ -62,17 +62,17 @@ test('words are searched within a category, which sorting keeps', async ({ page 
 
 test('a search that fails says so, and works when it is tried again', async ({ page }) => {
   await page.goto('/search');
-  await fail(page, 'status=500&path=/products/search');
+  await failRequests(page, 'status=500&path=/products/search');
   await box(page).fill('100% &');
   await box(page).press('Enter');
   await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
   await expect(page.getByText('The search did not work. Please check your connection and try again.')).toBeVisible();
-  await fail(page, 'delay=1000&path=/products/search');
+  await failRequests(page, 'delay=1000&path=/products/search');
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(page.getByTestId('productGridSkeleton')).toBeVisible();
   await expect(page.getByText(/Nothing found/)).toHaveCount(0);
   await expect(cards(page).first()).toBeVisible();
-  await fail(page, '');
+  await failRequests(page, '');
 
   await page.getByRole('button', { name: /100% &$/ }).click();
   await expect(box(page)).toBeFocused();

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { enterAs, expect, fail, test } from './test';
+import { enterAs, expect, failRequests, test } from './test';
 
 for (const { locale, home, category, others, login } of [
   {
@@ -115,12 +115,12 @@ test('a failure asked for in the console reaches the calls, not the app itself',
   await page.goto('/');
   // What the shop says while it is closed comes with the first visit.
   await expect(page.getByRole('tab').first()).toBeVisible();
-  await fail(page, 'status=503');
+  await failRequests(page, 'status=503');
   await page.goto('/cart');
   await expect(page.getByRole('heading', { name: "We'll be right back" })).toBeVisible();
   const status = () => page.evaluate(async () => (await fetch('/rozoravo/zuvar/api/v1.0.0/maintenance')).status);
   expect(await status()).toBe(503);
-  await fail(page, '');
+  await failRequests(page, '');
   expect(await status()).toBe(200);
 });
 
@@ -186,10 +186,10 @@ test('a shop that closes says so, and opens again where the shopper was', async 
   const closed = page.getByRole('heading', { name: "We'll be right back" });
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
-  await fail(page, 'status=503');
+  await failRequests(page, 'status=503');
   await page.evaluate(() => Object(globalThis).openLink('lmtuat://zuvar/INBOXLIST'));
   await expect(closed).toBeVisible();
-  await fail(page, '');
+  await failRequests(page, '');
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(page.getByRole('button', { name: 'Weekend hot pot fair', exact: true })).toBeVisible();
 });

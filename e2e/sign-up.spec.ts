@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, fail, test } from './test';
+import { expect, failRequests, test } from './test';
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 
@@ -38,7 +38,7 @@ test('a guest signs up with a one-time code, and finds their cart in the new acc
   await page.keyboard.type('111111');
   await expect(page.getByText('This is not the code we sent')).toBeVisible();
   for (let i = 0; i < 6; i += 1) await page.keyboard.press('Backspace');
-  await fail(page, 'code=K7S0031&path=registrationForm_m/submit&times=1');
+  await failRequests(page, 'code=K7S0031&path=registrationForm_m/submit&times=1');
   await expect(page.locator('input:focus')).toBeVisible();
   await page.keyboard.type('123456');
   // The code has run out, so there can be another one.
@@ -61,10 +61,10 @@ test('a guest signs up with a one-time code, and finds their cart in the new acc
 
 test('a login keeps what was typed through each failure, and leads on to what was asked for', async ({ page }) => {
   await page.goto('/product/301000');
-  await fail(page, 'status=500&path=loginForm');
+  await failRequests(page, 'status=500&path=loginForm');
   await page.getByRole('button', { name: 'Write a review' }).click();
   await page.getByText('Could not load').click();
-  await fail(page, '');
+  await failRequests(page, '');
   await page.getByText('Could not load').click();
   await page.getByRole('button', { name: 'Log in' }).click();
   await expect(page.getByText('Please fill this in')).toHaveCount(2);
@@ -74,12 +74,12 @@ test('a login keeps what was typed through each failure, and leads on to what wa
   await field(page, 'Password').fill('wrong');
   await field(page, 'Password').press('Enter');
   await page.getByRole('button', { name: 'OK' }).click();
-  await fail(page, 'status=500&path=/oauth/token');
+  await failRequests(page, 'status=500&path=/oauth/token');
   await field(page, 'Password').fill('Larch2026');
   await field(page, 'Password').press('Enter');
   await expect(page.getByText('Something went wrong')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
-  await fail(page, '');
+  await failRequests(page, '');
 
   // The page is redrawn in the other language.
   await page.getByTestId('btnLoginSetting').click();

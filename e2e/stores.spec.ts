@@ -1,4 +1,4 @@
-import { expect, fail, test } from './test';
+import { expect, failRequests, test } from './test';
 
 test('a store is found by place and by what it offers, and the way there', async ({ page, context }) => {
   // The list works without a position.
@@ -99,14 +99,14 @@ test('the nearest stores come first if the shopper shares their position, which 
 });
 
 test('a retry loads the stores and their filters', async ({ page }) => {
-  await fail(page, 'status=500&path=/stores/');
+  await failRequests(page, 'status=500&path=/stores/');
   await page.goto('/stores');
   const again = page.getByRole('button', { name: /Try again/ });
   await expect(again).toBeVisible();
   await expect(page.getByRole('button', { name: 'Area' })).toBeDisabled();
   // A position that comes late has the stores asked for once more.
   await page.waitForLoadState('networkidle');
-  await fail(page, '');
+  await failRequests(page, '');
   await again.click();
   await expect(page.getByTestId('btnStore').first()).toBeVisible();
   await expect(page.getByRole('button', { name: 'Area' })).toBeEnabled();

@@ -65,7 +65,7 @@ export const setSandbox = (page: Page, what: string, value: string) =>
 /** Tomorrow in Hong Kong. Of two hours alone, the later one can be today's and the earlier one tomorrow's. */
 const tomorrow = new Date(Date.now() + 32 * 3_600_000).toISOString().slice(0, 10);
 export const setTime = (page: Page, time: string) => setSandbox(page, 'time', `${tomorrow}T${time}`);
-export const fail = (page: Page, how: string) => setSandbox(page, 'failure', how);
+export const failRequests = (page: Page, how: string) => setSandbox(page, 'failure', how);
 
 /** Fills in the login that is in front, and goes on when it has gone. */
 export async function enterAs(page: Page, member = 'chan.siu.man') {

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { enterAs, expect, fail, setSandbox, test } from './test';
+import { enterAs, expect, failRequests, setSandbox, test } from './test';
 
 /** The cart's second layout is a matter of the shop's configuration. */
 const LAYOUT = 'ENABLE_CCS_LAYOUT=true&ENABLE_SHOPPING_CART_FREE_GIFT_SECTION=true';
@@ -20,10 +20,10 @@ test('another delivery time is chosen in the cart, and stays chosen', async ({ p
     await expect(store!).toBeChecked();
     await expect(page.getByRole('heading', { name: '4 unavailable' })).toBeVisible();
     const before = await total.innerText();
-    await fail(page, 'code=E110030&path=/stockFulfillment');
+    await failRequests(page, 'code=E110030&path=/stockFulfillment');
     await warehouse!.click();
     await expect(page.getByText('This order cannot be collected at that store.')).toBeVisible();
-    await fail(page, '');
+    await failRequests(page, '');
     await page.getByRole('button', { name: 'OK' }).click();
     await expect(store!).toBeChecked();
     await expect(total).toHaveText(before);
@@ -42,11 +42,11 @@ test('another delivery time is chosen in the cart, and stays chosen', async ({ p
     await page.getByText('Home delivery').first().click();
     const time = page.getByTestId('viewDeliveryEarliestTime').first();
     await expect(time).toContainText('13:00 - 15:00');
-    await fail(page, 'status=500&path=/timeslots');
+    await failRequests(page, 'status=500&path=/timeslots');
     await page.getByRole('button', { name: 'Change the time' }).click();
     const retry = page.getByTestId('btnCategoryComponentsNeterrorbuttonTouchableOpacity1');
     await expect(retry).toBeVisible();
-    await fail(page, '');
+    await failRequests(page, '');
     await retry.click();
     await page.getByRole('radio', { name: '18:00' }).nth(1).click();
     await page.getByRole('button', { name: 'Confirm' }).click();

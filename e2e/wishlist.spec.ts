@@ -1,4 +1,4 @@
-import { enterAs, expect, fail, setSandbox, test } from './test';
+import { enterAs, expect, failRequests, setSandbox, test } from './test';
 
 test('a guest who wants to keep a product logs in, is back at it, and picks a list', async ({ page }) => {
   await page.goto('/products/01010000');
@@ -88,20 +88,20 @@ test('parts of a list that fail to load can be loaded again, and the rest stays'
   await expect(products).toHaveCount(4);
   await expect(page.getByRole('radio', { name: 'All' })).toBeChecked();
 
-  await fail(page, 'status=500&path=/wishlist/s/');
+  await failRequests(page, 'status=500&path=/wishlist/s/');
   await page.getByRole('radio', { name: 'Fruit (3)' }).click();
   await expect(retry).toBeVisible();
   await expect(products).toHaveCount(4);
-  await fail(page, '');
+  await failRequests(page, '');
   await retry.click();
   await expect(products).toHaveCount(3);
   await expect(retry).toBeHidden();
 
-  await fail(page, 'status=500&path=/entries/');
+  await failRequests(page, 'status=500&path=/entries/');
   await page.getByRole('button', { name: /^Remove, .*Lemons/ }).click();
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(products).toHaveCount(3);
-  await fail(page, '');
+  await failRequests(page, '');
   await page.getByRole('button', { name: /^Remove, .*Lemons/ }).click();
   await expect(page.getByRole('radio', { name: 'Fruit (2)' })).toBeChecked();
 

@@ -1,4 +1,4 @@
-import { drawn, flingThrough, openPhone } from './phone.mjs';
+import { whenRendered, flingThrough, openPhone } from './phone.mjs';
 
 const LINES = 60;
 
@@ -40,7 +40,7 @@ export async function checkout(browser, url, slowdown) {
   const { page, slowDown } = phone;
   await fillCart(await logIn(page, url));
   await page.goto(`${url}/checkout`);
-  await page.evaluate(drawn, { selector: '[data-testid=txtPaymentTitle]' });
+  await page.evaluate(whenRendered, { selector: '[data-testid=txtPaymentTitle]' });
   await page.waitForTimeout(4000);
   await slowDown();
   const { longest } = await flingThrough(phone, { way: 1500, speed: 1500 });

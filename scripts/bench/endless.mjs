@@ -1,4 +1,4 @@
-import { drawn, flingThrough, openPhone } from './phone.mjs';
+import { whenRendered, flingThrough, openPhone } from './phone.mjs';
 
 /** About 290 products, in points. */
 const FAR = 45_000;
@@ -20,7 +20,7 @@ const lengthen = (page) =>
 async function changeTab({ page, slowDown }) {
   await slowDown();
   const from = await page.evaluate(press, 1);
-  const time = await page.evaluate(drawn, { selector: ':nth-child(2) > [role=tab][aria-selected=true]', from });
+  const time = await page.evaluate(whenRendered, { selector: ':nth-child(2) > [role=tab][aria-selected=true]', from });
   await slowDown(1);
   await page.waitForTimeout(1500);
   await page.evaluate(press, 0);
@@ -34,7 +34,7 @@ export async function endless(browser, url, slowdown) {
   const { page, slowDown } = phone;
   await lengthen(page);
   await page.goto(url);
-  await page.evaluate(drawn, { selector: '[data-testid=homeViewHeroBannerCarouselItem] img' });
+  await page.evaluate(whenRendered, { selector: '[data-testid=homeViewHeroBannerCarouselItem] img' });
   await page.waitForTimeout(3000);
   await changeTab(phone);
   const before = await changeTab(phone);

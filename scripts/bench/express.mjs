@@ -1,5 +1,5 @@
 import { logIn } from './checkout.mjs';
-import { drawn, openPhone } from './phone.mjs';
+import { whenRendered, openPhone } from './phone.mjs';
 
 /** Every answer takes a second, so that the time tells how many are waited for one after the other. */
 const SLOW = 'delay=1000&except=/medias';
@@ -11,11 +11,11 @@ export async function express(browser, url, slowdown) {
   await logIn(page, url);
   // The first visit opens a cart.
   await page.goto(`${url}/express`);
-  await page.evaluate(drawn, buy);
+  await page.evaluate(whenRendered, buy);
   await page.context().addCookies([{ name: 'sandbox-failure', value: SLOW, url }]);
   await slowDown();
   await page.goto(`${url}/express`, { waitUntil: 'commit' });
-  const time = await page.evaluate(drawn, buy);
+  const time = await page.evaluate(whenRendered, buy);
   await page.close();
   return { 'express shop by its address, answers take 1 s': time };
 }

@@ -1,4 +1,4 @@
-import { drawn, flingThrough, openPhone } from './phone.mjs';
+import { whenRendered, flingThrough, openPhone } from './phone.mjs';
 
 /** From the first tab to the first rows of the home page, down through it, and on to its next tab. */
 export async function home(browser, url, slowdown) {
@@ -6,8 +6,8 @@ export async function home(browser, url, slowdown) {
   const { page, slowDown } = phone;
   await slowDown();
   await page.goto(url, { waitUntil: 'commit' });
-  const tabs = await page.evaluate(drawn, { selector: '[role=tab]' });
-  const rows = await page.evaluate(drawn, { selector: '[data-testid=homeViewHeroBannerCarouselItem] img' });
+  const tabs = await page.evaluate(whenRendered, { selector: '[role=tab]' });
+  const rows = await page.evaluate(whenRendered, { selector: '[data-testid=homeViewHeroBannerCarouselItem] img' });
   await page.waitForTimeout(4000);
 
   const { longest, dropped } = await flingThrough(phone, { way: 6000, speed: 4000 });
@@ -16,7 +16,7 @@ export async function home(browser, url, slowdown) {
     [...document.querySelectorAll('[role=tab]')].find(({ textContent }) => textContent === 'Fresh').click();
     return performance.now();
   });
-  const nextTab = await page.evaluate(drawn, { selector: 'img[src*="/greens-"]', from });
+  const nextTab = await page.evaluate(whenRendered, { selector: 'img[src*="/greens-"]', from });
   await page.close();
   return {
     'first tab to first rows': rows - tabs,

@@ -1,4 +1,4 @@
-import { drawn, flingThrough, openPhone } from './phone.mjs';
+import { whenRendered, flingThrough, openPhone } from './phone.mjs';
 
 const PRODUCTS = 5000;
 
@@ -34,7 +34,7 @@ export async function fling(browser, url, slowdown) {
   const { page, cdp, slowDown } = phone;
   await stockShelves(page);
   await page.goto(`${url}/products/03010000`);
-  await page.evaluate(drawn, { selector: '[role=link]' });
+  await page.evaluate(whenRendered, { selector: '[role=link]' });
   // No shopper gets all products in one answer, nor the report of that many.
   await page.waitForTimeout(7000);
   const before = await memory(page, cdp);
@@ -54,9 +54,9 @@ export async function fling(browser, url, slowdown) {
       return performance.now();
     }, id);
   await press('btnPdpAddToCart');
-  await page.evaluate(drawn, { selector: '[aria-label^="Quantity 1"]' });
+  await page.evaluate(whenRendered, { selector: '[aria-label^="Quantity 1"]' });
   const from = await press('btnPlus');
-  const added = await page.evaluate(drawn, { selector: '[aria-label^="Quantity 2"]', from });
+  const added = await page.evaluate(whenRendered, { selector: '[aria-label^="Quantity 2"]', from });
   await page.close();
   return {
     'longest pause in a fling': longest,

@@ -1,7 +1,7 @@
 import { returning } from '../browser.mjs';
 
 /** Runs inside the page: resolves with the time at which `selector` is drawn, counted from `from`. */
-export const drawn = ({ selector, from = 0 }) =>
+export const whenRendered = ({ selector, from = 0 }) =>
   new Promise((resolve, reject) => {
     setTimeout(() => reject(new Error(`${selector} never came`)), 20_000);
     const look = () =>

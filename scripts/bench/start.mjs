@@ -1,12 +1,12 @@
-import { drawn, openPhone } from './phone.mjs';
+import { whenRendered, openPhone } from './phone.mjs';
 
 /** From the address to the first screen, and from one tab to the next. */
 export async function start(browser, url, slowdown) {
   const { page, slowDown } = await openPhone(browser, slowdown);
   await slowDown();
   await page.goto(url, { waitUntil: 'commit' });
-  const tabs = await page.evaluate(drawn, { selector: '[role=tab]' });
-  const screen = await page.evaluate(drawn, { selector: '[role=heading], h1' });
+  const tabs = await page.evaluate(whenRendered, { selector: '[role=tab]' });
+  const screen = await page.evaluate(whenRendered, { selector: '[role=heading], h1' });
   const measured = await page.evaluate(() => {
     const scripts = performance.getEntriesByType('resource').filter(({ name }) => name.endsWith('.js'));
     return {
@@ -15,7 +15,7 @@ export async function start(browser, url, slowdown) {
       'script bytes (KB)': scripts.reduce((sum, { decodedBodySize }) => sum + decodedBodySize, 0) / 1000,
     };
   });
-  const changed = page.evaluate(drawn, { selector: ':nth-child(2) > [role=tab][aria-selected=true]' });
+  const changed = page.evaluate(whenRendered, { selector: ':nth-child(2) > [role=tab][aria-selected=true]' });
   const pressed = await page.evaluate(() => {
     const now = performance.now();
     // The home page has tabs of its own.

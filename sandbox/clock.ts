@@ -17,7 +17,7 @@ export const midnight = (days: number, today = now()) => (Math.floor((today + AH
 
 const opened = Date.now();
 /** Midnight this many days from the one on which the shop opened: it stays where it is when a visitor moves the time on. */
-export const promised = (days: number) => midnight(days, opened);
+export const daysAfterOpening = (days: number) => midnight(days, opened);
 /** How many days are left until then, today included. */
 export const daysUntil = (time: number) => Math.round((time - midnight(0)) / DAY);
 

@@ -1,5 +1,5 @@
 import type { Member } from '../account/members';
-import { localTime, promised } from '../clock';
+import { localTime, daysAfterOpening } from '../clock';
 import { bannerPath } from '../home/expand';
 import type { Language } from '../language';
 import { productPath } from '../product/media';
@@ -15,7 +15,7 @@ export const couponsToCollect = (language: Language, member?: Member) =>
   coupons.flatMap((coupon) => {
     if (!coupon.collect || isOver(coupon)) return [];
     const { kind, banner, daysOld = 0, product, isGone: _, ...places } = coupon.collect;
-    const startDate = localTime(promised(-daysOld));
+    const startDate = localTime(daysAfterOpening(-daysOld));
     const picture = { url: bannerPath(banner, language) };
     return {
       ...couponRecord(coupon, language, member),

@@ -1,9 +1,9 @@
 import type { Member } from '../account/members';
-import { now, promised } from '../clock';
+import { now, daysAfterOpening } from '../clock';
 
 /** The points that expire, each with the last second in which they are valid. */
 export const endingPoints = ({ expiring = [] }: Pick<Member, 'expiring'>) =>
-  expiring.map((some) => ({ ...some, end: promised(some.inDays + 1) - 1000 }));
+  expiring.map((some) => ({ ...some, end: daysAfterOpening(some.inDays + 1) - 1000 }));
 
 /** What a member can still pay with. */
 export const pointsOf = (owner: Member) =>

@@ -2,7 +2,7 @@ import { offerText } from '../../App/utils/money';
 import type { Member } from '../account/members';
 import type { Cart } from '../cart/carts';
 import data from '../checkout/offers/data.json';
-import { daysUntil, localTime, promised } from '../clock';
+import { daysUntil, localTime, daysAfterOpening } from '../clock';
 import type { Language } from '../language';
 import orders from '../orders/data.json';
 import { stripBpPrefix, type Text } from '../product/catalogue';
@@ -60,7 +60,7 @@ export const hasCollected = ({ voucherCode }: Coupon, owner?: Member) =>
 export const collect = ({ voucherCode }: Coupon, owner: Member) =>
   void collected.set(owner, [...(collected.get(owner) ?? []), voucherCode]);
 
-const endOf = ({ daysLeft = 365 }: Coupon) => promised(daysLeft);
+const endOf = ({ daysLeft = 365 }: Coupon) => daysAfterOpening(daysLeft);
 export const isOver = (coupon: Coupon) => daysUntil(endOf(coupon)) <= 0;
 
 /** What members have paid with already. */
@@ -114,7 +114,7 @@ const vouchersIn = ({ code, lines }: Cart): Coupon[] =>
       name,
       description: ABOUT,
       // A year from today.
-      daysLeft: 365 - daysUntil(promised(0)),
+      daysLeft: 365 - daysUntil(daysAfterOpening(0)),
     }));
 
 /** A cart can also hold codes that have taken nothing off: it has become too small for one, or there was nothing left to pay. */
@@ -158,7 +158,7 @@ export function couponRecord(coupon: Coupon, language: Language, owner?: Member)
     ...(type !== 'COUPON' && { valueFormatted: offerText(value) }),
     currency: { symbol: '$' },
     status: statusOf(coupon, owner),
-    startDate: localTime(promised(-10)),
+    startDate: localTime(daysAfterOpening(-10)),
     endDate: localTime(end - 1000),
     remainingDay: Math.max(0, daysUntil(end)),
     onlineExclusive,

@@ -3,7 +3,7 @@ import { APP_SCHEMA } from '../../App/config/schemas';
 import type { Member, Members } from '../account/members';
 import type { Hosts } from '../app';
 import offers from '../checkout/offers/data.json';
-import { DAY, localTime, now, promised } from '../clock';
+import { DAY, localTime, now, daysAfterOpening } from '../clock';
 import { readEncrypted } from '../encrypted';
 import { inLanguage, languageOf, type Language } from '../language';
 import type { Book, Order } from '../orders/book';
@@ -62,7 +62,7 @@ export function news({ app }: Hosts, members: Members, book: Book) {
         time: opened - DAY,
         status: 'unread',
         ...written(data.points, language, {
-          date: localTime(promised(inDays)).slice(0, 10).replaceAll('-', '/'),
+          date: localTime(daysAfterOpening(inDays)).slice(0, 10).replaceAll('-', '/'),
           points: points.toLocaleString('en'),
           worth: money(points / offers.pointsPerDollar).formattedValue,
         }),

@@ -8,7 +8,7 @@ import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { createAppStore } from '@/store/createAppStore';
 import { chooseTimeslot, rememberedTimeslot, timeslotText } from '@/store/delivery/chosenTimeslot';
-import { thank } from '@/store/payment/thanks';
+import { showThankYouPage } from '@/store/payment/thanks';
 import { reducers } from '@/store/reducers';
 import { reconcileTimeslot } from './reconcileTimeslot';
 
@@ -78,7 +78,7 @@ it('says nothing of the time of a cart that has been ordered in another tab', as
 
 it('says nothing to the next order when the time of the last one has passed', async () => {
   await load(slot(3), slot(4));
-  thank('1');
+  showThankYouPage('1');
   open();
   await load(gone(3), slot(4));
   expect([told(), cart().timeslotId]).toEqual([0, slot(4).id]);

@@ -12,7 +12,7 @@ import * as thanks from '@/store/payment/thanks';
 import { orderAndPay, readSubmit } from './payUrlPayment';
 
 const order = vi.spyOn(payUrl, 'getPayUrl');
-const thank = vi.spyOn(thanks, 'thank').mockReturnValue(undefined);
+const thank = vi.spyOn(thanks, 'showThankYouPage').mockReturnValue(undefined);
 const BANK = 'https://bank.example/pay?a=1&b=2';
 
 async function pay(payMode: string, answer: payUrl.PayUrlAnswer | object, isLost = false) {

@@ -11,7 +11,7 @@ import { getPayUrl, type PayUrlAnswer } from '@/services/payment/payUrl';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import { endPayment } from '@/store/payment/paymentResult';
-import { thank } from '@/store/payment/thanks';
+import { showThankYouPage } from '@/store/payment/thanks';
 import { askAlipay } from '@/store/payment/wallets/alipay';
 import { askApplePay } from '@/store/payment/wallets/applePay';
 import { noteApp } from '@/store/payment/wallets/payInApp';
@@ -61,7 +61,7 @@ function closeCart(orderNumber: string) {
   dispatch(CartActions.setLastRoute('paymentSuccess'));
 }
 function finish(orderNumber: string) {
-  thank(orderNumber);
+  showThankYouPage(orderNumber);
   closeCart(orderNumber);
 }
 /** Any page could claim that the order was paid, so the server is asked. */

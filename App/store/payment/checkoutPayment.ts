@@ -17,7 +17,7 @@ import { findEarlierOrder, type Look } from './orderCart';
 import { explainRefusal } from './orderRefusals';
 import { type PendingCheckout, setPendingCheckout } from './paymentReturn';
 import { type Payable, payOrder, uxcamPurchase } from './payOrder';
-import { thank } from './thanks';
+import { showThankYouPage } from './thanks';
 
 export interface PaymentRequest extends PendingCheckout, Payable {
   orderPayload: OrderPayload;
@@ -81,7 +81,7 @@ async function pay(placed: PlacedOrder, request: PaymentRequest) {
   const paid = confirmedNumber(placed);
   if (paid !== undefined) {
     setPendingCheckout();
-    thank(paid, { ...request, ...open });
+    showThankYouPage(paid, { ...request, ...open });
     return;
   }
   if (isMatchLatestAmountCallBack && placed.amountToPay?.formattedValue !== cartData.amountToPay?.formattedValue) {

@@ -12,7 +12,7 @@ import { toUserFacingError } from '../outcomes';
 import type { Workers } from '../watch';
 import { lookForPayment, tellUnclear } from './lookForPayment';
 import { confirmedNumber, endWish, findOrder, readOpenPayment } from './openPayment';
-import { thank } from './thanks';
+import { showThankYouPage } from './thanks';
 
 /** The shopper leaves a payment. It may have succeeded although its page has not said so. */
 export function leavePayment({ code = '', paymentMode }: PlacedOrder) {
@@ -35,7 +35,7 @@ function* releaseOrder({ orderCode }: Omit<ReturnType<typeof CartActions.release
     }
     const number = order && confirmedNumber(order);
     if (number !== undefined) {
-      thank(number, yield* call(readOpenPayment));
+      showThankYouPage(number, yield* call(readOpenPayment));
       return;
     }
     const code = getHybrisErrorCode(toUserFacingError(error));

@@ -7,7 +7,7 @@ import CartActions from '../cart/slice';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
 import { findOrder, paidNumber, readOpenPayment } from './openPayment';
-import { thank } from './thanks';
+import { showThankYouPage } from './thanks';
 import { isNoted } from './wallets/payInApp';
 
 /** Whether the cart being paid for no longer exists, and the server has not yet said whether it was paid. */
@@ -39,7 +39,7 @@ async function look(): Promise<boolean> {
     const number = order === 'unclear' ? undefined : paidNumber(order, open);
     // Meanwhile the payment may have ended in front of the shopper.
     if (number !== undefined && (await readOpenPayment())?.cart === open.cart) {
-      thank(number, open);
+      showThankYouPage(number, open);
       return true;
     }
     // An answer from before the last question may be out of date.

@@ -26,7 +26,7 @@ import {
   rememberPayment,
   type ThankYou,
 } from './openPayment';
-import { thank } from './thanks';
+import { showThankYouPage } from './thanks';
 import { closeNote } from './wallets/payInApp';
 
 const GATEWAY = 'CheckoutPaymentGateway';
@@ -95,7 +95,7 @@ export async function endPayment(
   const order = await lookForOrder(id, (found) => !found || !isPaid || confirmedNumber(found) !== undefined);
   Loading.hideAlways();
   const number = order && order !== 'unclear' ? confirmedNumber(order) : undefined;
-  if (number !== undefined) thank(number, checkout);
+  if (number !== undefined) showThankYouPage(number, checkout);
   else if (order === 'unclear') {
     leaveGateway();
     const open = await readOpenPayment();

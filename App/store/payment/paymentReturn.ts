@@ -12,7 +12,7 @@ import type { Workers } from '../watch';
 import { lookForPayment } from './lookForPayment';
 import { confirmedNumber, lookForOrder, readOpenPayment, readResult, type ThankYou } from './openPayment';
 import { endPayment, failPayment, shownPayment } from './paymentResult';
-import { thank } from './thanks';
+import { showThankYouPage } from './thanks';
 
 /** What a checkout leaves behind while the shopper pays. */
 export interface PendingCheckout extends ThankYou {
@@ -88,7 +88,7 @@ export async function lookAtPaymentPage() {
   // Another tab has thanked already.
   const order = await lookForOrder(payment.orderData.code ?? '');
   const number = order && order !== 'unclear' ? confirmedNumber(order) : undefined;
-  if (number !== undefined && shownPayment() === payment) thank(number, payment);
+  if (number !== undefined && shownPayment() === payment) showThankYouPage(number, payment);
   return order !== 'unclear' && number === undefined;
 }
 

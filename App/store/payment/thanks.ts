@@ -10,7 +10,10 @@ import { closeNote } from './wallets/payInApp';
 type Thanks = RouteParams['CheckoutSuccess'];
 
 /** Thanks for an order that the server calls paid. Its payment is remembered until the thanks can be seen. */
-export function thank(orderNumber: string, { thankYouPageNavigate, thankYouPageNavigatePayload }: ThankYou = {}) {
+export function showThankYouPage(
+  orderNumber: string,
+  { thankYouPageNavigate, thankYouPageNavigatePayload }: ThankYou = {},
+) {
   closeNote();
   // It can still say that the payment is in doubt.
   closeAlert();

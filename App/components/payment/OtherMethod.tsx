@@ -10,7 +10,7 @@ import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
 import AppStore from '@/store/AppStore';
 import { asksFirstDigits, extraVopVPPaymentMethod, isStaffDiscountLayoutEnabled } from '@/store/bank-offers/bankOffers';
 import CartActions from '@/store/cart/slice';
-import { chooseMethod, modeInForce, type RemoveBankOffer } from '@/store/payment/choosing/choosePayment';
+import { chooseMethod, currentPaymentMode, type RemoveBankOffer } from '@/store/payment/choosing/choosePayment';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 import { EnrolledTag } from './EnrolledTag';
@@ -63,7 +63,7 @@ export function OtherMethod({ bankCardId, onRemoveBankOffer }: Props) {
   const card = PaymentModeConfig.visaMasterPaymentCode();
 
   const isChosen = ({ key, useEnrolledCard = false }: Method) =>
-    key === modeInForce() &&
+    key === currentPaymentMode() &&
     !bankCardId &&
     !useEVoucherIsOverTender &&
     // Of two rows for cards, one stands for the card with the offer.

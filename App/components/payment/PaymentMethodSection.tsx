@@ -15,7 +15,7 @@ import CartActions from '@/store/cart/slice';
 import {
   chooseCard,
   chooseFirstCard,
-  modeInForce,
+  currentPaymentMode,
   type ParentPayment,
   type RemoveBankOffer,
 } from '@/store/payment/choosing/choosePayment';
@@ -41,7 +41,7 @@ export function PaymentMethodSection({ onRemoveBankOffer, parentOrderDetail }: P
   const isDisabled = useIsDisabled();
   const cardMode = PaymentModeConfig.visaMasterPaymentCode();
   const { currentCart, paymentMethodList, paymentModeList, setBankCardId: chosen } = cart;
-  const mode = modeInForce();
+  const mode = currentPaymentMode();
   const isLoaded = isFetching === false && Boolean(paymentModeList?.length) && currentCart.code !== undefined;
 
   const hasBegun = useRef(false);

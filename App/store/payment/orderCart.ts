@@ -15,7 +15,7 @@ import { currentCartId, getCurrentCart } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import { toUserFacingError } from '../outcomes';
 import type { Workers } from '../watch';
-import { modeInForce } from './choosing/choosePayment';
+import { currentPaymentMode } from './choosing/choosePayment';
 import {
   confirmedNumber,
   endWish,
@@ -76,7 +76,7 @@ export async function findEarlierOrder(
 ): Promise<{ earlier?: PlacedOrder; isWanted?: boolean }> {
   const cart = getCurrentCart(AppStore.getState());
   const { guid = '' } = cart;
-  const wish = wishOf(cart, payload, modeInForce());
+  const wish = wishOf(cart, payload, currentPaymentMode());
   const open = await readOpenPayment();
   // This order replaces the remembered payment of another cart, which may have succeeded unnoticed.
   const other = open && open.cart !== guid ? open : undefined;

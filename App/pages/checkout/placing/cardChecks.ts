@@ -12,14 +12,14 @@ import {
   isStaff,
   showBinCode,
 } from '@/store/bank-offers/bankOffers';
-import { modeInForce } from '@/store/payment/choosing/choosePayment';
+import { currentPaymentMode } from '@/store/payment/choosing/choosePayment';
 
 /** Why the chosen card does not go with the offers in force; nothing when it does. */
 export function cardProblem() {
   const { account, cart, vop } = AppStore.getState();
   const { setBankCardId, sixDigit = '', paymentModeList } = cart;
   // Only the server knows whether an offer can be used with a wallet.
-  if (modeInForce() !== PaymentModeConfig.visaMasterPaymentCode()) return undefined;
+  if (currentPaymentMode() !== PaymentModeConfig.visaMasterPaymentCode()) return undefined;
   const card = setBankCardId ? account.creditCardList?.find(({ id }) => id === setBankCardId) : undefined;
   const [offer = {}] = cart.currentCart.appliedBankDayPromotions ?? [];
   const isEnrolled = !card && showBinCode() && vop.selectedEnrolledCard;

@@ -4,7 +4,7 @@ import AppStore from '@/store/AppStore';
 import { getCurrentCart } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { shownTimeslot } from '@/store/delivery/chosenTimeslot';
-import { modeInForce } from '@/store/payment/choosing/choosePayment';
+import { currentPaymentMode } from '@/store/payment/choosing/choosePayment';
 import { recipientAddressKey } from '@/utils/cart/addresses';
 import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
 import { getPaymentMode } from '@/utils/cart/prices';
@@ -27,7 +27,7 @@ export function shownOrder({ isAdditional, parentOrderDetail }: Partial<Checkout
   return {
     cart,
     slotId: needsTimeslot(cart) ? slot?.id : undefined,
-    payMode: modeInForce(),
+    payMode: currentPaymentMode(),
   };
 }
 

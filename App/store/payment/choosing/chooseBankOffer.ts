@@ -19,7 +19,7 @@ import VopActions from '../../bank-offers/slice';
 import { refreshCart } from '../../cart/loading/refreshCart';
 import CartActions from '../../cart/slice';
 import { dispatchAsync } from '../../dispatchAsync';
-import { modeInForce, onSelect, type RemoveBankOffer, setCardInfo } from './choosePayment';
+import { currentPaymentMode, onSelect, type RemoveBankOffer, setCardInfo } from './choosePayment';
 
 type Offer = BankOfferRecord;
 const { dispatch, getState } = AppStore;
@@ -74,7 +74,7 @@ async function followOffer(offer: Offer, modes: readonly PaymentModeRecord[], re
     if (first?.code) void onSelect(first.code);
   };
   if (!getSupportedCardsPrefix(offer).length) {
-    if (!free.some(({ code }) => code === modeInForce())) change();
+    if (!free.some(({ code }) => code === currentPaymentMode())) change();
     return;
   }
   const card = cardFor(offer);

@@ -5,7 +5,7 @@ import { openSandbox } from '../../../../tests/sandbox';
 import { goShopping } from '../../../../tests/shopper';
 import BaseActions from '../../base/slice';
 import CartActions from '../../cart/slice';
-import { chooseCard, chooseFirstCard, chooseMethod, modeInForce } from './choosePayment';
+import { chooseCard, chooseFirstCard, chooseMethod, currentPaymentMode } from './choosePayment';
 
 const CARD = 'CreditCardFullMPGS';
 const card: SavedCardRecord = { id: '7', cardNumber: '411111******1111', paymentMode: { code: CARD } };
@@ -17,7 +17,7 @@ beforeEach(async () => {
   session = await goShopping(shop, { isMember: true, lines: { '301000': 1 } });
 });
 const removeBankOffer = vi.fn((goOn: () => void) => goOn());
-const chosen = () => [modeInForce(), session.cart().setBankCardId];
+const chosen = () => [currentPaymentMode(), session.cart().setBankCardId];
 const stored = async () => {
   await new Promise<void>((onFinally) => session.dispatch(CartActions.getLatestCart({ onFinally })));
   return session.cart().currentCart.paymentMode?.code;

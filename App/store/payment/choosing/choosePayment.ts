@@ -30,7 +30,7 @@ const { getErrorMessage, getMessage } = MessageCatalog;
 export type RemoveBankOffer = (goOn: () => void) => void;
 
 /** How the cart is paid, as far as it is known: chosen in this checkout, or stored on the cart before. */
-export function modeInForce() {
+export function currentPaymentMode() {
   const { currentCart, payMode } = getState().cart;
   const stored = currentCart.paymentMode?.code;
   // What is added to an order is paid as the cart says.
@@ -59,7 +59,7 @@ function show(card: SavedCardRecord | undefined, payMode: string, isEnrolled?: b
 /** Shows how a cart is paid that was changed in another tab or on another phone. */
 export function showPaymentOf({ paymentMode }: CartWsDTO) {
   const mode = paymentMode?.code;
-  if (mode && mode !== modeInForce()) show(undefined, mode);
+  if (mode && mode !== currentPaymentMode()) show(undefined, mode);
 }
 
 /** One choice at a time: of two requests the server would keep the slower one. */
@@ -183,7 +183,7 @@ export interface ParentPayment {
 
 /** Preselects a card when the shopper has not chosen one: the last one, one with an offer, or the default. */
 export function chooseFirstCard(cards: readonly SavedCardRecord[], parent: ParentPayment | undefined, cart: CartWsDTO) {
-  if (modeInForce() !== PaymentModeConfig.visaMasterPaymentCode()) {
+  if (currentPaymentMode() !== PaymentModeConfig.visaMasterPaymentCode()) {
     dispatch(VopActions.setSelectedEnrolledCard(false));
     return;
   }

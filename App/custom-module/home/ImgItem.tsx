@@ -15,7 +15,7 @@ export const linkIn = (lang: ModuleLanguage, links: LocalizedLink = {}) =>
 export const pictureIn = (lang: ModuleLanguage, uri: Localized = {}) =>
   hybrisSwiperModuleSize(uri[lang] || uri.zt || uri.en);
 /** Without a picture there is nothing to show or to tap. */
-export const withPictures = (items: readonly ModuleItem[], lang: ModuleLanguage) =>
+export const itemsWithImages = (items: readonly ModuleItem[], lang: ModuleLanguage) =>
   items.filter(({ uri }) => pictureIn(lang, uri));
 
 /** A second tap within this time (ms) belongs to the first. */

@@ -6,7 +6,7 @@ import { getExtend, getLocalized } from '@/utils/home/moduleConfig';
 import { accessibleSettings } from '@/utils/testIds';
 import type { CustomModuleProps } from '../props';
 import { Caption } from './Caption';
-import ImgItem, { pictureIn, withPictures } from './ImgItem';
+import ImgItem, { pictureIn, itemsWithImages } from './ImgItem';
 import { blockPlaces, rowItemSize } from './magicLayouts';
 
 /** The window that the height of a block is given for. */
@@ -54,7 +54,7 @@ function Row({ config, lang }: Props) {
   const { itemSpace: gap = 0, style, handle } = config;
   const window = useBannerWidth();
   const width = window - 2 * style.marginHorizontal;
-  const items = withPictures(config.itemList, lang);
+  const items = itemsWithImages(config.itemList, lang);
   const count = items.length;
   if (count === 0) return null;
   const isFull = count >= FULL_ROW;

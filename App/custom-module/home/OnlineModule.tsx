@@ -3,7 +3,7 @@ import { useBannerWidth } from '@/components/theme/DuoLayoutHooks';
 import { getExtend } from '@/utils/home/moduleConfig';
 import type { CustomModuleProps } from '../props';
 import { BannerPages } from './BannerPages';
-import ImgItem, { withPictures } from './ImgItem';
+import ImgItem, { itemsWithImages } from './ImgItem';
 import ScaleSwiper from './ScaleSwiper';
 
 const SIDE = 10;
@@ -14,7 +14,7 @@ const INSET = 5;
 export default function OnlineModule({ config, lang, isFocus = false }: CustomModuleProps) {
   const width = useBannerWidth();
   const { CarouselMode, interval = 2, style, handle } = config;
-  const banners = withPictures(config.itemList, lang);
+  const banners = itemsWithImages(config.itemList, lang);
   if (banners.length === 0) return null;
 
   if (CarouselMode === '2')

@@ -2,7 +2,7 @@ import { View } from 'react-native';
 import { useBannerWidth } from '@/components/theme/DuoLayoutHooks';
 import { getExtend } from '@/utils/home/moduleConfig';
 import type { CustomModuleProps } from '../props';
-import ImgItem, { withPictures } from './ImgItem';
+import ImgItem, { itemsWithImages } from './ImgItem';
 
 /** The shape of the banners: two to one. */
 const SHAPE = 2;
@@ -19,7 +19,7 @@ export default function PosterModule({ config, lang }: CustomModuleProps) {
         marginBottom: style.marginHorizontal - itemSpace,
       }}
     >
-      {withPictures(config.itemList, lang).map((banner, index) => (
+      {itemsWithImages(config.itemList, lang).map((banner, index) => (
         <View key={index} style={{ marginBottom: itemSpace }}>
           <ImgItem
             {...banner}

@@ -14,7 +14,7 @@ import type { CustomModuleProps } from '../props';
 import { BannerPages } from './BannerPages';
 import { isSameRow } from './CollectionBannerModule';
 import { isAdvertisement, promotionOf, type HeroBanner } from './heroBanners';
-import { withPictures } from './ImgItem';
+import { itemsWithImages } from './ImgItem';
 import { SwiperItemImg } from './SwiperItemImg';
 
 const SIDE = 10;
@@ -30,7 +30,7 @@ function nameOf(banner: HeroBanner, lang: CustomModuleProps['lang']) {
 
 /** The shop's own banners, or those that advertisers have booked in their place. */
 function useBanners({ config, categoryCode, lang }: CustomModuleProps) {
-  const own = useMemo(() => withPictures(config.itemList, lang), [config.itemList, lang]);
+  const own = useMemo(() => itemsWithImages(config.itemList, lang), [config.itemList, lang]);
   const [advertisements, setAdvertisements] = useState<readonly MaterialBannerItem[]>([]);
   const first = useRef({ isAdvertised: Boolean(config.syncMediaPlatform), categoryCode });
   useEffect(() => {

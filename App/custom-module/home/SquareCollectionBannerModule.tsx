@@ -8,7 +8,7 @@ import { getLocalized } from '@/utils/home/moduleConfig';
 import { accessibleSettings } from '@/utils/testIds';
 import { logTap, type Row } from './CollectionBannerModule';
 import { CollectionBannerStyles } from './CollectionBannerStyles';
-import { pictureIn, withPictures } from './ImgItem';
+import { pictureIn, itemsWithImages } from './ImgItem';
 
 interface BannerProps extends Row {
   item: ModuleItem;
@@ -43,7 +43,7 @@ function useSquare(count: number) {
 
 /** A row of square pictures. */
 export default function SquareCollectionBannerModule({ config, lang }: Row) {
-  const banners = withPictures(config.itemList, lang);
+  const banners = itemsWithImages(config.itemList, lang);
   const size = useSquare(banners.length);
   if (banners.length === 0) return null;
   return (

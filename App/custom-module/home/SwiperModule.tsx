@@ -3,7 +3,7 @@ import { useBannerWidth } from '@/components/theme/DuoLayoutHooks';
 import { getExtend } from '@/utils/home/moduleConfig';
 import type { CustomModuleProps } from '../props';
 import { BannerPages } from './BannerPages';
-import ImgItem, { withPictures } from './ImgItem';
+import ImgItem, { itemsWithImages } from './ImgItem';
 import ScaleSwiper from './ScaleSwiper';
 
 const SIDE = 10;
@@ -17,7 +17,7 @@ interface Props extends Pick<CustomModuleProps, 'config' | 'lang'> {
 export default function SwiperModule({ config, lang, isFocused = false }: Props) {
   const width = useBannerWidth();
   const { mode = '1', interval, style, handle } = config;
-  const banners = withPictures(config.itemList, lang);
+  const banners = itemsWithImages(config.itemList, lang);
   if (banners.length === 0) return null;
 
   if (mode !== '1')

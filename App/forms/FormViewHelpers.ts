@@ -2,7 +2,7 @@ import { FormViewConstants } from '@/services/forms/FormViewConstants';
 import type { FormDefinition, FormField } from '@/services/forms/records';
 import { isUntouched, stepData } from './stepData';
 import { captchaOf, merge, mergeByPlace, recordAt } from './submitKeys';
-import { isSent, valueOf } from './values';
+import { isSent, fieldValue } from './values';
 
 const {
   FORM_VIEW_NAME_ISO_CODE,
@@ -17,7 +17,7 @@ function plainValueOf(field: FormField): unknown {
   if (name === 'preferencesInformation') return { language: { isocode: '' } };
   const captcha = name === 'captcha' || type === FORM_VIEW_TYPE_CAPTCHA ? captchaOf(field.inputValue) : undefined;
   if (captcha) return captcha;
-  const value = valueOf(field);
+  const value = fieldValue(field);
   return type === FORM_VIEW_TYPE_HIDDEN && name === FORM_VIEW_NAME_ISO_CODE ? (value ?? '') : value;
 }
 
@@ -54,7 +54,7 @@ export const getAllStepsRequestBody = (form?: FormDefinition) =>
 /** The requests of a step whose fields may depend on each other. */
 export const getStepData = stepData({
   isData: ({ dependsOnField, dependsOnFieldValueIsIn }) => !dependsOnField && !dependsOnFieldValueIsIn?.length,
-  dataOf: valueOf,
+  dataOf: fieldValue,
   groupKeyOf: (key) => (key.includes('[].##values#') ? key.replace('[].##values#', '').replace('##', '') : key),
   itemOf: ({ inputValue, defaultValue }) => inputValue ?? defaultValue,
   hasEmptyCodes: false,

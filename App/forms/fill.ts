@@ -2,7 +2,7 @@ import { FormViewConstants } from '@/services/forms/FormViewConstants';
 import type { FormDefinition, FormField } from '@/services/forms/records';
 import { getValueByDataReadKey, isToggleChildrenField, isToggleParentField, read } from './fieldAccess';
 import type { FormDefaults } from './fields/displayValue';
-import { asText, hasEmail, isEmpty, valueOf } from './values';
+import { asText, hasEmail, isEmpty, fieldValue } from './values';
 
 const {
   FORM_VIEW_NAME_EXISTING_EMAIL,
@@ -74,7 +74,7 @@ function filled(field: FormField, defaults?: FormDefaults | null): FormField {
 
 /** The box that refuses all promotions is ticked as long as none is wanted. */
 function withParent(fields: readonly FormField[]) {
-  const isAnyOn = fields.some((field) => isToggleChildrenField(field) && valueOf(field) === 'true');
+  const isAnyOn = fields.some((field) => isToggleChildrenField(field) && fieldValue(field) === 'true');
   return fields.map((field) =>
     isToggleParentField(field) && !field.isEdited ? changed(field, { inputValue: String(!isAnyOn) }) : field,
   );

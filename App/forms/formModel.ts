@@ -17,7 +17,7 @@ import type { Draft } from './drafts';
 import type { FormDefaults } from './fields/displayValue';
 import { changed, fillForm } from './fill';
 import { withLogin } from './login';
-import { _shouldShowField, asText, isEmpty, isLanguageIsocodeCase, valueOf } from './values';
+import { _shouldShowField, asText, isEmpty, isLanguageIsocodeCase, fieldValue } from './values';
 
 const { FORM_FIELD_OPTIONS_TYPE_DISTRICT, FORM_VIEW_NAME_EMAIL, FORM_VIEW_NAME_INPUT_EMAIL, FORM_VIEW_TYPE_SELECT } =
   FormViewConstants;
@@ -72,7 +72,7 @@ function withEmail(fields: Fields): FormField[] {
 
 /** A field whose list was loaded again keeps its value only if the new list has it. */
 function withOptions(field: FormField, optionList: readonly FieldOption[]): FormField {
-  const held = valueOf(field);
+  const held = fieldValue(field);
   if (optionList.some(({ id }) => id === held)) return { ...field, optionList };
   const first = field.autoSelectFirstOption ? optionList[0]?.id : undefined;
   if (first) return { ...field, optionList, defaultValue: first, inputValue: first, isEdited: true };
@@ -83,7 +83,7 @@ const emptied = (field: FormField): FormField => ({
   ...field,
   optionList: [],
   inputValue: '',
-  isEdited: field.isEdited || !isEmpty(valueOf(field)),
+  isEdited: field.isEdited || !isEmpty(fieldValue(field)),
 });
 
 /** What a form on the screen holds. Fields are replaced when they change, so that only those are drawn again. */
@@ -148,9 +148,9 @@ export function createFormModel(first: FormInputs, draft?: Draft) {
     take: (options: readonly FieldOption[]) => void,
     fail?: () => void,
   ) {
-    const parentValue = asText(valueOf(parent));
+    const parentValue = asText(fieldValue(parent));
     const isCurrent = () =>
-      fieldsOf(step).some((field) => field.name === parent.name && asText(valueOf(field)) === parentValue);
+      fieldsOf(step).some((field) => field.name === parent.name && asText(fieldValue(field)) === parentValue);
     dispatch(
       FormActions.getFieldOptionByParentValue(
         { fieldName: type, parentValue },
@@ -178,9 +178,9 @@ export function createFormModel(first: FormInputs, draft?: Draft) {
     /** A choice made under the old value stays valid if the new list has it too. */
     const withFormer = (field: FormField, options: readonly FieldOption[]) => {
       const { isEdited, ...old } = former(field) ?? field;
-      const isOpen = isEmpty(valueOf(field));
+      const isOpen = isEmpty(fieldValue(field));
       return withOptions(
-        isOpen ? { ...field, isEdited, inputValue: asText(valueOf({ isEdited, ...old })) } : field,
+        isOpen ? { ...field, isEdited, inputValue: asText(fieldValue({ isEdited, ...old })) } : field,
         options,
       );
     };
@@ -189,10 +189,10 @@ export function createFormModel(first: FormInputs, draft?: Draft) {
       reloadChildren(step, parent, before, more);
     };
     // Without an answer, only a choice that clearly belongs to the parent's old value is cleared.
-    const fits = ({ parentId }: FieldOption) => !parentId || parentId === valueOf(parent);
+    const fits = ({ parentId }: FieldOption) => !parentId || parentId === fieldValue(parent);
     const keep = (field: FormField) => {
       const left = (former(field) ?? field).optionList?.filter(fits) ?? [];
-      return isEmpty(valueOf(field)) ? withFormer(field, left) : { ...field, optionList: left };
+      return isEmpty(fieldValue(field)) ? withFormer(field, left) : { ...field, optionList: left };
     };
     loadChildren(step, parent, type, take, () => replace(keep));
   }
@@ -202,7 +202,7 @@ export function createFormModel(first: FormInputs, draft?: Draft) {
       for (const field of all ?? []) {
         const parent = parentIn(step, field);
         const type = field.fieldOptionType;
-        if (!parent || !type || !isChoice(field) || isEmpty(valueOf(parent))) continue;
+        if (!parent || !type || !isChoice(field) || isEmpty(fieldValue(parent))) continue;
         loadChildren(step, parent, type, (optionList) => {
           const target = form?.steps?.[step];
           if (target?.fields)
@@ -299,7 +299,7 @@ export function createFormModel(first: FormInputs, draft?: Draft) {
       const field = fields[index];
       if (!field) return;
       // Boxes also tell what they hold when they are first drawn, which is "false" where nothing was known.
-      const held = asText(valueOf(field));
+      const held = asText(fieldValue(field));
       const isEdited = field.isEdited || (value !== held && (held !== '' || value !== 'false'));
       const next: FormField = { ...withLogin(field, value), inputValue: value, isEdited };
       const all = fields.map((one, i) => (i === index ? next : one));

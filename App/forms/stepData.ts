@@ -1,7 +1,7 @@
 import { FormViewConstants } from '@/services/forms/FormViewConstants';
 import type { FormDefinition, FormField, StepRequest } from '@/services/forms/records';
 import { addParamsHelper, type Body, merge, recordAt } from './submitKeys';
-import { isEmpty, isSent, valueOf } from './values';
+import { isEmpty, isSent, fieldValue } from './values';
 
 const {
   FORM_VIEW_NAME_NORECEIVEPROMOTIONS,
@@ -16,7 +16,7 @@ export const isUntouched = ({ isEdited }: FormField, key: string, value: unknown
 
 /** A select field may hold what it shows instead of the option's id. */
 function chosenOf(field: FormField) {
-  const value = valueOf(field);
+  const value = fieldValue(field);
   return field.optionList?.find(({ id, label }) => id && label && label === value)?.id ?? value;
 }
 

@@ -6,7 +6,7 @@ export const isAbsent = (value: unknown): value is undefined | null => value ===
 export const isEmpty = (value: unknown) => isAbsent(value) || value === '';
 
 /** What a field holds. Once the shopper has changed it, a text that they have emptied stays empty. */
-export function valueOf({ isEdited, inputValue, defaultValue }: FormField) {
+export function fieldValue({ isEdited, inputValue, defaultValue }: FormField) {
   if (isEdited) return inputValue ?? '';
   return isEmpty(inputValue) ? defaultValue : inputValue;
 }

@@ -4,14 +4,14 @@ import settings from '../../settings.json';
 import type { Members } from '../account/members';
 import type { Hosts } from '../app';
 import type { Language } from '../language';
-import type { Past } from '../orders/past';
+import type { PurchaseHistory } from '../orders/purchaseHistory';
 import { stripBpPrefix, products } from '../product/catalogue';
 
 const ROW = 10;
 const KEYWORDS = 6;
 
 /** The collectors of the click stream and the recommendation service. They accept events and keep none. */
-export function analytics({ app }: Hosts, members: Members, past: Past) {
+export function analytics({ app }: Hosts, members: Members, past: PurchaseHistory) {
   const tokens = new Set<string>();
   app.post('/click-stream/token', async (c) => {
     const { grant_type, client_id } = await c.req.json<Record<string, unknown>>();

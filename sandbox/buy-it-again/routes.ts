@@ -3,7 +3,7 @@ import type { Members } from '../account/members';
 import type { Hosts } from '../app';
 import { localTime } from '../clock';
 import { languageOf, type Language } from '../language';
-import type { Past } from '../orders/past';
+import type { PurchaseHistory } from '../orders/purchaseHistory';
 import type { Product } from '../product/catalogue';
 import { productRecord } from '../product/record';
 
@@ -26,7 +26,7 @@ function categoryFacet(bought: readonly Product[], language: Language) {
   return { code: 'category', name: 'category', values: [...counts.values()] };
 }
 
-export function buyItAgain({ commerce }: Hosts, members: Members, past: Past) {
+export function buyItAgain({ commerce }: Hosts, members: Members, past: PurchaseHistory) {
   commerce.basePath(K7_SCHEMA).get(
     '/users/current/buyItAgain',
     members.only((c, member) => {

@@ -11,7 +11,7 @@ import { IN_STORE, seededRandom } from '../product/deals';
 import { money } from '../product/record';
 import data from './data.json';
 import { someOf } from './earlier';
-import type { Past } from './past';
+import type { PurchaseHistory } from './purchaseHistory';
 
 /** Days between one purchase and the next. */
 const EVERY = 2;
@@ -136,7 +136,7 @@ function record(receipt: Receipt, isRated: (product: Product) => boolean, langua
 }
 
 /** What members have bought in the stores. */
-export function receiptRoutes(shop: Hono, members: Members, receipts: Receipts, { isRated }: Past) {
+export function receiptRoutes(shop: Hono, members: Members, receipts: Receipts, { isRated }: PurchaseHistory) {
   shop.get(
     '/storeOrders',
     members.only((c, member) => {

@@ -15,7 +15,7 @@ import { voucher } from '../web-view/receipt';
 import { additionsRecord, codeOf, createBook, orderRecord, takesMore, type Order } from './book';
 import data from './data.json';
 import { deliveredRecord, older } from './older';
-import { createPast } from './past';
+import { createPurchaseHistory } from './purchaseHistory';
 import { createReceipts, receiptRoutes } from './receipts';
 import { requestRecord } from './requests';
 import { isDone } from './steps';
@@ -87,7 +87,7 @@ const TRANSACTIONS = 30;
 export function orders({ commerce }: Hosts, members: Members, reviews: ReviewsWritten) {
   const book = createBook(members);
   const receipts = createReceipts(members);
-  const past = createPast(book, receipts, reviews);
+  const past = createPurchaseHistory(book, receipts, reviews);
   const shop = commerce.basePath(`${K7_SCHEMA}/users/current`);
   receiptRoutes(shop, members, receipts, past);
   surveys(commerce, members, book);

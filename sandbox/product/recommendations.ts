@@ -2,7 +2,7 @@ import type { Hono } from 'hono';
 import settings from '../../settings.json';
 import { hashOf, type Members } from '../account/members';
 import { languageOf } from '../language';
-import type { Past } from '../orders/past';
+import type { PurchaseHistory } from '../orders/purchaseHistory';
 import { stripBpPrefix, brands, findProduct, products, type Product } from './catalogue';
 import { seededRandom } from './deals';
 import data from './search.json';
@@ -23,7 +23,7 @@ const LISTS: [path: string, level: number][] = [
   ['/v3/prodrecomm/substitutional/zuvar/product', 2],
 ];
 
-export function recommendations(app: Hono, members: Members, past: Past) {
+export function recommendations(app: Hono, members: Members, past: PurchaseHistory) {
   const service = app.basePath('/ai');
   const goodsOf = (memberNumber: string) => {
     const member = members.findByNumber(memberNumber);

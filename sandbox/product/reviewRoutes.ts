@@ -2,7 +2,7 @@ import type { Hono } from 'hono';
 import type { Members } from '../account/members';
 import { DAY, localTime } from '../clock';
 import { languageOf, type Language } from '../language';
-import type { Past } from '../orders/past';
+import type { PurchaseHistory } from '../orders/purchaseHistory';
 import { findProduct } from './catalogue';
 import { productRecord } from './record';
 import type { Review } from './reviews';
@@ -40,7 +40,7 @@ const ratedRecord = (review: WrittenReview, language: Language) => ({
 });
 
 /** What shoppers write of products, and what members can still rate. */
-export function reviewing(shop: Hono, members: Members, written: ReviewsWritten, past: Past) {
+export function reviewing(shop: Hono, members: Members, written: ReviewsWritten, past: PurchaseHistory) {
   const fields = ({ comment = '', rating, alias = '' }: Written) => ({ comment, rating: Number(rating), alias });
 
   shop.get('/products/:code/paginatedReviews', (c) => {

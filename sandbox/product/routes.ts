@@ -7,7 +7,7 @@ import type { Carts } from '../cart/routes';
 import { now } from '../clock';
 import { stores } from '../delivery/stores';
 import { inLanguage, languageOf, type Language } from '../language';
-import type { Past } from '../orders/past';
+import type { PurchaseHistory } from '../orders/purchaseHistory';
 import bundles from './bundles.json';
 import { brands, findProduct, products as catalogue, type Brand, type Product } from './catalogue';
 import { lineTotal, priceBefore } from './deals';
@@ -28,7 +28,7 @@ export function products(
   { app, commerce }: Hosts,
   members: Members,
   carts: Carts,
-  past: Past,
+  past: PurchaseHistory,
   reviews: ReviewsWritten,
 ) {
   const shop = commerce.basePath(K7_SCHEMA);

@@ -53,7 +53,7 @@ const fromStore = ({ order, sold, lines, store, paid, earned, extra, redeemed }:
 const MOST = 100;
 
 /** What each member has bought, online and in the stores: everything that the shop says about it is based on this. */
-export function createPast(book: Book, receipts: Receipts, reviews: ReviewsWritten) {
+export function createPurchaseHistory(book: Book, receipts: Receipts, reviews: ReviewsWritten) {
   /** The newest comes first. */
   const purchasesOf = (member: Member) =>
     [
@@ -80,4 +80,4 @@ export function createPast(book: Book, receipts: Receipts, reviews: ReviewsWritt
       goodsIn(purchasesOf(member).filter(({ isThere }) => isThere)).filter(({ product }) => !isRated(member, product)),
   };
 }
-export type Past = ReturnType<typeof createPast>;
+export type PurchaseHistory = ReturnType<typeof createPurchaseHistory>;

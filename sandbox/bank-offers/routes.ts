@@ -3,7 +3,7 @@ import { K7_SCHEMA } from '../../App/config/schemas';
 import type { Member, Members } from '../account/members';
 import { billOf } from '../cart/bill';
 import { refuse } from '../cart/lines';
-import type { Book, Order } from '../orders/book';
+import type { OrderBook, Order } from '../orders/orderBook';
 import { answer } from '../product/media';
 import data from './data.json';
 
@@ -31,7 +31,7 @@ const voucher = (amount: string) => `
   <circle cx="272" cy="60" r="24" fill="#FFC400"/><path d="M262 60l8 8 13-16" stroke="#3E3E3E" stroke-width="5" fill="none"/>`;
 
 /** The bank whose cards pay a part of an order with their points. */
-export function bankPoints(commerce: Hono, members: Members, book: Book) {
+export function bankPoints(commerce: Hono, members: Members, book: OrderBook) {
   const accounts = new Map<Member, Account>();
   const orders = new Map<Order, Progress>();
   const accountOf = (member: Member) => {

@@ -7,7 +7,7 @@ import { lossesOf } from '../checkout/offers/bankOffers';
 import { isOutOfReach, isRecipient, written } from '../delivery/addressBook';
 import { storeOf, stores } from '../delivery/stores';
 import { inLanguage, languageOf } from '../language';
-import type { Book } from '../orders/book';
+import type { OrderBook } from '../orders/orderBook';
 import { stripBpPrefix } from '../product/catalogue';
 import type { Where } from '../product/stock';
 import { addLines, createCarts, districtOf, modeOf, problemsOf, setLine, type Cart } from './carts';
@@ -22,7 +22,7 @@ import { refusalOfRiders, slotsFor, timeslots } from './timeslots';
 export const TOO_LATE = 'E110051';
 
 /** Carts, what is in them and where they go. */
-export function carts({ commerce }: Hosts, members: Members, book: Book) {
+export function carts({ commerce }: Hosts, members: Members, book: OrderBook) {
   const all = createCarts(members.members);
   const shop = commerce.basePath(K7_SCHEMA);
   const memberOf = (c: Context) => {

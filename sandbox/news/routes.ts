@@ -6,7 +6,7 @@ import offers from '../checkout/offers/data.json';
 import { DAY, localTime, now, daysAfterOpening } from '../clock';
 import { readEncrypted } from '../encrypted';
 import { inLanguage, languageOf, type Language } from '../language';
-import type { Book, Order } from '../orders/book';
+import type { OrderBook, Order } from '../orders/orderBook';
 import { reachedBy } from '../orders/steps';
 import { money } from '../product/record';
 import data from './data.json';
@@ -31,7 +31,7 @@ const written = (texts: Texts, language: Language, facts: Readonly<Record<string
   ) as Record<keyof Texts, string>;
 
 /** The message centre, and the older inbox with the same messages: what all are told, and what concerns one member. */
-export function news({ app }: Hosts, members: Members, book: Book) {
+export function news({ app }: Hosts, members: Members, book: OrderBook) {
   const backEnd = app.basePath(APP_SCHEMA);
   /** The back end goes by the member's number, which the app names with each request. */
   const memberOf = (c: Context) => members.findByNumber(c.req.header('X-Session-Identical') ?? '');

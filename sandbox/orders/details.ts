@@ -1,8 +1,8 @@
 import type { cartRecord } from '../cart/record';
 import { inLanguage, type Language } from '../language';
 import { money } from '../product/record';
-import type { Order } from './book';
 import data from './data.json';
+import type { Order } from './orderBook';
 import { isDone } from './steps';
 
 type Entry = ReturnType<typeof cartRecord>['entries'][number];

@@ -3,7 +3,7 @@ import type { Language } from '../language';
 import type { Product } from '../product/catalogue';
 import { money } from '../product/record';
 import type { ReviewsWritten } from '../product/written';
-import { codeOf, orderRecord, type Book, type Order } from './book';
+import { codeOf, orderRecord, type OrderBook, type Order } from './orderBook';
 import type { Receipt, Receipts } from './receipts';
 import { isDone, isOff } from './steps';
 
@@ -53,7 +53,7 @@ const fromStore = ({ order, sold, lines, store, paid, earned, extra, redeemed }:
 const MOST = 100;
 
 /** What each member has bought, online and in the stores: everything that the shop says about it is based on this. */
-export function createPurchaseHistory(book: Book, receipts: Receipts, reviews: ReviewsWritten) {
+export function createPurchaseHistory(book: OrderBook, receipts: Receipts, reviews: ReviewsWritten) {
   /** The newest comes first. */
   const purchasesOf = (member: Member) =>
     [

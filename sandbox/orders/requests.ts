@@ -1,8 +1,8 @@
 import { DAY, localTime } from '../clock';
 import type { Language } from '../language';
 import { money } from '../product/record';
-import { orderRecord, type Order } from './book';
 import data from './data.json';
+import { orderRecord, type Order } from './orderBook';
 
 const STATES = ['RECEIVED', 'REVIEWING', 'REVIEWED', 'APPROVAL_PENDING', 'APPROVED'];
 

@@ -12,9 +12,9 @@ import { artData, fileOf, svgText } from '../product/pictures';
 import type { ReviewsWritten } from '../product/written';
 import { page } from '../web-view/page';
 import { voucher } from '../web-view/receipt';
-import { additionsRecord, codeOf, createBook, orderRecord, takesMore, type Order } from './book';
 import data from './data.json';
 import { deliveredRecord, older } from './older';
+import { additionsRecord, codeOf, createOrderBook, orderRecord, takesMore, type Order } from './orderBook';
 import { createPurchaseHistory } from './purchaseHistory';
 import { createReceipts, receiptRoutes } from './receipts';
 import { requestRecord } from './requests';
@@ -85,7 +85,7 @@ const TRANSACTIONS = 30;
 
 /** What members have bought. */
 export function orders({ commerce }: Hosts, members: Members, reviews: ReviewsWritten) {
-  const book = createBook(members);
+  const book = createOrderBook(members);
   const receipts = createReceipts(members);
   const past = createPurchaseHistory(book, receipts, reviews);
   const shop = commerce.basePath(`${K7_SCHEMA}/users/current`);

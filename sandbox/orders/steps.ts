@@ -1,5 +1,5 @@
 import { DAY, HOUR, localTime, now } from '../clock';
-import type { Order } from './book';
+import type { Order } from './orderBook';
 
 const MINUTE = 60_000;
 

@@ -3,8 +3,8 @@ import { html } from 'hono/html';
 import { K7_SCHEMA } from '../../App/config/schemas';
 import type { Members } from '../account/members';
 import { page } from '../web-view/page';
-import type { Book } from './book';
 import data from './data.json';
+import type { OrderBook } from './orderBook';
 
 interface Answers {
   orderCode?: string;
@@ -15,7 +15,7 @@ interface Answers {
 }
 
 /** What members say of a delivery. */
-export function surveys(commerce: Hono, members: Members, book: Book) {
+export function surveys(commerce: Hono, members: Members, book: OrderBook) {
   const platform = commerce.basePath(K7_SCHEMA);
   platform.post(
     '/order/deliveryServiceReview',

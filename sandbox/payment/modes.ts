@@ -1,7 +1,7 @@
 import type { Context } from 'hono';
 import { billOf } from '../cart/bill';
 import { inLanguage, languageOf, type Language } from '../language';
-import type { Order } from '../orders/book';
+import type { Order } from '../orders/orderBook';
 import { money } from '../product/record';
 import modes from './modes.json';
 

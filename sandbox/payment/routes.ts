@@ -14,7 +14,7 @@ import { slotsFor } from '../cart/timeslots';
 import { canSpend, spend } from '../coupons/wallet';
 import { isOutOfReach } from '../delivery/addressBook';
 import { inLanguage, languageOf } from '../language';
-import { orderRecord, type Book, type Order } from '../orders/book';
+import { orderRecord, type OrderBook, type Order } from '../orders/orderBook';
 import { answer } from '../product/media';
 import { money } from '../product/record';
 import { page } from '../web-view/page';
@@ -33,7 +33,7 @@ const WALLETS: Readonly<Record<string, string | undefined>> = {
 };
 
 /** Places orders and takes the money for them. Only what is paid here is paid. */
-export function payments({ app, commerce }: Hosts, members: Members, book: Book, { all }: Carts) {
+export function payments({ app, commerce }: Hosts, members: Members, book: OrderBook, { all }: Carts) {
   const shop = commerce.basePath(K7_SCHEMA);
   bankPoints(commerce, members, book);
 

@@ -128,7 +128,7 @@ function placedBefore(members: Members, preset: PresetOrder, opened: number): Or
 }
 
 /** What has been ordered since the shop opened, and what members had ordered before. */
-export function createBook(members: Members) {
+export function createOrderBook(members: Members) {
   const opened = now();
   let orders = (data.orders as PresetOrder[]).flatMap((preset) => placedBefore(members, preset, opened));
   let last = 4_200_000;
@@ -188,7 +188,7 @@ export function createBook(members: Members) {
     },
   };
 }
-export type Book = ReturnType<typeof createBook>;
+export type OrderBook = ReturnType<typeof createOrderBook>;
 
 const closesAt = ({ placed }: Order) => placed + data.packedAfterMinutes * MINUTE;
 /** Orders for tomorrow are packed at once. */

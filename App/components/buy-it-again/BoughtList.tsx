@@ -16,7 +16,7 @@ import { I18n } from '@/i18n';
 import type { Product } from '@/services/product/records';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import { getBuyItAgainCategoryBar } from '@/utils/listing/categoryFacet';
-import { countProducts } from '@/utils/listing/countProducts';
+import { productCountText } from '@/utils/listing/productCountText';
 import { TestIds, testID } from '@/utils/testIds';
 import { BuyItAgainCategoryTagBar } from './CategoryTags';
 
@@ -95,7 +95,7 @@ export default function BoughtList({
       )}
       <View style={styles.head}>
         <Text {...testID(named.countID ?? TestIds.txtTotalItems)} style={styles.count}>
-          {countProducts(shown.length)}
+          {productCountText(shown.length)}
         </Text>
         <SorterFilterBar
           cameFrom="buyItAgain"

@@ -6,7 +6,7 @@ import { palette, special, textStyles } from '@/components/theme';
 import { Images } from '@/images';
 import type { Product } from '@/services/product/records';
 import { mediaUrl } from '@/utils/cart/products';
-import { countProducts } from '@/utils/listing/countProducts';
+import { productCountText } from '@/utils/listing/productCountText';
 import { testID } from '@/utils/testIds';
 
 const TILES = 4;
@@ -68,7 +68,7 @@ function Pictures({ total = 0, products, isSmall = false }: Pick<Props, 'total' 
 
 /** A list in short. A tap opens it. */
 export const ListPreview = ({ id, title, total, products, isSmall, onPress, children }: Props) => {
-  const count = total === undefined ? '' : countProducts(total);
+  const count = total === undefined ? '' : productCountText(total);
   return (
     <View style={styles.card}>
       <Pressable

@@ -11,7 +11,7 @@ import { palette, textStyles } from '@/components/theme';
 import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
-import { countProducts } from '@/utils/listing/countProducts';
+import { productCountText } from '@/utils/listing/productCountText';
 import { TestIds, testID } from '@/utils/testIds';
 import { ListPage } from './ListPage';
 import { useAwaited } from './useAwaited';
@@ -41,7 +41,7 @@ function Head({ isBack, total }: HeadProps) {
         {I18n.t(isBack ? 'myAccount.backInStockTitle' : 'wishlist.notifyMeListName')}
       </Text>
       <Text {...testID(isBack ? TestIds.txtNotifyDes : TestIds.txtNotifyMeTotalItems)} style={[styles.count, onDark]}>
-        {countProducts(total)}
+        {productCountText(total)}
       </Text>
     </View>
   );

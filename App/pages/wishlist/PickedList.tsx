@@ -16,7 +16,7 @@ import { I18n } from '@/i18n';
 import type { Product } from '@/services/product/records';
 import type { WishlistPage } from '@/services/wishlist/records';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
-import { countProducts } from '@/utils/listing/countProducts';
+import { productCountText } from '@/utils/listing/productCountText';
 import { TestIds, testID } from '@/utils/testIds';
 import { ListBar } from './ListBar';
 import { useLists } from './useLists';
@@ -84,7 +84,7 @@ export function PickedList({ isFront }: { isFront: boolean }) {
           ListHeaderComponent={
             <View style={styles.head}>
               <Text {...testID(TestIds.txtCartBWishlistTotalItems)} style={styles.count}>
-                {countProducts(products.length)}
+                {productCountText(products.length)}
               </Text>
               {products.length > 0 && (
                 <RoundButton

@@ -19,7 +19,7 @@ import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
-import { countProducts } from '@/utils/listing/countProducts';
+import { productCountText } from '@/utils/listing/productCountText';
 import { TestIds, testID } from '@/utils/testIds';
 import { LIST_BAR_HEIGHT, ListBar } from './ListBar';
 import { ListButtons } from './ListButtons';
@@ -118,7 +118,7 @@ export default function WishlistDetail() {
                 onChange={(isChecked) => setSelected(isChecked ? products : [])}
               />
             ) : (
-              <Text style={styles.count}>{countProducts(found.total ?? products.length)}</Text>
+              <Text style={styles.count}>{productCountText(found.total ?? products.length)}</Text>
             )}
             <View style={styles.tools}>
               {!selected && (

@@ -17,7 +17,7 @@ import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import { GENERAL_HYBRIS_ERR_MSG } from '@/services/http/HybrisErrorCodes';
 import { OrderApi } from '@/services/orders/OrderApi';
 import AppStore from '@/store/AppStore';
-import { countProducts } from '@/utils/listing/countProducts';
+import { productCountText } from '@/utils/listing/productCountText';
 import { AwaitedOrder } from '../AwaitedOrder';
 import { useOrderToRate } from '../usePlacedOrder';
 import { RatedRow } from './RatedRow';
@@ -66,7 +66,7 @@ export default function RateNow() {
           ListHeaderComponent={
             <View style={styles.head}>
               <Text style={textStyles.body}>{I18n.t('order.ratingNotice')}</Text>
-              <Text style={textStyles.label}>{countProducts(products.length)}</Text>
+              <Text style={textStyles.label}>{productCountText(products.length)}</Text>
             </View>
           }
           ListEmptyComponent={EmptyList}

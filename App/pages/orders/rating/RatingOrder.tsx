@@ -16,7 +16,7 @@ import { GoodsApi } from '@/services/product/GoodsApi';
 import AppStore from '@/store/AppStore';
 import OrderActions from '@/store/orders/slice';
 import { stripBpPrefix } from '@/utils/cart/ids';
-import { countProducts } from '@/utils/listing/countProducts';
+import { productCountText } from '@/utils/listing/productCountText';
 import { orderCodeOf } from '@/utils/orders/codes';
 import { AwaitedOrder } from '../AwaitedOrder';
 import { sendReview } from '../sendReview';
@@ -99,7 +99,7 @@ export default function RatingOrder() {
         ListHeaderComponent={
           <View style={styles.head}>
             <Text style={textStyles.body}>{I18n.t('order.ratingHint')}</Text>
-            <Text style={textStyles.label}>{countProducts(products.length)}</Text>
+            <Text style={textStyles.label}>{productCountText(products.length)}</Text>
           </View>
         }
         contentContainerStyle={styles.list}

@@ -1,5 +1,5 @@
 import { I18n } from '@/i18n';
 
 /** "1 product", "12 products" */
-export const countProducts = (count: number) =>
+export const productCountText = (count: number) =>
   `${count} ${I18n.t(count === 1 ? 'wishlist.wishlistItem' : 'wishlist.wishlistItems')}`;

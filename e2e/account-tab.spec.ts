@@ -36,21 +36,21 @@ test('a member chooses another card to pay with, and removes one for good', asyn
   await openAccount(page, 'ho.wing.yan');
   await page.getByRole('button', { name: 'Saved cards' }).click();
   const cards = page.getByTestId('viewCreditCard');
-  await expect(cards).toHaveText([/3333Default/, /7777This card has expired/, /4242Pay with this card/]);
+  await expect(cards).toHaveText([/3333Default/, /7777This card has expired/, /4242Set as default/]);
 
   await failRequests(page, 'status=500&path=setDefault');
-  await page.getByRole('button', { name: 'Pay with this card' }).click();
+  await page.getByRole('button', { name: 'Set as default' }).click();
   await expect(page.getByText('Something went wrong')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(cards.first()).toContainText('Default');
   await failRequests(page, '');
-  await page.getByRole('button', { name: 'Pay with this card' }).click();
+  await page.getByRole('button', { name: 'Set as default' }).click();
   await expect(cards.last()).toContainText('Default');
 
   await page.getByRole('button', { name: /^Remove.*7777/ }).click();
   await expect(cards).toHaveCount(2);
   await page.reload();
-  await expect(cards).toHaveText([/3333Pay with this card/, /4242Default/]);
+  await expect(cards).toHaveText([/3333Set as default/, /4242Default/]);
 });
 
 test('a member sees what their points are worth, when they expire and where they came from', async ({ page }) => {

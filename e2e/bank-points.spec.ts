@@ -42,7 +42,9 @@ test('points pay part of an order, once', async ({ page }) => {
   await expect(page.getByText('Leave without using points?')).toHaveCount(0);
   await page.getByRole('button', { name: 'Use these points' }).dblclick();
   await expect(
-    page.getByText(/1100 Points have paid HK\$11 of your order\. This amount is refunded to the card \*\*\*\*0106/),
+    page.getByText(
+      /You have paid HK\$11 of your order with 1100 Points\. This amount is refunded to the card \*\*\*\*0106/,
+    ),
   ).toBeVisible();
   // The pages behind are finished: Back leads to the thank-you page too.
   await page.keyboard.press('Escape');

@@ -49,7 +49,7 @@ test('a card is linked during the checkout for its offer, and the order is paid 
   await page.getByRole('button', { name: 'Done' }).dblclick();
   await expect(offer(page)).toBeChecked();
   await expect(total(page)).toContainText('$119.90');
-  await expect(page.getByRole('radio', { name: /^4111 11\*\* \*\*\*\* 1111.*Signed up/ })).toBeChecked();
+  await expect(page.getByRole('radio', { name: /^4111 11\*\* \*\*\*\* 1111.*Linked/ })).toBeChecked();
   expect(sent.filter((body) => /4111 ?1111/.test(body))).toEqual([]);
 
   await page.getByTestId('btnPlaceOrder').click();
@@ -70,7 +70,7 @@ test('a member who gives up on the way returns to their order, and can start aga
   await cardNetwork(page);
   await page.goBack();
   await expect(total(page)).toContainText('$139.90');
-  await page.getByRole('button', { name: 'Sign up', exact: true }).click();
+  await page.getByRole('button', { name: 'Link card', exact: true }).click();
   await typeCard(page, CARD);
   await expect(page.getByText('****4567')).toBeVisible();
   await page.keyboard.press('Escape');

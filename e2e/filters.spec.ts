@@ -24,7 +24,7 @@ test('a list is filtered by brand, price and offer, and still is after a product
   await expect(found(page)).toHaveText(total);
   await filter.click();
   await expect(dialog.getByRole('textbox', { name: 'Lowest price' })).toHaveValue('$20');
-  await expect(dialog.getByText(`Products left: ${Number.parseInt(total, 10)}`)).toBeVisible();
+  await expect(dialog.getByText(`Matching products: ${Number.parseInt(total, 10)}`)).toBeVisible();
 
   await dialog.getByRole('button', { name: 'Clear Brand' }).click();
   await expect(dialog.getByRole('checkbox', { checked: true })).toHaveCount(1);
@@ -57,7 +57,7 @@ test('no filter leads to an empty list', async ({ page }) => {
   await dialog.getByRole('textbox', { name: 'Highest price' }).fill('8');
   await dialog.getByRole('textbox', { name: 'Lowest price' }).fill('8');
   await dialog.getByText('Price', { exact: true }).click();
-  await expect(dialog.getByText(/^No products left/)).toBeVisible();
+  await expect(dialog.getByText(/^No matching products/)).toBeVisible();
   await expect(dialog.getByRole('button', { name: 'Apply' })).toBeDisabled();
   await expect(brand).toBeChecked();
   await brand.click();
@@ -70,7 +70,7 @@ test('the price range is moved by hand and by keys', async ({ page }) => {
   await page.goto(FRUIT);
   await page.getByTestId('btnFilter').first().click();
   const thumb = page.getByRole('slider', { name: 'Lowest price' });
-  const left = page.getByText(/^Products left/);
+  const left = page.getByText(/^Matching products/);
   const whole = (await left.textContent()) ?? '';
   // It slides in first.
   await page.getByRole('textbox', { name: 'Lowest price' }).hover();
@@ -139,7 +139,7 @@ test('a tick without an answer can be repeated', async ({ page }) => {
   await expect(dialog.getByText(/Please try again/)).toBeVisible();
   await expect(brand).not.toBeChecked();
   await brand.click();
-  await expect(dialog.getByText(/^Products left/)).toBeVisible();
+  await expect(dialog.getByText(/^Matching products/)).toBeVisible();
   await dialog.getByRole('button', { name: 'Apply' }).click();
   await expect(filter).toHaveText('Filter1');
 });

@@ -25,7 +25,7 @@ test('further products load before the end is reached, until all are there', asy
   await expect(cards(page).first()).toBeVisible();
   await expect(async () => {
     await scrollBy(page, 2000);
-    await expect(page.getByText('You have seen everything')).toBeInViewport({ timeout: 100 });
+    await expect(page.getByText('You have reached the end')).toBeInViewport({ timeout: 100 });
   }).toPass();
   const [total = ''] = /\d+/.exec((await page.getByText(/\d+ found/).textContent()) ?? '') ?? [];
   expect(Number(total)).toBeGreaterThan(20);

@@ -14,7 +14,7 @@ test('another delivery time is chosen in the cart, and stays chosen', async ({ p
   await openCart(page, 'yip.tsz.kin');
   const total = page.getByTestId('txtCartTotal');
   const checkout = page.getByTestId('btnCheckOut');
-  const [store, warehouse] = [/^In store/, /^Warehouse/].map((name) => page.getByRole('radio', { name }));
+  const [store, warehouse] = [/^In store/, /^From warehouse/].map((name) => page.getByRole('radio', { name }));
 
   await test.step('a refusal leaves the cart as it was, and says so', async () => {
     await expect(store!).toBeChecked();

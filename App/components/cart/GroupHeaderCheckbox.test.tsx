@@ -36,11 +36,11 @@ it.each<[string, Props, RegExp]>([
   ['no time when all are taken', { group: own, timeslot: timeslot.slice(0, 1) }, /^Larchmart$/],
   ['a supplier', { group: supplier, timeslot }, /^Delivered by Florist$/],
   ['the day of a flagship store', { group: supplier, timeslot, flagshipStoreConfig }, /Expected on \d{4}\/\d\d\/\d\d/],
-  ["a supplier's vouchers", { group: { ...supplier, isVP: true } }, /^E-vouchers by Florist\?Sent by e-mail$/],
+  ["a supplier's vouchers", { group: { ...supplier, isVP: true } }, /^E-vouchers from Florist\?Sent by e-mail$/],
   [
     "a supplier's vouchers in a cart with times",
     { group: { ...supplier, isVP: true }, children: 'Times' },
-    /^E-vouchers by Florist\?Florist sends you the voucher by e-mail\.$/,
+    /^E-vouchers from Florist\?Florist sends you the voucher by e-mail\.$/,
   ],
   [
     'what an order came without',

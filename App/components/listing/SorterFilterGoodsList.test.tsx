@@ -115,7 +115,7 @@ it('opens the filter once there are products, when it was tapped before', async 
   expect(screen.queryByRole('dialog')).toBeNull();
   redraw(page({}));
   await advanceTime(0);
-  expect(screen.getByRole('dialog')).toHaveTextContent('Products left: 60');
+  expect(screen.getByRole('dialog')).toHaveTextContent('Matching products: 60');
 });
 
 it('leads to the filter where that has left nothing', async () => {
@@ -126,7 +126,7 @@ it('leads to the filter where that has left nothing', async () => {
   await advanceTime(0);
   fireEvent.click(screen.getByRole('button', { name: 'Change the filter' }));
   await advanceTime(0);
-  expect(screen.getByRole('dialog')).toHaveTextContent('No products left');
+  expect(screen.getByRole('dialog')).toHaveTextContent('No matching products');
 });
 
 it('takes back a tick that the shop did not answer, and says so', async () => {

@@ -85,7 +85,7 @@ it('tells people who cannot see it all that it shows', () => {
   const offer = { zuduMarkDownPrice: money(28), promotionFirstTag: 'Two for one', averageRating: 4.6 };
   open({ data: { ...tea, ...offer } });
   expect(link()).toHaveAccessibleName(
-    'Leafmoor Green Tea, 20 bags, $28.00, before $30.00, Two for one, 4.6 out of 5 stars',
+    'Leafmoor Green Tea, 20 bags, $28.00, was $30.00, Two for one, 4.6 out of 5 stars',
   );
   expect(screen.getByTestId(TestIds.btnPdpAddToCart)).toHaveAccessibleName('Add to cart, Leafmoor Green Tea');
 });

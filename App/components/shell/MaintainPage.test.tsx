@@ -32,7 +32,7 @@ it('offers another start where the shop has nothing to say', async () => {
   const restartApp = vi.spyOn(restart, 'restartApp').mockResolvedValue(undefined);
   await DeviceStore.setItem(MAINTAIN_PAGE_CONFIG_KEY, '{"title":');
   open();
-  expect(await screen.findByRole('heading', { name: 'The shop could not open' })).toBeVisible();
+  expect(await screen.findByRole('heading', { name: 'The shop could not be loaded' })).toBeVisible();
   await userEvent.click(screen.getByText('Try again'));
   expect(restartApp).toHaveBeenCalledOnce();
 });

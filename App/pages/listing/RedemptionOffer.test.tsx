@@ -38,7 +38,7 @@ async function open(...products: Product[]) {
       </SheetHost>
     </AppFrame>,
   );
-  fireEvent.click(screen.getByRole('button', { name: 'Choose what you would like with it' }));
+  fireEvent.click(screen.getByRole('button', { name: 'Choose a special-price product' }));
   await screen.findByText('Yours at a special price');
 }
 const rowOf = (name: string) => screen.getByRole('link', { name }).parentElement as HTMLElement;

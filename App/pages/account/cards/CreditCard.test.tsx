@@ -22,7 +22,7 @@ it('makes an only card the one that is paid with, and asks for that once', async
   await waitFor(() => expect(screen.getByText('xxxx xxxx xxxx 3333')).toBeVisible());
   await shop.rest();
   expect(shop.requests.filter(({ url }) => url.includes('setDefault'))).toHaveLength(1);
-  expect(screen.getByText('Pay with this card')).toBeVisible();
+  expect(screen.getByText('Set as default')).toBeVisible();
 });
 
 it.each([

@@ -73,7 +73,7 @@ const service = () => [
 ];
 
 const CLOSED = 'We are closed now, but you can already fill your cart.';
-const FULL = 'All express deliveries are taken for now.';
+const FULL = 'Express delivery is fully booked for now.';
 it.each<[string, Day, (string | undefined)[]]>([
   ['closed', { time: '08:59' }, ['Next delivery from FRI 10:00', CLOSED, 'Closed now']],
   ['within the hour', { time: '09:00' }, ['At your door by FRI 10:45', undefined, '45-min delivery']],

@@ -55,8 +55,8 @@ const CARDS = [
   'Larchmart',
   'E-voucher',
   'Gift Lane',
-  'E-vouchers by Gift Lane',
-  'E-vouchers by Umberlake',
+  'E-vouchers from Gift Lane',
+  'E-vouchers from Umberlake',
   'Food bank',
 ];
 
@@ -66,7 +66,7 @@ it.each([
   ['91000003', 'On its way', ['Larchmart']],
   ['91000004', 'Ready to collect', ['Larchmart']],
   ['91000006', 'Collected', ['Larchmart']],
-  ['91000007', 'Completed', ['Larchmart', 'E-voucher', 'E-vouchers by Gift Lane', 'E-vouchers by Umberlake']],
+  ['91000007', 'Completed', ['Larchmart', 'E-voucher', 'E-vouchers from Gift Lane', 'E-vouchers from Umberlake']],
   // The vouchers are void.
   ['91000008', 'Cancelled', ['Larchmart']],
   ['91000009', 'Cancelled', ['Larchmart']],

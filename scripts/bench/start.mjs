@@ -24,5 +24,5 @@ export async function start(browser, url, slowdown) {
   });
   const change = (await changed) - pressed;
   await page.close();
-  return { ...measured, 'tabs can be touched': tabs, 'first screen stands': screen, 'tab change': change };
+  return { ...measured, 'tabs can be touched': tabs, 'first screen complete': screen, 'tab change': change };
 }

@@ -61,12 +61,13 @@ function breach(file, source) {
   if (!to) return undefined;
   const [target] = to.split('/');
   const floor = (place, name) => (isLeaf(place) ? GROUND : FLOORS[name]);
-  if (floor(to, target) === undefined) return `App/${target} is no room of this house.`;
-  if (floor(to, target) > floor(from, room)) return `App/${from} may not import from App/${to}, which stands above it.`;
+  if (floor(to, target) === undefined)
+    return `App/${target} has no layer yet: add it to FLOORS in scripts/lint/directions.cjs.`;
+  if (floor(to, target) > floor(from, room))
+    return `App/${from} may not import from App/${to}, which is in a higher layer.`;
   if (room === 'pages' && target === 'pages' && from.split('/')[1] !== to.split('/')[1])
     return 'Pages do not import each other: what two of them need moves to App/components.';
-  if (room === 'library' && !FOR_LIBRARY.test(to))
-    return 'App/library is made of the kit, and knows nothing of the shop.';
+  if (room === 'library' && !FOR_LIBRARY.test(to)) return 'App/library may use the kit, but nothing of the shop.';
   return undefined;
 }
 

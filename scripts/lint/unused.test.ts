@@ -96,7 +96,7 @@ it('finds what has no user, and only that, in unused.json', { timeout: 300_000 }
   const names = [...(await findByImports()), ...findCreators()].filter(({ file }) => !lost.includes(file));
   const unused = [...lost, ...names.map(({ file, name }) => `${file}: ${name}`)];
   expect({
-    'has no user': unused.filter((one) => !listed.includes(one)),
-    'has one by now, and goes from the list': listed.filter((one) => !unused.includes(one)),
-  }).toEqual({ 'has no user': [], 'has one by now, and goes from the list': [] });
+    'unused, but not listed': unused.filter((one) => !listed.includes(one)),
+    'listed, but used by now: remove it from the list': listed.filter((one) => !unused.includes(one)),
+  }).toEqual({ 'unused, but not listed': [], 'listed, but used by now: remove it from the list': [] });
 });

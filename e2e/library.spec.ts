@@ -7,7 +7,7 @@ for (const [language, locale, words] of [
   ['EN', 'en', { tabs: 'Buttons', thanks: 'Thank you! The form has been sent.', choose: 'Please choose one' }],
   ['ZT', 'zh', { tabs: '按鈕', thanks: '多謝！表格已提交。', choose: '請選擇一項' }],
 ] as const)
-  test(`the component library is used by touch and by keyboard, and can be heard, in ${language}`, async ({ page }) => {
+  test(`the component library works by touch and keyboard, and is accessible, in ${language}`, async ({ page }) => {
     await page.goto('/library');
     await page.evaluate((to) => void Object(globalThis).changeLanguage(to), language);
     await expect(page.locator('html')).toHaveAttribute('lang', new RegExp(`^${locale}`));

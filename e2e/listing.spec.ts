@@ -127,7 +127,7 @@ test('a sort that failed can be chosen again', async ({ page }) => {
 });
 
 for (const url of ['/products/03010000', '/search/milk'])
-  test(`a list at ${url} that is narrowed while it is being sorted is both in the end`, async ({ page }) => {
+  test(`a list at ${url} that is filtered while it is being sorted ends up with both`, async ({ page }) => {
     await page.goto(url);
     await expect(cards(page).first()).toBeVisible();
     const sorted = (asked: URL) =>

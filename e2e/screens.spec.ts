@@ -29,7 +29,7 @@ const PARTS = 4;
 const tours = ['EN', 'ZT'].flatMap((language) => Array.from({ length: PARTS }, (_, part) => ({ language, part })));
 
 for (const { language, part } of tours)
-  test(`every screen can be heard and operated without sight, in ${language}, part ${part + 1}`, async ({ page }) => {
+  test(`every screen is accessible, in ${language}, part ${part + 1}`, async ({ page }) => {
     test.setTimeout((addresses.length / PARTS) * 15_000);
     const faults: string[] = [];
     const open = new Set<Request>();

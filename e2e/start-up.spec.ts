@@ -119,7 +119,7 @@ for (const [path, wait] of [
   ['/products/01010000', 'plp_normal'],
   ['/product/102001', 'pdp_normal'],
 ] as const)
-  test(`the wait at ${path} is measured`, async ({ page }) => {
+  test(`the loading time of ${path} is measured`, async ({ page }) => {
     await page.goto(path);
     const measured = () => page.evaluate("recorder.list('Firebase Performance').map(({ call }) => call)");
     await expect.poll(measured).toContain(wait);

@@ -114,8 +114,8 @@ it('starts what the customer agrees to, tells who they are, and forgets them wit
 });
 
 it.each([
-  ['1', 'all that has happened until then, its opening first', ['app_open', 'nav_bar_tab']],
-  ['0', 'nothing of it', []],
+  ['1', 'all earlier events, starting with the opening of the app', ['app_open', 'nav_bar_tab']],
+  ['0', 'nothing', []],
 ] as const)('after the answer "%s" to its question the app tells analytics %s', async (yesOrNo, _, told) => {
   await answer(yesOrNo);
   const app = await startApp();

@@ -25,24 +25,24 @@ const OPTIONS = [
 
 it.each<[string | undefined, string, FormField]>([
   ['Ann', 'a name', at('name')],
-  ['Pier 4', 'a text within a record', at('home.street')],
-  ['Ann', 'a text at the top, after a part that is missing', at('office.name')],
-  ['Pier 4, B', 'two texts at once', at('home.street+home.flat')],
-  [undefined, 'two texts that are missing', at('home.x+home.y')],
-  ['typed', 'what was typed before', at('name', { inputValue: 'typed' })],
-  ['', 'what the shopper has emptied', at('name', { inputValue: '', isEdited: true })],
+  ['Pier 4', 'a nested value', at('home.street')],
+  ['Ann', 'a top-level value whose parent is missing', at('office.name')],
+  ['Pier 4, B', 'two values at once', at('home.street+home.flat')],
+  [undefined, 'two missing values', at('home.x+home.y')],
+  ['typed', 'a field with typed text', at('name', { inputValue: 'typed' })],
+  ['', 'a field that the shopper has cleared', at('name', { inputValue: '', isEdited: true })],
   ['true', 'a toggle that is on', at('news#SMS', { type: 'RADIO' })],
-  ['false', 'a toggle that is off, whatever the form says', at('news#PHONE', { type: 'RADIO', defaultValue: 'true' })],
-  ['true', 'a box that is ticked', at('yes', { type: 'CHECKBOX' })],
-  ['false', 'a box that is not', at('no', { type: 'CHECKBOX' })],
-  ['false', 'a box that the form leaves off', at('x', { type: 'CHECKBOX', defaultValue: 'false' })],
-  ['852', 'a country by its id', at('code', { type: 'MOBILE_COUNTRY_CODE', optionList: OPTIONS })],
+  ['false', 'a toggle that is off, whatever its default', at('news#PHONE', { type: 'RADIO', defaultValue: 'true' })],
+  ['true', 'a ticked checkbox', at('yes', { type: 'CHECKBOX' })],
+  ['false', 'an unticked checkbox', at('no', { type: 'CHECKBOX' })],
+  ['false', 'a checkbox that is off by default', at('x', { type: 'CHECKBOX', defaultValue: 'false' })],
+  ['852', 'a country by its ID', at('code', { type: 'MOBILE_COUNTRY_CODE', optionList: OPTIONS })],
   [
     'Pier 4\nB',
     'several lines',
     { specialType: 'MULTILINE', dtoFieldsForDataRead: ['home.street', 'home.empty', 'home.flat'] },
   ],
-  ['own', 'a field that reads nothing', { inputValue: 'own' }],
+  ['own', 'a field without a data source', { inputValue: 'own' }],
 ])('fills in %j for %s', (expected, _, field) => expect(filled(field)[0]?.inputValue).toBe(expected));
 
 it.each(['SMS', 'PHONE'])('refuses promotions as long as none is wanted: %s', (way) => {

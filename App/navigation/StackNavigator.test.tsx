@@ -8,8 +8,8 @@ const { Screen } = createNavigatorFactory(StackNavigator)();
 const Shelf = () => null;
 
 it.each([
-  ['shows a header by itself', {}, true],
-  ['leaves it to the screens', { headerMode: 'none' }, false],
+  ['shows a header by default', {}, true],
+  ['leaves the header to the screens', { headerMode: 'none' }, false],
   ['lets the options of the screens decide', { headerMode: 'none', screenOptions: { headerShown: true } }, true],
 ] as const)('%s', (_, options, isShown) => {
   render(

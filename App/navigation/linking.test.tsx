@@ -68,7 +68,7 @@ it.each<[string, PartialRoute[], PartialRoute]>([
   ],
   ["a member's page", [{ name: 'Tab' }], { name: 'Login', params: { name: 'OrderDetail', params: { orderNo: '91' } } }],
   ['a tab for members', [{ name: 'Tab' }], { name: 'Login', params: { name: 'Tab', params: { screen: 'MyList' } } }],
-  ['the same after a sign-up', [{ name: 'Tab' }], { name: 'SignUp', params: { name: 'Cart' } }],
+  ['the cart, after a sign-up', [{ name: 'Tab' }], { name: 'SignUp', params: { name: 'Cart' } }],
 ])('a login that is loaded anew still leads on to %s', (_, beneath, door) => {
   const routes = [...beneath, door];
   const address = linking.getPathFromState?.({ routes }, linking.config) ?? '';

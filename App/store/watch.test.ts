@@ -96,7 +96,7 @@ it('loads workers with the first action for them, and loses none that comes mean
 
 it.each([
   ['', creators.load.bind(undefined, 2)],
-  [' among what it carries', (onFailure: () => void) => creators.move({ onFailure })],
+  [' in its payload', (onFailure: () => void) => creators.move({ onFailure })],
 ])('tells a caller%s that the worker cannot be loaded, and tries again with the next', async (_, create) => {
   const load = vi.fn().mockRejectedValueOnce(new Error('offline')).mockResolvedValue({ workers });
   const put = run(watchLater(load, { load: 'every', move: 'every', memberLeft: 'every' }));

@@ -50,17 +50,17 @@ it.each([
     other,
     48,
   ],
-  ['single pieces beyond the tier', { tiers: [{ quantity: 2, total: 18 }] }, 3, other, 28],
+  ['single items beyond the tier', { tiers: [{ quantity: 2, total: 18 }] }, 3, other, 28],
   [
-    'the lower of two tiers that are as large',
+    'the lower of two tiers of the same size',
     { tiers: [{ quantity: 2, total: 18 }], memberTiers: [{ quantity: 2, total: 16 }] },
     2,
     member,
     16,
   ],
-  ['no member tier for others', { memberTiers: [{ quantity: 2, total: 10 }] }, 2, other, 20],
-  ['the flash sale for what it has left', { flashSale }, 3, other, 22],
-  ['no flash sale to those who collect', { flashSale }, 3, { ...other, collects: true }, 30],
+  ['no member tier for non-members', { memberTiers: [{ quantity: 2, total: 10 }] }, 2, other, 20],
+  ['the flash sale price only for the items left in it', { flashSale }, 3, other, 22],
+  ['no flash sale price for pick-up', { flashSale }, 3, { ...other, collects: true }, 30],
 ])('charges %s', (_, deal, quantity, buyer, total) => {
   expect(lineTotal({ price: 10, tiers: [], memberTiers: [], hasGift: false, ...deal }, quantity, buyer)).toBe(total);
 });

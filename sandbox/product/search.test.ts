@@ -37,9 +37,9 @@ const valueOf = ({ facets }: Result, facet: string, name: string) => {
 describe('words', () => {
   it.each([
     ['an English word', 'milk:mostRelevant', /milk/i],
-    ['a word that stands there in the plural', 'strawberry', /strawberr/i],
+    ['a word that products have in the plural', 'strawberry', /strawberr/i],
     ['a word without its accent', 'puree', /Purée/],
-    ['a sign that also encodes', '100%', /^100% /],
+    ['a percent sign', '100%', /^100% /],
     ['a Chinese word, whatever the language', '三文魚', /Salmon/],
     ['several words', 'yoghurt greek', /^Greek Yoghurt/],
     ['words of two languages without a space', 'newmoor鮮奶', /Milk/],

@@ -80,10 +80,10 @@ it('reports a purchase also when the device is full', () => {
 
 const record = (hoursAgo: number) => ({ timestamp: NOW - hoursAgo * HOUR, product: { item_id: String(hoursAgo) } });
 it.each([
-  ['a first time', undefined, [record(26), record(1)], ['1']],
+  ['the first cleanup', undefined, [record(26), record(1)], ['1']],
   ['a wrapped list', undefined, { data: [record(26), record(1)] }, ['1']],
-  ['a clock that was put back', NOW + HOUR, [record(26)], []],
-  ['a recent clearing', NOW - HOUR, [record(26)], ['26']],
+  ['a clock that was set back', NOW + HOUR, [record(26)], []],
+  ['a recent cleanup', NOW - HOUR, [record(26)], ['26']],
   ['unreadable records', undefined, 'x', []],
 ])('clears out old records when the app starts: %s', (_, lastTime, saved, left) => {
   storage.set('records', typeof saved === 'string' ? saved : JSON.stringify(saved));

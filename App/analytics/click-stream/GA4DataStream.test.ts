@@ -44,7 +44,7 @@ afterEach(() => void vi.useRealTimers());
 
 it.each([
   ['it is switched off', { ENABLE_MOBILE_CLICK_STREAM: false }],
-  ['nobody collects', { MOBILE_CLICK_STREAM_CDC_TOKEN_API_CLIENT_ID: '' }],
+  ['no client ID is configured', { MOBILE_CLICK_STREAM_CDC_TOKEN_API_CLIENT_ID: '' }],
 ])('calls nobody while %s', async (_, changes) => {
   const { stream, calls } = await start(changes);
   stream.logEvent('search');

@@ -84,8 +84,8 @@ it.each([
 });
 
 it.each([
-  ['has refused', () => Promise.resolve(0)],
-  ['cannot be asked', () => Promise.reject(new Error('no answer'))],
+  ['has refused consent', () => Promise.resolve(0)],
+  ['has an unknown consent status', () => Promise.reject(new Error('no answer'))],
 ])('collects nothing from a customer who %s', async (_, answer) => {
   await FAClient.initUserProperty();
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { IS_ENABLE_ONE_TRUST: true } }));

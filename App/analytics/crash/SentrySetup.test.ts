@@ -90,12 +90,12 @@ describe('once started', () => {
 
   const SENTRY = { SENTRY_API_IGNORE_ERROR_CODE: 'E1,E2', SENTRY_API_IGNORE_PATH: '/stores,/users/*/carts' };
   it.each([
-    ['a call of the search box', '/search/autocomplete/tea', failure({ error: 'E9' }), 0],
+    ['a request from the search box', '/search/autocomplete/tea', failure({ error: 'E9' }), 0],
     ['the waiting room', '/carts', failure({}, 310), 0],
-    ['an ignored code', '/carts', failure({ error: 'E1' }), 0],
-    ['an ignored code beside another', '/carts', failure({ errors: [{ msgCode: 'E1' }, { msgCode: 'E9' }] }), 1],
+    ['an ignored error code', '/carts', failure({ error: 'E1' }), 0],
+    ['an ignored error code next to another', '/carts', failure({ errors: [{ msgCode: 'E1' }, { msgCode: 'E9' }] }), 1],
     ['an ignored path', '/users/8/carts?lang=en', failure({ error: 'E9' }), 0],
-    ['no code at all', '/carts', failure('<html>', 502), 1],
+    ['an answer without an error code', '/carts', failure('<html>', 502), 1],
   ])('decides about %s', (_, path, error, reports) => {
     store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ SENTRY }));
     SentryCaptureAPIError(K7 + path, error);

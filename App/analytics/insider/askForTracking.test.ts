@@ -9,10 +9,10 @@ beforeEach(() => {
 });
 
 it.each([
-  ['asks once who has not decided', 'denied', 1, 1],
-  ['leaves those in peace who refused before', 'blocked', 1, 0],
-  ['looks again at each return whether a yes still holds', 'granted', 3, 0],
-  ['tries again where the system did not answer', undefined, 3, 0],
+  ['asks once when the shopper has not decided yet', 'denied', 1, 1],
+  ['does not ask again after a refusal', 'blocked', 1, 0],
+  ['rechecks on each return that permission is still granted', 'granted', 3, 0],
+  ['tries again when the system does not answer', undefined, 3, 0],
 ] as const)('%s', async (_, status, checks, questions) => {
   check.mockImplementation(() => (status ? Promise.resolve(status) : Promise.reject()));
   const { askForTracking } = await import('./askForTracking');

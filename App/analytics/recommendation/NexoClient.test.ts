@@ -47,7 +47,7 @@ it('sends five records at once and fewer after ten seconds, each of them once', 
 it.each([
   ['switched off', '', { NEXO: { VELTRA_EVENT_ENABLE: false } }, 'done', 0],
   ['refused', 'status=500', {}, 'done', 1],
-  ['refused to a shop without a key', 'code=E1', { NEXO: { VELTRA_API_KEY: '' } }, 'done', 1],
+  ['refused without an API key', 'code=E1', { NEXO: { VELTRA_API_KEY: '' } }, 'done', 1],
   ['lost', 'lost=1', {}, 'failed', 1],
 ])('drops a batch that is %s', async (_, failure, config, outcome, calls) => {
   vi.spyOn(console, 'error').mockReturnValue();

@@ -32,12 +32,12 @@ it.each<[string, () => void, unknown[] | undefined]>([
   ['an empty answer', failed(''), failure('')],
   ['no answer', failed(), failure('')],
   [
-    'a product without a line',
+    'a product without a cart line',
     () => UxcamEvents.addToCartEvent(tea),
     ['ADD TO CART', { product_name: 'Tea', price: 15, quantity: 1, delivery_method: '' }],
   ],
   [
-    'a product with a line and a label',
+    'a product with a cart line and a label',
     () => UxcamEvents.removeFromCartEvent(tea, { quantity: 3, delivery_method: 'home_express' }, 'additional'),
     [
       'REMOVE FROM CART',
@@ -50,13 +50,13 @@ it.each<[string, () => void, unknown[] | undefined]>([
     clicked('lmt://zuvar/PDP?utmSource=mail&utmCampaign=may'),
     ['LINK CLICKED', { utm_source: 'mail', utm_campaign: 'may' }],
   ],
-  ['a text for a link', clicked('no link'), ['LINK CLICKED', { utm_source: '', utm_campaign: '' }]],
+  ['a text that is not a link', clicked('no link'), ['LINK CLICKED', { utm_source: '', utm_campaign: '' }]],
   ['an empty link', clicked(''), undefined],
   ['a change at the checkout', moved('Checkout'), change('Cart')],
   ['a change on the home page', moved('homePage'), change('Homepage')],
   ['a change elsewhere', moved('cart pick up date'), change('Category')],
   [
-    'an order on its way',
+    'an order that is being placed',
     () => UxcamEvents.purchaseInitiatedEvent({ data: order, payment_method: 'VISA' }),
     ['Purchase Initiated', { order_ID: 'A1', payment_method: 'VISA' }],
   ],

@@ -73,8 +73,8 @@ it('starts once, names the screens, and stops where nothing may be recorded', as
 it.each<[string, BuConfig | undefined, boolean]>([
   ['no key', { UXCAM: { ...UXCAM, UXCAM_TOKEN: '' } }, false],
   ['the remote switch', { UXCAM: { ...UXCAM, IS_UXCAM_AOS_ENABLED: false } }, false],
-  ['an old system', { UXCAM, config: { AOS_SUPPORT_VERSION: 12 } }, false],
-  ['a refusal', { UXCAM, config: { IS_ENABLE_ONE_TRUST: true } }, false],
+  ['an old Android version', { UXCAM, config: { AOS_SUPPORT_VERSION: 12 } }, false],
+  ['missing consent', { UXCAM, config: { IS_ENABLE_ONE_TRUST: true } }, false],
   ['nothing', { UXCAM }, true],
 ])('is held back by %s', async (_, buConfig, expected) => {
   app.setConsent(false);

@@ -73,8 +73,8 @@ it('reports a visit that the navigation cannot see, and a card without a number 
 
 it.each([
   ['on its own page', {}, 1],
-  ['over a page from which nothing leads on', { outerPage: 'noNetworkPage' }, 0],
-  ['while the shop is closed', { comeFrom: 'maintainPage' }, 0],
+  ['not over the no-network page', { outerPage: 'noNetworkPage' }, 0],
+  ['not on the maintenance page', { comeFrom: 'maintainPage' }, 0],
 ])('leads a member without a card to where one is linked %s', (_, props, times) => {
   const opened = vi.spyOn(NavigationService, 'push').mockReturnValue();
   show(props).unmount();

@@ -58,8 +58,8 @@ it('leaves the express cart to shoppers who enter its shop from here', async () 
 });
 
 it.each([
-  ['on the page', false, false],
-  ['on the page with delivery times', true, false],
+  ['on the cart page', false, false],
+  ['on the cart page with delivery times', true, false],
   ['on the edit screen', false, true],
   ['on the edit screen of a cart with delivery times', true, true],
 ])(

@@ -65,12 +65,12 @@ function type(text: string) {
 const routes = () => NavigationService.navigationRef.getRootState()?.routes.map(({ name }) => name);
 
 it.each([
-  ['another number', '5', 5],
-  ['more than there is, which becomes what there is', '999', 24],
-  ['wide digits with a blank, as Chinese keyboards type them', ' ５', 5],
+  ['a new number', '5', 5],
+  ['more than is in stock, which becomes the stock', '999', 24],
+  ['full-width digits and a space, as Chinese keyboards type them', ' ５', 5],
   ['nothing', '', 3],
-  ['something else than a number', '2x', 3],
-  ['none, which takes the line out', '0', undefined],
+  ['something other than a number', '2x', 3],
+  ['zero, which removes the line', '0', undefined],
 ])('takes %s for a quantity', async (_, text, quantity) => {
   await open();
   type(text);

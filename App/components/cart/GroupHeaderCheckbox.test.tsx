@@ -29,21 +29,25 @@ const textOf = (props: Props) => {
 
 it.each<[string, Props, RegExp]>([
   [
-    'the first time that is free',
+    'the earliest free timeslot',
     { group: own, timeslot },
     /^LarchmartEarliest delivery 2026\/03\/05 \(THU\) 13:00 - 13:30$/,
   ],
-  ['no time when all are taken', { group: own, timeslot: timeslot.slice(0, 1) }, /^Larchmart$/],
+  ['no timeslot when all are taken', { group: own, timeslot: timeslot.slice(0, 1) }, /^Larchmart$/],
   ['a supplier', { group: supplier, timeslot }, /^Delivered by Florist$/],
-  ['the day of a flagship store', { group: supplier, timeslot, flagshipStoreConfig }, /Expected on \d{4}\/\d\d\/\d\d/],
-  ["a supplier's vouchers", { group: { ...supplier, isVP: true } }, /^E-vouchers from Florist\?Sent by e-mail$/],
   [
-    "a supplier's vouchers in a cart with times",
+    'the delivery date of a flagship store',
+    { group: supplier, timeslot, flagshipStoreConfig },
+    /Expected on \d{4}\/\d\d\/\d\d/,
+  ],
+  ["a supplier's e-vouchers", { group: { ...supplier, isVP: true } }, /^E-vouchers from Florist\?Sent by e-mail$/],
+  [
+    "a supplier's e-vouchers in a cart with delivery times",
     { group: { ...supplier, isVP: true }, children: 'Times' },
     /^E-vouchers from Florist\?Florist sends you the voucher by e-mail\.$/,
   ],
   [
-    'what an order came without',
+    'the items that did not arrive in full',
     { group: { ...own, entries: [{ purchasedQuantity: 3, purchasedFulfilledQty: 2 }, {}] }, haveShopshippedItem: true },
     /1 of these did not arrive in full/,
   ],

@@ -109,17 +109,31 @@ it('a button that adds one piece asks for one more than there is', () => {
 const [ADDED, REMOVED, OFFER] = ['Added to your cart', 'Removed from your cart', 'Your offer is in your cart'];
 
 it.each<[string, AddContext, Partial<AddToCartParams>, string | undefined, 'low' | 'high', boolean]>([
-  ['a product', {}, {}, ADDED, 'high', true],
-  ['on a page without tabs', { toastBottom: true }, {}, ADDED, 'low', true],
-  ['in the last row', {}, { isLast: true }, ADDED, 'low', true],
-  ['from the wishlist', {}, { comeFrom: 'wishList' }, ADDED, 'low', true],
-  ['none left', {}, { quantity: 0 }, REMOVED, 'high', false],
-  ['none left in the cart', {}, { quantity: 0, inCart: true }, 'Removed', 'high', false],
-  ['a changed line', {}, { inCart: true }, undefined, 'high', false],
-  ['for a placed order', { isAdditionalCart: true }, {}, undefined, 'high', false],
-  ['an offer', { redemptionItem: {} }, {}, OFFER, 'high', true],
-  ['an offer in the cart', { redemptionItem: {} }, { uxcamEventLabel: 'redemption_cart' }, OFFER, 'high', false],
-  ['an offer in its sheet', {}, { uxcamEventLabel: 'redemption_cart_bottom_sheet' }, OFFER, 'high', false],
+  ['a product added', {}, {}, ADDED, 'high', true],
+  ['a product added on a page without tabs', { toastBottom: true }, {}, ADDED, 'low', true],
+  ['a product added in the last row', {}, { isLast: true }, ADDED, 'low', true],
+  ['a product added from the wishlist', {}, { comeFrom: 'wishList' }, ADDED, 'low', true],
+  ['the last item removed', {}, { quantity: 0 }, REMOVED, 'high', false],
+  ['the last item removed in the cart', {}, { quantity: 0, inCart: true }, 'Removed', 'high', false],
+  ['a new quantity in the cart', {}, { inCart: true }, undefined, 'high', false],
+  ['a product added to a placed order', { isAdditionalCart: true }, {}, undefined, 'high', false],
+  ['a redemption offer', { redemptionItem: {} }, {}, OFFER, 'high', true],
+  [
+    'a redemption offer in the cart',
+    { redemptionItem: {} },
+    { uxcamEventLabel: 'redemption_cart' },
+    OFFER,
+    'high',
+    false,
+  ],
+  [
+    'a redemption offer in its bottom sheet',
+    {},
+    { uxcamEventLabel: 'redemption_cart_bottom_sheet' },
+    OFFER,
+    'high',
+    false,
+  ],
 ])('says what has happened to the cart: %s', (_, context, request, text, place, leadsToCart) => {
   showAdded(context, { itemCode: '7', quantity: 1, ...request });
   const [[message, options, hasAction] = []] = toasts;

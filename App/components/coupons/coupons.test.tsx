@@ -16,12 +16,12 @@ const HOUR = 3_600_000;
 const inHours = (hours: number) => new Date(Date.now() + hours * HOUR).toISOString();
 
 it.each<[string, { begin?: number; end?: number }, string | undefined]>([
-  ['begun nearly 8 days ago', { begin: -191 }, 'New'],
-  ['begun 8 days ago', { begin: -193 }, undefined],
+  ['that started nearly 8 days ago', { begin: -191 }, 'New'],
+  ['that started 8 days ago', { begin: -193 }, undefined],
   ['new, and about to end', { begin: -1, end: 1 }, 'New'],
   ['ending within 7 days', { begin: -999, end: 167 }, 'Ends soon'],
   ['ending in 7 days', { end: 168.01 }, undefined],
-  ['over', { end: -1 }, undefined],
+  ['expired', { end: -1 }, undefined],
   ['without dates', {}, undefined],
 ])('marks a coupon %s', (_, { begin, end }, tag) => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-05T00:30+08:00') });

@@ -45,9 +45,13 @@ it.each([
 });
 
 it.each([
-  ['out of reach', 'E140004', () => '/addresses/validate'],
-  ['of a store that is full for two days', 'E119016', () => `/carts/${session.cart().currentCart.code}/validate`],
-  ['that the cart does not take', 'E110030', () => '/addresses/delivery'],
+  ['outside the delivery area', 'E140004', () => '/addresses/validate'],
+  [
+    'of a store that is fully booked for two days',
+    'E119016',
+    () => `/carts/${session.cart().currentCart.code}/validate`,
+  ],
+  ['that the cart rejects', 'E110030', () => '/addresses/delivery'],
 ])('says so of an address %s, and stays', async (_, code, path) => {
   shop.failure = `code=${code}&path=${path()}`;
   chooseExpressAddress(home, 'Tab');

@@ -103,7 +103,7 @@ it('does not keep the express cart among the usual tabs, or not the shopper ther
 });
 
 it.each([
-  { how: 'once the usual cart is there', failure: 'delay=100', goesOn: true },
+  { how: 'once the usual cart has loaded', failure: 'delay=100', goesOn: true },
   { how: 'unless the shopper has opened another page', failure: 'delay=100', turnsTo: 'ProductDetail', goesOn: false },
   { how: 'but not with the express cart', failure: 'status=500&path=/carts', goesOn: false, isBack: true },
 ])('follows a link that comes on the way out $how', async ({ failure, turnsTo, goesOn, isBack = false }) => {

@@ -5,10 +5,10 @@ import '@/store';
 import { CheckBoxK7 } from './CheckBoxK7';
 
 it.each([
-  ['its label and number', { count: 3 }, 'Oolong3', true],
-  ['no number without products', { count: 0 }, 'Oolong', true],
+  ['its label and product count', { count: 3 }, 'Oolong3', true],
+  ['no count without products', { count: 0 }, 'Oolong', true],
   ['that it is not available', { count: 3, disabled: true }, 'Unavailable3', false],
-  ['what it is given instead', { count: 3, children: <Text>Tea</Text> }, 'Tea', true],
+  ['its children instead of the label', { count: 3, children: <Text>Tea</Text> }, 'Tea', true],
 ])('shows %s', (_, props, text, isTold) => {
   const onPress = vi.fn();
   render(<CheckBoxK7 label="Oolong" value="O1" onPress={onPress} {...props} />);

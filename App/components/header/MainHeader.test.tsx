@@ -53,8 +53,8 @@ it.each([
 });
 
 it.each([
-  ['by the name of the account where there is no address', { firstName: 'Ann' }, 'Hello, Ann'],
-  ['without a known name like a guest, and of no points before they are known', {}, 'Log in'],
+  ["by the account's name when the address has none", { firstName: 'Ann' }, 'Hello, Ann'],
+  ['with no known name like a guest', {}, 'Log in'],
 ])('greets a member %s', (_, name, greeting) => {
   store.dispatch(BaseActions.setProfileInfo({ uid: '1', defaultAddress: {}, ...name }));
   open();

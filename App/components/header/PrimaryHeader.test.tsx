@@ -39,7 +39,7 @@ describe('the way back', () => {
   it.each<[string, string[], Parameters<typeof open>[1], boolean]>([
     ['on a later page', ['Home', 'Shop'], {}, true],
     ['not on the first page', ['Home'], {}, false],
-    ['on the first page, when the header is not told so', ['Home'], { tellsRoute: false }, true],
+    ['on the first page, when the header does not know the route', ['Home'], { tellsRoute: false }, true],
     ['on the first page of a flow that can be left', ['Home'], { comeFrom: 'CitiPoints' }, true],
     ['not where the page hides it', ['Home', 'Shop'], { hiddenBackIcon: true }, false],
   ])('is offered %s', (_, pages, props, isOffered) => {

@@ -30,16 +30,20 @@ it.each([
   ['thin up', () => <ArrowUp thin />, 'rotate(180deg)'],
   ['down', () => <ArrowDown />, 'rotate(270deg)'],
   ['thin down', () => <ArrowDown thin />, 'rotate(360deg)'],
-  ['part of a degree', () => <BackW13H9 size={16} style={{ transform: [{ rotate: '22.5deg' }] }} />, 'rotate(112deg)'],
+  [
+    'a fraction of a degree',
+    () => <BackW13H9 size={16} style={{ transform: [{ rotate: '22.5deg' }] }} />,
+    'rotate(112deg)',
+  ],
   ['shadowed back', () => <ArrowBackShadow />, ''],
   ['shadowed forward', () => <ArrowForWardShadow />, 'rotate(180deg)'],
 ])('turns the arrow: %s', (_, arrow, transform) => expect(draw(arrow()).transform).toBe(transform));
 
 it.each([
   ['ArrowBack', () => <ArrowBack />, 32, [12.222222222222221, 20]],
-  ['a thin one', () => <ArrowBack thin type="min" />, 32, [16, 11]],
+  ['a thin ArrowBack', () => <ArrowBack thin type="min" />, 32, [16, 11]],
   ['IHeartEmpty', () => <IHeartEmpty type="max" />, 29, [24.07, 22.1444]],
-  ['IHeartEmpty of no known size', () => <IHeartEmpty type="huge" />, 22, [18.26, 16.7992]],
+  ['IHeartEmpty of an unknown size', () => <IHeartEmpty type="huge" />, 22, [18.26, 16.7992]],
   ['IClose', () => <IClose />, 18, [16, 16]],
   ['IPromotionCode', () => <IPromotionCode type="max" />, 24, [25, 24]],
   ['IHomeDelivery', () => <IHomeDelivery type="max" />, 31, [31, 23]],

@@ -16,7 +16,7 @@ const STRIP = 34;
 it.each([
   ['android', 'covers its lower part', { height: 291 }, 291],
   ['ios', 'covers its lower part', { height: 336, screenY: window - 336 }, 336 - STRIP],
-  ['ios', 'is a bar for a keyboard of keys', { height: 336, screenY: window - 69 }, 69 - STRIP],
+  ['ios', 'is only a toolbar for a hardware keyboard', { height: 336, screenY: window - 69 }, 69 - STRIP],
   ['ios', 'fades in and out', { height: 0, screenY: 0 }, 0],
 ] as const)('on %s the app ends above a keyboard that %s', (os, _, metrics, room) => {
   Platform.OS = os;
@@ -52,9 +52,9 @@ function fieldAt(top: number, bottom: number): Place {
 }
 
 it.each([
-  ['stays in sight', 200, 250, undefined],
-  ['comes into sight with some room below', 450, 500, 50 + 200],
-  ['shows its beginning when it is high', 300, 900, 50 + 200],
+  ['stays in view', 200, 250, undefined],
+  ['scrolls into view with some room below', 450, 500, 50 + 200],
+  ['shows its top when it is tall', 300, 900, 50 + 200],
 ])('the field that is filled in %s', async (_, top, bottom, y) => {
   scrolled.mockClear();
   bringIntoView(fieldAt(top, bottom));

@@ -18,15 +18,15 @@ type Props = ComponentProps<typeof FlashSaleCountDown>;
 
 const soon = inSeconds(93_784.5);
 it.each<[string, Props, string]>([
-  ['a day and more', { endDate: soon }, '01 02 03 04'],
+  ['more than a day', { endDate: soon }, '01 02 03 04'],
   ['more than a thousand days', { endDate: inSeconds(1234 * 86_400) }, '1,234 00 00 00'],
   ['less than a second', { endDate: inSeconds(0.9) }, '00 00 00 00'],
   ['a sale that is over', { endDate: inSeconds(-93_784) }, '00 00 00 00'],
-  ['a sale that does not count', { endDate: soon, activeFlashSale: false }, '00 00 00 00'],
-  ['no end', {}, '00 00 00 00'],
-  ['an end that cannot be read', { endDate: 'tomorrow' }, '00 00 00 00'],
+  ['an inactive sale', { endDate: soon, activeFlashSale: false }, '00 00 00 00'],
+  ['a sale without an end', {}, '00 00 00 00'],
+  ['an unreadable end date', { endDate: 'tomorrow' }, '00 00 00 00'],
   ['an end in Hong Kong time', { endDate: '2030-01-01T13:00:00+0800' }, '00 01 00 00'],
-  ['an end in no named zone', { endDate: '2030-01-01T13:00:00' }, '00 09 00 00'],
+  ['an end without a time zone', { endDate: '2030-01-01T13:00:00' }, '00 09 00 00'],
 ])('counts down %s', (_, props, text) => {
   render(<FlashSaleCountDown activeFlashSale viewType="item" {...props} />);
   expect(numbers()).toBe(text);

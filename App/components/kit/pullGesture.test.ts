@@ -22,11 +22,11 @@ it.each<[string, [right: number, down: number, at?: number], PullSettings, boole
   ['a pull', [4, 6], {}, true],
   ['a push up', [0, -80], {}, false],
   ['a swipe sideways', [-10, 30], {}, false],
-  ['a long slanting pull', [10, 60], {}, true],
-  ['a slanting pull over the home banners', [10, 60, 250], home, false],
-  ['a slanting pull below the home banners', [10, 60, 300], home, true],
+  ['a long diagonal pull', [10, 60], {}, true],
+  ['a diagonal pull over the home banners', [10, 60, 250], home, false],
+  ['a diagonal pull below the home banners', [10, 60, 300], home, true],
   ['a straight pull over the home banners', [0, 60, 250], home, true],
-  ['a slanting pull at that height of another page', [10, 60, 250], { ...home, configKey: 'news' }, true],
+  ['a diagonal pull at the same height on another page', [10, 60, 250], { ...home, configKey: 'news' }, true],
 ])('tells whether %s pulls', (_, move, settings, isPull) => {
   expect(start(settings).drag(...move)).toBe(isPull);
 });

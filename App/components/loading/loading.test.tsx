@@ -85,8 +85,8 @@ it('stays for its holder when something else ends, but not on another screen', (
 });
 
 it.each([
-  ['goes with the screen that the shopper leaves', Loading.showWater, GONE],
-  ['follows them while nothing may be disturbed', Loading.showAlways, SHOWN],
+  ['closes with the screen that the shopper leaves', Loading.showWater, GONE],
+  ['stays open on the next screen if showAlways was used', Loading.showAlways, SHOWN],
 ])('%s', async (_, cover, then) => {
   call(cover);
   // A step of the app itself leaves it open.

@@ -51,8 +51,8 @@ it('counts the hours down, takes the shopper to the list, and is closed when the
 it.each([
   ['no order', undefined],
   ['an order that is being packed', { ...open(), eligibleForAdditionalOrder: false }],
-  ['an order without an end', { ...open(), additionalOrderCutoffTime: '' }],
-  ['an order that was added to', { ...open(), childOrderCode: 'ZUVAR2' }],
+  ['an order without a cutoff time', { ...open(), additionalOrderCutoffTime: '' }],
+  ['an order that already has an addition', { ...open(), childOrderCode: 'ZUVAR2' }],
 ])('is not there for %s', (_, order) => {
   place(order);
   show();

@@ -85,7 +85,7 @@ describe('a popup', () => {
     ['whose callback throws', { onOk: fail }],
     ['whose callback fails later', { onOk: () => Promise.reject(new Error('No network')) }],
     ['that breaks after it was closed', { onOk: (hidden) => hidden(fail) }],
-    ['that cannot be drawn', { children: fail }],
+    ['that fails to render', { children: fail }],
   ])('%s leaves, and the app can be used again', async (_, options) => {
     const complaints = vi.spyOn(console, 'error').mockImplementation(() => {});
     renderUnderOverlays(buy);

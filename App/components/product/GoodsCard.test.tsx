@@ -146,10 +146,10 @@ const issued = { ...offer, zuduSupportedDeliveryMethod: ['IssueToCashleafAccount
 const gone = { ...collected, stock: { stockLevelStatus: 'outOfStock' } };
 it.each<[string, Product, object, string | undefined]>([
   ['its offer', offer, delivered, 'Two for one'],
-  ['that it does not come home', collected, delivered, 'Click & collect only'],
+  ['that it is click & collect only', collected, delivered, 'Click & collect only'],
   ['the offer of a voucher, which needs no delivery', issued, delivered, 'Two for one'],
-  ['its offer to whoever collects', collected, { deliveryMode: { type: 'PICKUP_MIXED' } }, 'Two for one'],
-  ['that there is none, before anything else', gone, delivered, 'Sold out'],
+  ['its offer to shoppers who collect', collected, { deliveryMode: { type: 'PICKUP_MIXED' } }, 'Two for one'],
+  ['that it is sold out, before anything else', gone, delivered, 'Sold out'],
 ])('names over the picture %s', (_, more, cart, band) => {
   store.dispatch(CartActions.setCurrentCart({ selectedDistrict: '', ...cart }));
   open({ data: { ...tea, ...more } });

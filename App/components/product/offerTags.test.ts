@@ -21,7 +21,7 @@ it.each<[string, Product, string[], string[]]>([
     ['offer $35 / 2 pcs'],
     ['offer $35 / 2 pcs', 'other New'],
   ],
-  ['no price for several', { ...product, ...without }, ['offer Badge'], ['other New', 'other Local']],
+  ['no multi-buy price when there is none', { ...product, ...without }, ['offer Badge'], ['other New', 'other Local']],
   ['only a badge', { topPromotion: product.topPromotion }, ['offer Badge'], []],
   ['only a tag', { promotionFirstTag: 'First' }, ['offer First'], []],
 ])('names %s, alone or with others', (_, of, alone, several) => {

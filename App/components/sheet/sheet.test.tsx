@@ -75,9 +75,9 @@ it.each([
 
 it.each([
   ['between side insets', true, { right: 44 }, true, true, true],
-  ['in a part of the screen', true, {}, false, true, false],
+  ['in part of the screen', true, {}, false, true, false],
   ['in an ordinary window', true, undefined, true, false, false],
-  ['where it is not built in', false, { left: 44 }, false, false, false],
+  ['only where it is built in', false, { left: 44 }, false, false, false],
 ])('chooses the native tab bar %s', (_, useNative, insets, isFullScreen, nativeTabs, screensPadHorizontal) => {
   expect(getTabBarMode(useNative, insets, isFullScreen)).toEqual({ nativeTabs, screensPadHorizontal });
 });

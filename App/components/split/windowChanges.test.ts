@@ -6,10 +6,10 @@ const product = { key: 'tea', name: 'ProductDetail', params: { itemCode: '101' }
 
 it.each([
   ['the product that was opened from it', [listing, product], 'tea'],
-  ['nothing when another page lies on top', [listing, product, { key: 'cart', name: 'Cart' }], undefined],
-  ['nothing when the page is no product', [listing, { key: 'cart', name: 'Cart' }], undefined],
-  ['nothing when the page names none', [listing, { ...product, params: undefined }], undefined],
-  ['nothing when the list is in front', [product, listing], undefined],
+  ['nothing when another page is on top', [listing, product, { key: 'cart', name: 'Cart' }], undefined],
+  ['nothing when the page is not a product', [listing, { key: 'cart', name: 'Cart' }], undefined],
+  ['nothing when the page names no product', [listing, { ...product, params: undefined }], undefined],
+  ['nothing when the list itself is on top', [product, listing], undefined],
 ])('a list that gets room takes in %s', (_, routes, popRouteKey) =>
   expect(onWindowWidened(routes, 'list', 'ProductDetail')?.popRouteKey).toBe(popRouteKey),
 );

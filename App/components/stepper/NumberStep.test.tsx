@@ -100,8 +100,8 @@ it('proposes a typed number once, however often a keyboard closes afterwards', (
 it.each<[string, NumberStepProps, string[]]>([
   ['at its limits', { value: 3, min: 3, max: 3 }, ['btnMinus', 'btnPlus']],
   ['when nothing is available', { value: 0, max: 0 }, ['btnMinus']],
-  ['switched off', { value: 3, disabled: true }, ['btnMinus', 'btnAddToCartWithValue', 'btnPlus']],
-  ['while a change is saved', { value: 3, autoExpand: true, isLoading: true }, ['btnAddToCartWithValue']],
+  ['when disabled', { value: 3, disabled: true }, ['btnMinus', 'btnAddToCartWithValue', 'btnPlus']],
+  ['while a change is being saved', { value: 3, autoExpand: true, isLoading: true }, ['btnAddToCartWithValue']],
 ])('has buttons that rest: %s', (_, props, resting) => {
   render(<NumberStep {...props} />);
   const buttons = screen.getAllByRole('button');

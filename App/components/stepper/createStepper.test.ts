@@ -67,19 +67,25 @@ const leaveField =
   };
 
 it.each<[string, QuantityProps, ((stepper: Stepper) => void)[], number, number[]]>([
-  ['steps are told one by one', { autoExpand: true }, [start, plus, plus], 3, [1, 2, 3]],
-  ['the last piece goes', { autoExpand: true, value: 1 }, [start, minus], 0, [0]],
+  ['each step is reported separately', { autoExpand: true }, [start, plus, plus], 3, [1, 2, 3]],
+  ['the last item is removed', { autoExpand: true, value: 1 }, [start, minus], 0, [0]],
   ['it stops at the limit', { value: 4, max: 5 }, [plus, plus], 5, [5]],
-  ['it stops at the least', { value: 2, min: 1 }, [minus, minus], 1, [1]],
-  ['the cart decides about the first piece', { autoExpand: true, max: 0 }, [start, plus], 1, [1]],
-  ['nothing is available', { value: 0, max: 0 }, [plus], 0, []],
-  ['a line follows a limit that fell', { value: 7, max: 5, garbage: true }, [minus], 5, [5]],
-  ['anything else waits above it', { value: 7, max: 5 }, [minus], 7, []],
-  ['a caller that allows nothing hears of the try', { autoExpand: true, validAction: false }, [start], 0, [-999]],
-  ['a typed number', { value: 1, max: 20 }, [leaveField('12')], 12, [12]],
+  ['it stops at the minimum', { value: 2, min: 1 }, [minus, minus], 1, [1]],
+  ['the cart decides about the first item', { autoExpand: true, max: 0 }, [start, plus], 1, [1]],
+  ['nothing happens when nothing is available', { value: 0, max: 0 }, [plus], 0, []],
+  ['a cart line follows a limit that has dropped', { value: 7, max: 5, garbage: true }, [minus], 5, [5]],
+  ['anything else stays above such a limit', { value: 7, max: 5 }, [minus], 7, []],
+  [
+    'a caller that rejects changes is notified of the attempt',
+    { autoExpand: true, validAction: false },
+    [start],
+    0,
+    [-999],
+  ],
+  ['a typed number becomes the quantity', { value: 1, max: 20 }, [leaveField('12')], 12, [12]],
   ['an empty field keeps the quantity', { value: 4 }, [leaveField('')], 4, [4]],
-  ['letters and nought are one', { value: 4 }, [leaveField('0'), leaveField('abc')], 1, [1, 1]],
-  ['a line cut to its limit', { value: 7, max: 5, garbage: true }, [leaveField('9')], 5, [5]],
+  ['zero and letters become one', { value: 4 }, [leaveField('0'), leaveField('abc')], 1, [1, 1]],
+  ['a cart line is cut to its limit', { value: 7, max: 5, garbage: true }, [leaveField('9')], 5, [5]],
 ])('%s', (_, props, taps, shown, heard) => {
   const stepper = open(props);
   for (const act of taps) act(stepper);
@@ -150,13 +156,13 @@ it('takes over what its caller knows later than the last tap, and anything while
 
 it.each<[string, QuantityProps, string, number, unknown[]]>([
   ['above the stock, within the purchase limit', { max: 5, maxAllowedBuyQty: 8 }, '7', 5, [TOO_FEW_LEFT]],
-  ['above both, the stock is less', { max: 5, maxAllowedBuyQty: 8 }, '9', 5, [TOO_FEW_LEFT]],
+  ['above both, where the stock is lower', { max: 5, maxAllowedBuyQty: 8 }, '9', 5, [TOO_FEW_LEFT]],
   ['above the purchase limit, within the stock', { max: 9, maxAllowedBuyQty: 3 }, '4', 3, [TOO_MANY]],
-  ['above both, the purchase limit is less', { max: 9, maxAllowedBuyQty: 3 }, '50', 3, [TOO_MANY]],
+  ['above both, where the purchase limit is lower', { max: 9, maxAllowedBuyQty: 3 }, '50', 3, [TOO_MANY]],
   ['stopped while typing', { max: 5, immediatelyStopOutOfRangeAndToast: 'Five at most' }, '6', 5, ['Five at most']],
   ['within the limits', { max: 9, maxAllowedBuyQty: 8 }, '8', 8, []],
-  ['cut only at the end', { max: 120 }, '250', 250, []],
-  ['in wide digits, as Chinese keyboards type them', { max: 9 }, '８', 8, []],
+  ['only cut when the field is left', { max: 120 }, '250', 250, []],
+  ['in full-width digits, as Chinese keyboards type them', { max: 9 }, '８', 8, []],
 ])('cuts a typed number: %s', (_, limits, text, field, said) => {
   const stepper = open({ value: 1, ...limits });
   stepper.type(text);
@@ -202,7 +208,7 @@ it.each<[string, QuantityProps, unknown[]]>([
     ],
   ],
   ['only a typed number', { noAnimate: true }, [['input', 7]]],
-  ['nothing before the caller has asked', { needConfirm: true }, []],
+  ['nothing before the caller has confirmed', { needConfirm: true }, []],
 ])('lets fly: %s', (_, props, flown) => {
   const stepper = open({ value: 1, max: 7, ...props });
   stepper.add(tap);

@@ -35,9 +35,9 @@ it.each([
 
 it.each([
   ['the shop', { url: 'https://shop.example/offer' }, true],
-  ['a stranger', { url: 'https://stranger.example' }, false],
-  ['a page that names the shop', { url: 'https://sho.rt/a', body: '<a href="https://shop.example">Go</a>' }, true],
-  ['a page that names nobody', { url: 'https://sho.rt/a', body: 'Sorry' }, false],
+  ['another site', { url: 'https://stranger.example' }, false],
+  ['a page that links to the shop', { url: 'https://sho.rt/a', body: '<a href="https://shop.example">Go</a>' }, true],
+  ['a page without a link to the shop', { url: 'https://sho.rt/a', body: 'Sorry' }, false],
 ])('a short link to %s', async (_, { url, body = '' }: { url: string; body?: string }, expected) => {
   keepList(true);
   vi.stubGlobal('fetch', async () => Object.defineProperty(new Response(body), 'url', { value: url }));

@@ -45,10 +45,10 @@ it('reports each choice or cancellation once, and then closes', async () => {
 });
 
 it.each([
-  ['its own value, also with a hyphen', { data: ['Wan Chai', 'Tin Hau - North'], value: 'Tin Hau - North' }, 1],
+  ['its own value, even with a hyphen', { data: ['Wan Chai', 'Tin Hau - North'], value: 'Tin Hau - North' }, 1],
   ['the text before a hyphen', { data: ['Kowloon', 'HK'], value: 'HK-Hong Kong' }, 1],
   ['the first row, where nothing is chosen yet', { data: ['Kowloon', 'HK'] }, 0],
-  ['the country of a prefix', { phonePrefix: true, value: '+852' }, 1],
+  ['the country of a dialling code', { phonePrefix: true, value: '+852' }, 1],
   ['a country that was chosen before', { phonePrefix: true, value: 'CN(+86)' }, 2],
 ])('opens on %s', async (_, props, row) => {
   const onChange = vi.fn();

@@ -38,9 +38,9 @@ const advertisement = (name: string, page_index?: number | string): MaterialBann
 });
 
 it.each([
-  ['at the places that they were sold for', [advertisement('y', 3), advertisement('x', '1')], ['x', 'a', 'y', 'b']],
-  ['first without a place', [advertisement('x', 1), advertisement('y')], ['x', 'y', 'a', 'b']],
-  ['last beyond the end', [advertisement('x', 9)], ['a', 'b', 'x']],
+  ['in the positions that they were sold for', [advertisement('y', 3), advertisement('x', '1')], ['x', 'a', 'y', 'b']],
+  ['first if they have no position', [advertisement('x', 1), advertisement('y')], ['x', 'y', 'a', 'b']],
+  ['last if their position is beyond the end', [advertisement('x', 9)], ['a', 'b', 'x']],
 ])('puts advertisements %s', (_, advertisements, order) => {
   const merged = mergeBanners([banner('a'), banner('b')], advertisements);
   expect(merged.map(({ altText }) => altText?.en)).toEqual(order);

@@ -47,19 +47,23 @@ const home = 'select homepage_today_herobanner_2';
 const promotion = 'select promotion_today_herobanner_2';
 it.each([
   ['a page', ['PLPC'], [home, 'nexo', 'open PLPC']],
-  ['coupons from home', ['/grab-coupon'], [home, 'coupon HomepageHeroBanner', 'nexo', 'open /grab-coupon']],
+  ['coupons from the home page', ['/grab-coupon'], [home, 'coupon HomepageHeroBanner', 'nexo', 'open /grab-coupon']],
   [
-    'coupons from all deals',
+    'coupons from the promotion page',
     ['/GRABCOUPON/1', 'promotionPage'],
     [promotion, 'coupon Promotion', 'screen promotion_Hot pot', 'nexo', 'open /GRABCOUPON/1'],
   ],
   [
-    'the quick delivery',
+    'express delivery',
     ['homedeliveryexpress'],
     ['express homepage herobanner', home, 'nexo', 'open homedeliveryexpress'],
   ],
   ['the loyalty programme', ['https://points.example/a'], ['open EXURL']],
-  ['a page that only names it', ['/go?to=points.example'], [home, 'nexo', 'open /go?to=points.example']],
+  [
+    'a page whose URL only mentions the programme',
+    ['/go?to=points.example'],
+    [home, 'nexo', 'open /go?to=points.example'],
+  ],
   ['an advertiser', ['https://ad.example', 'HomePage', 'token'], [home, 'nexo', 'jump https://ad.example']],
   ['nowhere', [undefined], [home, 'nexo']],
 ] as const)('reports a tap once and leads to %s', (_, [value, source, token], expected) => {

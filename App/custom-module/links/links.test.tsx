@@ -29,8 +29,12 @@ it.each<[string, ModuleLinkParams | undefined, unknown]>([
   ['as it is', { path: 'PMLAND', label: '' }, { path: 'PMLAND', label: '' }],
   ['with its title', { label: 'A', params: { value: 'x' } }, { label: 'A', params: { value: 'x', title: 'A' } }],
   ['to the coupons', { path: 'GRABCOUPON' }, 'GrabCoupon'],
-  ['to the coupons by its name', { params: { label: 'Grab Coupon now' } }, 'GrabCoupon'],
-  ['as another one', { params: { label: 'Grab  Coupon' } }, { params: { label: 'Grab  Coupon' } }],
+  ['to the coupons by its label', { params: { label: 'Grab Coupon now' } }, 'GrabCoupon'],
+  [
+    'as any other when its label differs by a space',
+    { params: { label: 'Grab  Coupon' } },
+    { params: { label: 'Grab  Coupon' } },
+  ],
   ['nowhere without a target', undefined, undefined],
 ])('follows a link %s', (_, target, opened) => {
   draw(link(target));

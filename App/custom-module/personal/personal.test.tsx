@@ -108,28 +108,28 @@ it.each<{ what: string; of: Product; isCollected?: boolean; says: object }>([
     says: { displayPrice: 'HK$5', originalPrice: 'HK$9', priceType: 'flashSale' },
   },
   {
-    what: 'no price of a flash sale that has run out',
+    what: 'no flash sale price once that is sold out',
     of: { ...retail, flashSalePrice: { flashSalePriceData: cost(5), remainingQuota: 0 } },
     says: { displayPrice: 'HK$9', originalPrice: '', priceType: 'retail' },
   },
   {
-    what: 'no price of a flash sale to those who collect',
+    what: 'no flash sale price for click & collect',
     of: { ...retail, flashSalePrice: { flashSalePriceData: cost(5) } },
     isCollected: true,
     says: { displayPrice: 'HK$9', originalPrice: '', priceType: 'retail' },
   },
   {
-    what: 'an amount without a text',
+    what: 'a price without a formatted text',
     of: { price: { value: 7.5 } },
     says: { displayPrice: '$7.50', originalPrice: '', priceType: 'retail' },
   },
   {
-    what: 'what several cost before other offers',
+    what: 'a multi-buy price before other offers',
     of: { zuduFirstMultiBuyDatas: [{ totalDiscountedPrice: cost(20), quantity: 3 }], promotionFirstTag: 'Sale' },
     says: { promotionText: '$20 / 3 pcs', promotionType: 'multiBuy' },
   },
   {
-    what: 'another offer when that is not told',
+    what: 'another offer when the multi-buy price is missing',
     of: { zuduFirstMultiBuyDatas: [{}], topPromotion: { title: 'Gift' } },
     says: { promotionText: 'Gift', promotionType: 'promotion' },
   },

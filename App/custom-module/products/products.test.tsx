@@ -169,8 +169,8 @@ it('cuts two rows to six products, and leads to the whole list in the shopper’
 });
 
 it.each([
-  ['a row when other products stand in it', carousel({ mode: 'ProductCarouselWithBanner', categoryCodes: ['1'] }), 1],
-  ['a grid whenever it is filled', grid(), 2],
+  ['a row when its products have changed', carousel({ mode: 'ProductCarouselWithBanner', categoryCodes: ['1'] }), 1],
+  ['a grid each time it has loaded', grid(), 2],
 ])('reports %s', (_, item, afterTwoLoads) => {
   const { redraw } = show(item);
   answer(searches[0], 'jasmine', 'basmati');
@@ -265,8 +265,12 @@ it('fills a row from the component that belongs to it, which may come later', ()
 });
 
 it.each([
-  { name: 'a part', pill: { categoryCode: '0401' }, query: '::allCategories:04:category:0401' },
-  { name: 'several parts', pill: { categoryCode: '0401', subCategoryCodes: ['1'] }, query: '::allCategories:04' },
+  { name: 'a subcategory', pill: { categoryCode: '0401' }, query: '::allCategories:04:category:0401' },
+  {
+    name: 'several subcategories',
+    pill: { categoryCode: '0401', subCategoryCodes: ['1'] },
+    query: '::allCategories:04',
+  },
 ])('shows the best of $name of a category', async ({ pill, query }) => {
   const search = vi.spyOn(ProductApi, 'searchProductList').mockResolvedValue({ products: [product('rice')] });
   const config = { categoryCode: '04', uri: { en: 'a.jpg' }, subCategories: [{ title: { en: 'Part' }, ...pill }] };

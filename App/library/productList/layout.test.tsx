@@ -23,14 +23,14 @@ const header = <i />;
 describe('a list has the rows', () => {
   it.each<[string, string[], string[]]>([
     ['of full lines, and more to come', rowsOf(4, {}, more), ['0 1', '2 3', 'Loading']],
-    ['without the line that the next page fills up', rowsOf(5, {}, more), ['0 1', '2 3', 'Loading']],
+    ['without the incomplete line that the next page fills up', rowsOf(5, {}, more), ['0 1', '2 3', 'Loading']],
     [
-      'with the last line filled up',
+      'with the last line padded',
       rowsOf(4, { itemDisplayType: { columns: 3 } }),
       ['0 1 2', '3 NullContent NullContent', 'end'],
     ],
     [
-      'that a screen wants among them',
+      'that a screen inserts between them',
       rowsOf(2, {
         addCustomComponent: [
           { index: 0, component: 'A' },
@@ -41,23 +41,23 @@ describe('a list has the rows', () => {
       ['B NullContent', 'A', '0 1', 'end'],
     ],
     [
-      'with the bar below the header',
+      'with the filter bar below the header',
       rowsOf(1, { contentHeader: header, setFilterSortView: { type: FilterSortViewStyle.inContentHeaderBottom } }),
       ['headerFilter', '0 NullContent', 'end'],
     ],
     [
-      'with the bar before the header',
+      'with the filter bar above the header',
       rowsOf(0, { contentHeader: header, setFilterSortView: { type: FilterSortViewStyle.inItemOnContentHeader } }),
       ['filter', 'Header'],
     ],
-    ['of a list that found nothing', rowsOf(0, { APINoDataComponent: header }), ['noData']],
-    ['of a list that did not arrive', rowsOf(0, { APINoDataComponent: header }, { hasFailed: true }), ['NullContent']],
+    ['of a list without results', rowsOf(0, { APINoDataComponent: header }), ['noData']],
+    ['of a list that failed to load', rowsOf(0, { APINoDataComponent: header }, { hasFailed: true }), ['NullContent']],
     [
-      'that the screen decides on',
+      'of a list whose loading status the screen sets',
       rowsOf(2, {}, { manual: ManualLoadingStatus.firstTimeLoading }),
       ['0 1', 'firstTimeLoading'],
     ],
-    ['of a list that the screen has finished', rowsOf(2, {}, { ...more, isFinished: true }), ['0 1', 'end']],
+    ['of a list that the screen has marked as finished', rowsOf(2, {}, { ...more, isFinished: true }), ['0 1', 'end']],
   ])('%s', (_, rows, expected) => expect(rows).toEqual(expected));
 
   it('of its sections, with what a screen adds in its turn', () => {

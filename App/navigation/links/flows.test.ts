@@ -74,8 +74,8 @@ describe('links to a pick-up store', () => {
   });
 
   it.each([
-    ['changes to the only store that sells a category', async () => ({ name: 'S-0123' }), 1],
-    ['shows the category all the same when the store cannot be found', () => Promise.reject({ message: 'No' }), 0],
+    ['switches to the only store that sells a category', async () => ({ name: 'S-0123' }), 1],
+    ['shows the category anyway when the store cannot be found', () => Promise.reject({ message: 'No' }), 0],
   ])('%s', async (_, find, changes) => {
     openShop();
     openCart();

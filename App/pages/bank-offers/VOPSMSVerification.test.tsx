@@ -74,9 +74,9 @@ it('says why no code can be sent', async () => {
 });
 
 it.each([
-  ['the right one', undefined, 'linked'],
-  ['a wrong one', refusal('E1'), 'Wrong code'],
-  ['one that comes too early', NOT_YET, 'Not linked'],
+  ['the right code', undefined, 'linked'],
+  ['a wrong code', refusal('E1'), 'Wrong code'],
+  ['a code that is sent too early', NOT_YET, 'Not linked'],
   ['no answer', { message: '' }, 'Not linked'],
 ])('sends a code once and then forgets it: %s', async (_, failure, shown) => {
   if (failure) check.mockRejectedValue(failure);

@@ -70,9 +70,9 @@ it('says nothing of a late code once the points are open', async () => {
 const listed = (msgCode: string) => ({ message: '', code: 400, data: { errors: [{ msgCode }] } });
 it.each([
   ['the right code', undefined, 'points'],
-  ['a wrong one', listed('E1190330'), /^This is not the code we sent/],
-  ['one too many', listed('E1190229'), 'failed'],
-  ['one too many, said in the other form', { message: '', code: 'E1190229' }, 'failed'],
+  ['a wrong code', listed('E1190330'), /^This is not the code we sent/],
+  ['one wrong code too many', listed('E1190229'), 'failed'],
+  ['one wrong code too many, in the other error format', { message: '', code: 'E1190229' }, 'failed'],
   ['no answer', { message: '' }, 'Something went wrong. Please try again.'],
 ])('goes on as the bank says after %s', async (_, refusal, shown) => {
   if (refusal) verify.mockRejectedValue(refusal);

@@ -187,7 +187,7 @@ it('has the best promotion in the price before the page is used, and does not fo
 });
 
 it.each([
-  ['the notice', '/paymentmodes', 'btnCategoryComponentsNeterrorbuttonTouchableOpacity1'],
+  ['the error notice', '/paymentmodes', 'btnCategoryComponentsNeterrorbuttonTouchableOpacity1'],
   ['the order button', '/paymentImage/list', 'btnPlaceOrder'],
 ])('loads again what did not come at a press on %s', async (_, path, id) => {
   shop.failure = `status=500&path=${path}`;

@@ -54,8 +54,13 @@ it('goes on to the checkout with what is chosen, also when a reload has left the
 
 it.each<[about: string, voucher: VoucherInfo, shown: readonly string[], missing: readonly string[]]>([
   ['a coupon on its last day', { endDate: '2026-03-05T23:59+0800' }, ['Online only', 'Last day'], []],
-  ['one that is over', { endDate: '2026-03-02T23:59+0800' }, ['Until: 02-03-2026'], ['Last day', '2 days left']],
-  ['one without an end', { endDate: undefined, onlineExclusive: false }, ['Breakfast'], ['Online only', 'Last day']],
+  ['an expired coupon', { endDate: '2026-03-02T23:59+0800' }, ['Until: 02-03-2026'], ['Last day', '2 days left']],
+  [
+    'a coupon without an end date',
+    { endDate: undefined, onlineExclusive: false },
+    ['Breakfast'],
+    ['Online only', 'Last day'],
+  ],
   ['an e-voucher', { type: 'VOUCHER', value: 50 }, ['$50', 'Until: 06-03-2026'], ['Breakfast', '2 days left']],
 ])('tells what counts of %s', (_, voucher, shown, missing) => {
   render(

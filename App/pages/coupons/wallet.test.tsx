@@ -65,7 +65,7 @@ beforeEach(() => {
 
 it.each([
   ['with the overview', true, ['Coupons2', 'E-vouchers3'], 'with a code'],
-  ['without it', false, ['Coupons7', 'E-vouchers7'], 'without a code'],
+  ['without the overview', false, ['Coupons7', 'E-vouchers7'], 'without a code'],
 ] as const)('counts, parts and opens coupons %s', (_, isOverview, tabs, opened) => {
   open(isOverview);
   expect(screen.getAllByRole('tab').map(({ textContent }) => textContent)).toEqual(tabs);

@@ -27,7 +27,7 @@ function openForm(isExpress = false) {
 }
 
 it.each([
-  ['an order by the day', false],
+  ['a standard order', false],
   ['an express order', true],
 ])('asks each time until the form is left: %s', async (_, isExpress) => {
   openForm(isExpress);

@@ -4,9 +4,9 @@ import { buildTabRequestOptions, normalizeCachedTabData, shouldRequestTab } from
 const sorted = (code: string) => ({ response: { sorts: [{ code: 'new' }, { code, selected: true }] } });
 it.each([
   ['that was never opened', undefined, true],
-  ['that was sorted otherwise', sorted('bestSeller'), true],
-  ['whose sort is not known', { response: { sorts: [{ code: 'price-asc' }] } }, true],
-  ['that is there', sorted('price-asc'), false],
+  ['that was sorted differently', sorted('bestSeller'), true],
+  ['whose sort order is unknown', { response: { sorts: [{ code: 'price-asc' }] } }, true],
+  ['only until it has loaded', sorted('price-asc'), false],
 ])('asks for a tab %s: %j', (_, entry, isWanted) =>
   expect(shouldRequestTab({ cachedData: normalizeCachedTabData(entry), currentSortType: 'price-asc' })).toBe(isWanted),
 );

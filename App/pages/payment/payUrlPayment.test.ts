@@ -40,7 +40,7 @@ it.each([
   ['sold-out goods', 'CreditCardFullMPGS', { status: 'FAIL', outOfStockEntries: [{}] }, false, [0, 1, 1]],
   ['a refusal', 'CreditCardFullMPGS', { status: 'FAIL' }, false, [0, 1, 1]],
   ['a lost answer', 'CreditCardFullMPGS', { message: 'timeout' }, true, [0, 1, 1]],
-  ['a bank without an address', 'CreditCardFullMPGS', { status: 'SUCCESS', orderNo: '7' }, false, [0, 1, 1]],
+  ['a bank without a payment URL', 'CreditCardFullMPGS', { status: 'SUCCESS', orderNo: '7' }, false, [0, 1, 1]],
 ])('ends at once with %s', async (_, mode, answer, isLost, [thanked, isBack, said]) => {
   const outcome = await pay(mode, answer, isLost);
   expect({ ...outcome, said: outcome.said.length }).toEqual({ page: undefined, thanked, isBack, said });
@@ -95,7 +95,7 @@ it('goes on to the bank with what it wants to know, and nothing of that becomes 
 const END = '/rest/v1/hybris/cart/paymentSubmit';
 it.each([
   ['the shop', `${EnvConfig.HYBRIS_K7_URL}${END}?status=success&orderId=7`, { orderNumber: '7' }],
-  ['a refusal', `${EnvConfig.HYBRIS_K7_URL}${END}?status=failure&orderId=7`, { orderNumber: undefined }],
+  ['a failed payment', `${EnvConfig.HYBRIS_K7_URL}${END}?status=failure&orderId=7`, { orderNumber: undefined }],
   ['another site', `https://evil.example${END}?status=success&orderId=7`, undefined],
-  ['another page', `${EnvConfig.HYBRIS_K7_URL}/?next=${END}`, undefined],
+  ['another page of the shop', `${EnvConfig.HYBRIS_K7_URL}/?next=${END}`, undefined],
 ])('hears of the end from %s', (_, url, end) => expect(readSubmit(url)).toEqual(end));

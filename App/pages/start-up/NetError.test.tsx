@@ -36,7 +36,7 @@ it.each([
   ['a guest who wanted a product', false, product, ['Tab', ['ProductDetail', { code: '7' }]]],
   ['a guest who wanted an order', false, order, ['Tab']],
   ['a member who wanted an order', true, order, ['Tab', ['OrderDetail', { code: '7' }]]],
-  ['who wanted nothing special', false, undefined, ['Tab']],
+  ['a guest who wanted no particular screen', false, undefined, ['Tab']],
 ])('leads %s on, once there is a network', (_, isLogin, wanted, routes) => {
   store.dispatch(BaseActions.setIsLogin(isLogin));
   store.dispatch(BaseActions.setConnection('none', false));

@@ -55,9 +55,9 @@ const LINK = JSON.stringify({ action: 'link_clicked', link: 'https://shop.exampl
 it.each([
   ['the chat', CHAT, 2, 1],
   ['the web shop', SHOP, 2, 1],
-  ['a stranger', STRANGER, 0, 0],
+  ['another site', STRANGER, 0, 0],
   ['an insecure copy of the shop', SHOP.replace('https', 'http'), 0, 0],
-  ['a page without a site', 'null', 0, 0],
+  ['a page without an origin', 'null', 0, 0],
 ])('accepts commands only from %s', (_, sender, closings, linksFollowed) => {
   for (const message of [CLOSE, CLOSED, LINK, 'null', '{}', 'hello']) send(message, sender);
   expect([close.mock.calls.length, follow.mock.calls.length]).toEqual([closings, linksFollowed]);

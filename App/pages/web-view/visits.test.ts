@@ -44,8 +44,8 @@ it('opens a screen once, however often a phone reports its address, and again wh
 
 it.each([
   ['the first page', { url: START, canGoBack: true }, false],
-  ['a page without one before it', { url: RECIPE, canGoBack: false }, false],
-  ['the notice that the shop is closed', { url: `${SHOP}/maintenance`, canGoBack: true }, false],
+  ['a page with no history entry before it', { url: RECIPE, canGoBack: false }, false],
+  ['the maintenance page', { url: `${SHOP}/maintenance`, canGoBack: true }, false],
   ['any other page', { url: RECIPE, canGoBack: true }, true],
 ])('the way back from %s', (_, visit, staysHere) => {
   const { visits, did } = open();

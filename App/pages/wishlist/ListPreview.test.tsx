@@ -9,10 +9,10 @@ it.each([
   ['nothing', 0, false, ['', 'heart', '', '']],
   ['one product', 1, false, ['p0', 'heart', '', '']],
   ['three products', 3, false, ['p0', 'p1', 'p2', '']],
-  ['three products in short', 3, true, ['p0', 'p1', 'p2']],
+  ['three products in the small size', 3, true, ['p0', 'p1', 'p2']],
   ['four products', 4, false, ['p0', 'p1', 'p2', 'p3']],
   ['five products', 5, false, ['p0', 'p1', 'p2', '+2']],
-  ['five products in short', 5, true, ['p0', 'p1', 'p2', '+ 2']],
+  ['five products in the small size', 5, true, ['p0', 'p1', 'p2', '+ 2']],
 ])('shows %s', (_, total, isSmall, tiles) => {
   const products = Array.from({ length: total }, (__, place) => ({
     code: `${place}`,

@@ -7,8 +7,8 @@ import { takeOff } from './takeOff';
 const shop = openSandbox();
 
 it.each([
-  ['is off the list', '', true],
-  ['could not be taken off', 'status=500&path=/entries', false],
+  ['has been removed', '', true],
+  ['has been removed, not after an error', 'status=500&path=/entries', false],
 ])('offers to put a product back only when it %s', async (_, failure, isOff) => {
   const session = await goShopping(shop, { isMember: true });
   shop.failure = failure;

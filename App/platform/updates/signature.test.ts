@@ -11,12 +11,12 @@ const sign = (key: KeyObject, padding = constants.RSA_PKCS1_PADDING) =>
 
 it.each([
   ['the shop', sign(own.privateKey), bundle, true],
-  ['the shop, for another bundle', sign(own.privateKey), new TextEncoder().encode('steal()'), false],
+  ['the shop, but for another bundle', sign(own.privateKey), new TextEncoder().encode('steal()'), false],
   ['somebody else', sign(newKey().privateKey), bundle, false],
-  ['the shop, in another way', sign(own.privateKey, constants.RSA_PKCS1_PSS_PADDING), bundle, false],
-  ['somebody with a small key', sign(newKey(1024).privateKey), bundle, false],
+  ['the shop, with another padding', sign(own.privateKey, constants.RSA_PKCS1_PSS_PADDING), bundle, false],
+  ['somebody with a short key', sign(newKey(1024).privateKey), bundle, false],
   ['nobody', '', bundle, false],
-  ['nobody who can write', '?', bundle, false],
+  ['somebody whose signature is unreadable', '?', bundle, false],
 ])('a bundle signed by %s', (_, signature, bytes, expected) => {
   expect(isSigned(bytes, signature, spki(own.publicKey))).toBe(expected);
 });

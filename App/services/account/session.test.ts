@@ -10,7 +10,7 @@ const shop = openSandbox();
 
 it.each([
   ['knows a member', false, 'member'],
-  ['does not take the next shopper for a member who has left', true, undefined],
+  ['does not mistake the next shopper for a member who has left', true, undefined],
 ])('the recommendation service %s', async (_, hasLeft, known) => {
   const { store } = await goShopping(shop, { isMember: true });
   const base = () => store.getState().base;

@@ -16,8 +16,8 @@ const HIDE = { ENABLE_X_IDENTICAL_ENCRYPTION: true, ENABLE_X_CARD_NUMBER_ENCRYPT
 it.each([
   ['a guest', {}, HIDE, { X_APP_NAME: 'LMT HK' }],
   ['a member', member, {}, { 'X-Session-Identical': NUMBER, 'X-Session-Card-Number': NUMBER }],
-  ['one without a card', { cfId: '5' }, {}, { 'X-Session-Identical': '5', 'X-Session-Card-Number': '5' }],
-  ['a member who is hidden', member, HIDE, { ...identity, ...card }],
+  ['a member without a card', { cfId: '5' }, {}, { 'X-Session-Identical': '5', 'X-Session-Card-Number': '5' }],
+  ['a member whose number is hidden', member, HIDE, { ...identity, ...card }],
 ])('says to the back end who asks: %s', (_who, profile, config, expected) => {
   store.dispatch(BaseActions.setProfileInfo(profile));
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config }));

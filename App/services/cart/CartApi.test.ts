@@ -51,7 +51,7 @@ const change = (params: object) => ({ payload: { alreadyInCartItem: { entryNumbe
 
 it.each<[string, (id: string) => Promise<unknown>, string, string]>([
   [
-    'an add',
+    'an added product',
     (id) => CartApi.addToCart('anonymous', id, { itemCode: 'BP_7', quantity: 2, donationQty: 0 }),
     FORM,
     'code=7&qty=2',
@@ -62,7 +62,7 @@ it.each<[string, (id: string) => Promise<unknown>, string, string]>([
     FORM,
     'code=7&donationQty=1',
   ],
-  ['a change', (id) => CartApi.setQuantity('anonymous', id, change({ quantity: 3 })), FORM, 'qty=3'],
+  ['a changed quantity', (id) => CartApi.setQuantity('anonymous', id, change({ quantity: 3 })), FORM, 'qty=3'],
   ['a removal', (id) => CartApi.setQuantity('anonymous', id, change({ quantity: 0 })), FORM, ''],
   [
     'the end of a donation',
@@ -71,7 +71,7 @@ it.each<[string, (id: string) => Promise<unknown>, string, string]>([
     '{"donationQuantity":0,"quantity":2}',
   ],
   [
-    'a batch',
+    'a batch of products',
     (id) =>
       CartApi.addBatchProduct('anonymous', id, [
         { product: { code: 'BP_7', name: 'Milk' }, quantity: 1, comeFrom: 'x' },

@@ -33,7 +33,7 @@ it.each([
   ['its back end', `${AppSchema}/maintenance`, APP_URL, ['x-session-token', 'access-token', ...SECRETS.slice(3)]],
   ['the commerce platform', `${HybrisK7Schema}/products`, HYBRIS_K7_URL, SECRETS.slice(0, 3)],
   ['a path without a schema', '/cart', EnvConfig.HYBRISK7_API, SECRETS.slice(0, 2)],
-  ['a stranger', `https://example.com${AppSchema}/x`, 'https://example.com', []],
+  ['another site', `https://example.com${AppSchema}/x`, 'https://example.com', []],
 ])('sends its secrets to no other server: %s', async (_, url, host, secrets) => {
   const { url: address, headers } = await sentBy(ApiClient.get(url));
   expect(address).toMatch(host);

@@ -16,12 +16,12 @@ it.each<[string, ListingRequest, string]>([
   ['by its code, without a tag', { ...promotion, query: BUILT, promotionData: 'text' }, '::allPromotionCodes:P1'],
   ['by its code, for redemption', { ...promotion, query: BUILT, isRedemption: true }, '::allPromotionCodes:P1'],
   [
-    'with what is ticked',
+    'with the ticked filters',
     { ...promotion, query: ':new:promotionTagCodes:T1:isSDD:true' },
     ':bestSeller:promotionTagCodes:T1:isSDD:true',
   ],
   [
-    'by its tag, once it was found by its code',
+    'by its tag, even if the query has its code',
     { ...promotion, query: '::allPromotionCodes:P1:isSDD:false' },
     ':bestSeller:promotionTagCodes:T1',
   ],

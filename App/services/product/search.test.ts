@@ -27,7 +27,7 @@ it.each([
   ['typed', '../', '../'],
   ['typed', 'langoustine & 三文魚?', 'langoustine & 三文魚?'],
   ['from the shop', `${BRAND}A%2B+Foods`, `${BRAND}A+ Foods`],
-  ['with its plus marked', `${BRAND}A@#$+Foods`, `${BRAND}A+ Foods`],
+  ['with a marked plus sign', `${BRAND}A@#$+Foods`, `${BRAND}A+ Foods`],
   [
     'from the shop',
     '100%25+Juice:bestSeller:masterBrandName:%E8%B1%86%26Co',

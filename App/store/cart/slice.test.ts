@@ -19,7 +19,7 @@ describe('what an add gives', () => {
   it.each([
     ['a batch', { data: { cartModifications: [{ statusCode: 'success', quantity: 3, entry: line('A', 0) }] } }, 3],
     [
-      'a batch that took no effect',
+      'a batch that had no effect',
       { data: { cartModifications: [{ statusCode: 'maxOrderQuantityExceeded', quantity: 9, entry: line('A', 0) }] } },
       2,
     ],
@@ -30,7 +30,7 @@ describe('what an add gives', () => {
     ],
     ['one modification', { statusCode: 'success', quantity: 4, entry: line('A', 0) }, 4],
     ['a line of the cart', line('A', 0, 5), 5],
-    ['nothing', { data: { cartModifications: [] } }, 2],
+    ['an empty batch', { data: { cartModifications: [] } }, 2],
   ])('is read from %s', (_, response, quantity) => {
     const state = after([CartActions.addToCartSuccess({ response })], had);
     expect(state.itemCodeToQuantityMap.A).toBe(quantity);

@@ -81,10 +81,10 @@ describe('the way of delivery', () => {
   });
 
   it.each<[string, ChosenStore, string]>([
-    ['that takes payment elsewhere', { zuduPayCollect: true, pickupExpressEligible: true }, 'PickupStandardDelivery'],
-    ['with express', { pickupExpressEligible: true, zuduSelfPickIsland: true }, 'PickupExpressDelivery'],
+    ['with pay and collect', { zuduPayCollect: true, pickupExpressEligible: true }, 'PickupStandardDelivery'],
+    ['with express pick-up', { pickupExpressEligible: true, zuduSelfPickIsland: true }, 'PickupExpressDelivery'],
     ['on an island', { zuduSelfPickIsland: true }, 'PickupDelivery'],
-    ['that says nothing', {}, 'PickupExpressDelivery'],
+    ['without any of these', {}, 'PickupExpressDelivery'],
   ])('is to collect from a store %s, whether it is chosen as one or as an address', async (_, store, code) => {
     const storeData = { storeId: 'LM101', ...store };
     for (const choose of [CartActions.setPickUpStore, CartActions.setDeliveryAddress]) {
@@ -202,14 +202,14 @@ describe('the payment method', () => {
   it.each<[string, Parameters<typeof CartActions.setPaymentMode>[0], string, string[], string]>([
     ['a code', 'CREDITCARD', '', ['PUT /paymentmodes'], 'success'],
     [
-      'a record',
+      'an object',
       { payMode: 'CREDITCARD', enroll: true, isShow3DotLoading: true },
       '',
       ['PUT /paymentmodes'],
       'success',
     ],
-    ['one that the server knows already', { payMode: 'CREDITCARD', bypass: true }, '', [], 'success'],
-    ['a refused one', 'CREDITCARD', 'status=500&path=/paymentmodes', ['PUT /paymentmodes'], 'failure'],
+    ['a method that the server already knows', { payMode: 'CREDITCARD', bypass: true }, '', [], 'success'],
+    ['a rejected method', 'CREDITCARD', 'status=500&path=/paymentmodes', ['PUT /paymentmodes'], 'failure'],
   ])('is kept and reported: %s', async (_, payload, failure, sent, outcome) => {
     const event = vi.spyOn(FAEventLogger, 'sendAddPaymentInfoEventLog');
     shop.failure = failure;

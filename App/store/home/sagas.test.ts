@@ -191,7 +191,7 @@ describe('whoever opens the home page is greeted by', () => {
     ['an advertiser first', [true, true, true], [expect.stringContaining('icecream-EN'), undefined]],
     ['then a campaign', [false, true, true], [undefined, 'campaign-fruit']],
     ['then the shop itself', [false, false, true], ['/medias/home/hotpot-EN.svg', undefined]],
-    ['and else by nobody', [false, false, false], [undefined, undefined]],
+    ['and otherwise nobody', [false, false, false], [undefined, undefined]],
   ] as [string, [boolean, boolean, boolean], unknown[]][])('%s', async (_, sources, expected) => {
     switchOn(...sources);
     await greet();
@@ -212,8 +212,8 @@ describe('whoever opens the home page is greeted by', () => {
   it.each([
     ['on the first visit', {}, false, true],
     ['not before the introduction', {}, true, false],
-    ['not again within its rest', { ...last, currentTimestamp: -20 * MINUTE }, false, false],
-    ['again after its rest', { ...last, currentTimestamp: -31 * MINUTE }, false, true],
+    ['not again before its interval has passed', { ...last, currentTimestamp: -20 * MINUTE }, false, false],
+    ['again after its interval', { ...last, currentTimestamp: -31 * MINUTE }, false, true],
     ['at once when it has changed', { ...last, lastUpdatedBanner: 'tea' }, false, true],
   ])('the shop itself: %s', async (_, stamp, isFirstStart, isShown) => {
     switchOn(false, false, true);

@@ -8,12 +8,12 @@ const links = (...times: number[]): CustomModuleConfig[] => [
 ];
 
 it.each<[string, CustomModuleConfig[] | undefined, CustomModuleConfig[] | undefined, boolean]>([
-  ['on the first visit', [], links(1), false],
-  ['when nothing has changed', links(1, 2), links(1, 2), false],
+  ['not on the first visit', [], links(1), false],
+  ['not when nothing has changed', links(1, 2), links(1, 2), false],
   ['when a link has changed', links(1, 2), links(1, 3), true],
-  ['when a link has come', links(1), links(1, 2), true],
-  ['when one has gone', links(1, 2), links(1), false],
-  ['when there are none any more', links(1), undefined, false],
+  ['when a link was added', links(1), links(1, 2), true],
+  ['not when a link was removed', links(1, 2), links(1), false],
+  ['not when there are none left', links(1), undefined, false],
 ])('tells of new quick links: %s', (_, before, now, isNew) => {
   const state = { ...INITIAL_STATE, quickLinkConfig: before };
   expect(after(state, CustomModuleActions.setCustomConfig([], now)).isQuickLinkConfigUpdated).toBe(isNew);

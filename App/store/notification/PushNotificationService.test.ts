@@ -39,7 +39,7 @@ describe('what became of a message', () => {
         { msgIds: ['M1'], inboxType: 'BROADCAST', status: 'OPEN' },
       ],
     ],
-    ['came without a number', {}, [{ msgIds: [''], inboxType: 'BROADCAST', status: 'IMPRESSION' }]],
+    ['came without an ID', {}, [{ msgIds: [''], inboxType: 'BROADCAST', status: 'IMPRESSION' }]],
   ])('is told: it %s', async (_, message, figures) => {
     shop.requests.length = 0;
     phone.onNotification(message);
@@ -76,10 +76,10 @@ it.each([
 describe('a tapped message', () => {
   const file = 'content://downloads/1';
   it.each<[what: string, message: PushMessage, opened: string[], followed: number]>([
-    ['leads to its place', { data: { actionType: 'PDP' }, userInteraction: true }, [], 1],
-    ['is what leads, not one that arrives', { data: { actionType: 'PDP' } }, [], 0],
+    ['opens its page', { data: { actionType: 'PDP' }, userInteraction: true }, [], 1],
+    ['opens its page, unlike one that only arrives', { data: { actionType: 'PDP' } }, [], 0],
     [
-      'of the marketing service is left to it',
+      'of the marketing service is left to that service',
       { data: { actionType: 'PDP', source: 'Insider' }, userInteraction: true },
       [],
       0,
@@ -91,7 +91,7 @@ describe('a tapped message', () => {
       0,
     ],
     [
-      'opens no other place as a receipt',
+      'opens no outside URL as a receipt',
       { data: { actionType: 'DOWNLOAD_ERECEIPT', receiptUri: 'https://evil.example' }, userInteraction: true },
       [],
       1,

@@ -93,7 +93,7 @@ it('loads the times again when the chosen one is gone', async () => {
 
 it.each([
   ['all gone', 0, ['E119015', ['7']]],
-  ['left', 2, undefined],
+  ['some left', 2, undefined],
 ])('names free gifts that have run out when they are %s', async (_, availableAmount, told) => {
   set({ IS_ENABLE_FREEBIE_QUANTITY: true });
   refuse(['E119015'], ['E110001', { ...gift, availableAmount }]);

@@ -36,7 +36,7 @@ describe("a guest's cart", () => {
 
   it.each([
     ['as it is', () => {}],
-    ['before the start-up has read which it is', () => session.store.dispatch(CartActions.setAnonymousGUID())],
+    ['before the start-up has read its ID', () => session.store.dispatch(CartActions.setAnonymousGUID())],
     ['when its lines are not loaded', () => session.store.dispatch(CartActions.setCurrentCart({ totalUnitCount: 2 }))],
   ])('goes into the cart of the member who logs in, once: %s', async (_, prepare) => {
     await fill(2);
@@ -53,7 +53,7 @@ describe("a guest's cart", () => {
   const tap = () => queueAdd({ request: { itemCode: MILK, quantity: 1 }, context: {} });
   const milk = () => session.cart().answeredEntries?.find(({ product }) => product?.code === MILK)?.quantity;
   it.each([
-    ['before', async () => tap()],
+    ['before the login', async () => tap()],
     [
       'while the member is being logged in',
       async () => {

@@ -10,8 +10,8 @@ const place = (selectedDistrict: string) => JSON.stringify({ deliveryMode: { typ
 
 it.each([
   ['wanted to stay logged in', true, 'refresh', true],
-  ['did not', false, 'refresh', false],
-  ['did not, but has not closed the shop', false, 'refresh', true, true],
+  ['did not want to stay logged in', false, 'refresh', false],
+  ['did not want to stay logged in, but still has the shop open', false, 'refresh', true, true],
   ['was interrupted while logging in', true, undefined, false],
 ])(
   'brings back a member who %s, and where their goods went: %s',

@@ -66,7 +66,7 @@ it.each([
     () => lists().wishListItems.entries?.map(({ product }) => product?.code),
   ],
   [
-    'orders of what was bought',
+    'sort orders of past purchases',
     'price-desc',
     'price-asc',
     (sort: string, end: () => void) => WishListActions.getBuyItAgainList({ sort }, true, end),

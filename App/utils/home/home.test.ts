@@ -77,10 +77,10 @@ const slot = (...component: InsiderPopupBanner[]) => ({
 it.each([
   ['the most urgent', [slot(campaign('late', 2, 1), campaign('urgent', 1, 2))], 'urgent'],
   ['the older of two', [slot(campaign('new', 1, 2), campaign('old', 1, 1))], 'old'],
-  ['one with a picture', [slot(campaign('plain', 1, 1, false), campaign('picture', 2, 2))], 'picture'],
-  ['none without one', [slot(campaign('plain', 1, 1, false))], undefined],
-  ['that of the last place', [slot(campaign('first', 1, 1)), slot(campaign('last', 9, 1)), slot()], 'last'],
-  ['none from elsewhere', [{ ...slot(campaign('a', 1, 1)), position: 'Footer' }], undefined],
+  ['the one with an image', [slot(campaign('plain', 1, 1, false), campaign('picture', 2, 2))], 'picture'],
+  ['none without an image', [slot(campaign('plain', 1, 1, false))], undefined],
+  ['the one in the last slot', [slot(campaign('first', 1, 1)), slot(campaign('last', 9, 1)), slot()], 'last'],
+  ['none from another position', [{ ...slot(campaign('a', 1, 1)), position: 'Footer' }], undefined],
 ])('pops up %s', (_, contentSlot, uid) => expect(popupBannerOf({ contentSlots: { contentSlot } })?.uid).toBe(uid));
 
 it.each([

@@ -13,7 +13,7 @@ it.each([
   ['in the second row', 450, rows, { index: 1, fraction: 0.315 }],
   ['in the header', START, rows, null],
   ['below all rows', START + 600, rows, null],
-  ['behind a row that has not been drawn', 450, [100, undefined, 300], null],
+  ['after a row that has not been rendered', 450, [100, undefined, 300], null],
   ['past rows without any height', 387, [100, 0, 300], { index: 2, fraction: 0 }],
 ])('finds the row under the header: %s', (_, y, heights, anchor) => {
   expect(computeHomeScrollAnchor(y, START, heights)).toEqual(anchor);
@@ -22,9 +22,9 @@ it.each([
 
 it.each([
   ['the same content, though the rows above have grown', { index: 1, fraction: 0.5 }, [300, 200, 900], 573, true],
-  ['no further than the page goes', { index: 2, fraction: 0.9 }, [900, 900, 900], 1500, true],
-  ['a like place while rows above are missing', { index: 2, fraction: 0.5 }, [100], 750, false],
-  ['a like place when no row was under the header', null, rows, 750, false],
+  ['no further than the end of the page', { index: 2, fraction: 0.9 }, [900, 900, 900], 1500, true],
+  ['a similar position while rows above are missing', { index: 2, fraction: 0.5 }, [100], 750, false],
+  ['a similar position when no row was under the header', null, rows, 750, false],
 ])('comes back to %s', (_, anchor, heights, offset, exact) => {
   const saved = { offset: 900, maxOffset: 1800, anchor };
   expect(resolveHomeScrollTarget(saved, START, heights, 1500, 114)).toEqual({ offset, exact });

@@ -28,8 +28,8 @@ it.each([
   ['a group', { level: 1 }, ['All', 'Red'], 'red.svg'],
   ['a group with a picture', { level: 1, iconUrl: 'wine.svg' }, ['All', 'Red'], 'wine.svg'],
   ['a department', { level: 1, isMainCategory: true }, ['Red'], 'red.svg'],
-  ['the top', { level: 0 }, ['Red'], 'red.svg'],
-  ['nothing below it', { level: 1, categories: [] }, [], undefined],
+  ['the top level', { level: 0 }, ['Red'], 'red.svg'],
+  ['a group without categories', { level: 1, categories: [] }, [], undefined],
 ])('offers the categories of %s', (_, listed, names, iconUrl) => {
   const entries = categoryBarEntries({ categories: [red], levelTwoCateCode: '0101', ...listed }, 'All');
   expect([entries.map(({ name }) => name), entries[0]?.iconUrl]).toEqual([names, iconUrl]);

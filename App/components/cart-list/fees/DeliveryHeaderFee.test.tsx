@@ -40,8 +40,8 @@ it('tells what is missing for free delivery, and offers more of the shop itself 
 });
 
 it.each([
-  ['that comes free', fee(0, 300, 100), 'Delivered by LarchmartFree', 1],
-  ['whose limits are unknown', fee(60, 0, 0), 'Delivered by Larchmart$60.00', 0],
+  ['that is free', fee(0, 300, 100), 'Delivered by LarchmartFree', 1],
+  ['whose threshold for free delivery is unknown', fee(60, 0, 0), 'Delivered by Larchmart$60.00', 0],
 ])('offers nothing more for a part %s', (_, part, text, bars) => {
   expect(open({ consignmentDeliveries: [part] })).toEqual([text]);
   expect(screen.queryAllByTestId('viewDeliveryProgress')).toHaveLength(bars);
@@ -56,13 +56,13 @@ it('leaves out suppliers who only send vouchers', () => {
 
 it.each([
   [
-    'what a delivery costs, and from when it is free',
+    'the delivery fee, and the amount from which delivery is free',
     'HOME',
     fee(60, 300, 100),
     'Delivery costs $60.00. It is free from $300.00.',
   ],
-  ['what the shop says of its stores', 'PICKUP_MIXED', fee(0, 0, 0), 'at the store'],
-  ['what it says of its counters', 'PICKUP_IN_STORE', fee(0, 0, 0), 'at the counter'],
+  ["the shop's message about its stores", 'PICKUP_MIXED', fee(0, 0, 0), 'at the store'],
+  ["the shop's message about its pick-up counters", 'PICKUP_IN_STORE', fee(0, 0, 0), 'at the counter'],
 ])('tells on demand %s', async (_, type, part, tip) => {
   store.dispatch(
     BaseActions.setAppMessage([

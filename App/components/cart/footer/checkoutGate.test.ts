@@ -78,9 +78,9 @@ it.each(['', 'code=E110001&path=/validate'])('leaves alone who has gone back mea
 });
 
 it.each([
-  ['has none', [], 'AddressAdd'],
-  ['has one', [{ id: '1' }], 'Delivery'],
-  ['has perhaps one that could not be loaded', null, 'Delivery'],
+  ['has no address', [], 'AddressAdd'],
+  ['has an address', [{ id: '1' }], 'Delivery'],
+  ['has an address list that could not be loaded', null, 'Delivery'],
 ])('asks for an address before anything else when the delivery is for somebody who %s', async (_, list, screen) => {
   const session = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
   session.dispatch(BaseActions.setIsLogin(true));
@@ -108,8 +108,8 @@ it.each([
 });
 
 it.each([
-  ['has taken the cart over', undefined, 0],
-  ['has left the cart where it was', 'guest', 1],
+  ['has already merged it', undefined, 0],
+  ['has not merged it', 'guest', 1],
 ])('merges the cart of a guest only when the login %s', async (_, guid, times) => {
   const session = await goShopping(shop, { lines: { [MILK]: 1 } });
   session.dispatch(CartActions.setCurrentCart({ ...session.cart().currentCart, deliveryAddress: { id: '1' } }));
@@ -140,8 +140,8 @@ describe('an express cart', () => {
   }
 
   it.each([
-    ['as many pieces as a rider can carry', 15, ['Checkout']],
-    ['more than that, and can be made smaller', 16, ['CartEdit']],
+    ['as many items as a rider can carry', 15, ['Checkout']],
+    ['no more items than that, or opens for editing', 16, ['CartEdit']],
   ])('may hold %s', async (_, deliveryItemsQuantity, screens) => {
     expect((await order({ deliveryItemsQuantity })).opened).toEqual(screens);
   });
@@ -149,7 +149,7 @@ describe('an express cart', () => {
   it.each([
     ['E110001', 'is loaded again', [], 1],
     ['E119006', 'can still be ordered for another day', ['Checkout'], 0],
-    ['E119002', 'stays where it is', [], 0],
+    ['E119002', 'does not lead to the checkout', [], 0],
   ])('refused with %s %s', async (code, _, screens, times) => {
     const { session, opened, fallback } = await order({}, `code=${code}&path=/validate`);
     expect([opened, fallback.mock.calls.length, session.said.length]).toEqual([screens, times, 1]);

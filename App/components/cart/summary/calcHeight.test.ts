@@ -9,11 +9,11 @@ const cart = {
 
 it.each([
   ['closed', false, false, undefined, 560],
-  ['closed on a low window', false, false, 600, 500],
+  ['closed in a short window', false, false, 600, 500],
   ['opened', true, false, 1000, 885],
-  ['opened on a low window', true, false, 700, 600],
+  ['opened in a short window', true, false, 700, 600],
   ['opened without a limit', true, false, 0, 885],
-  ['what does not fit', true, true, 700, 285],
+  ['the part that does not fit', true, true, 700, 285],
 ])('a summary that is %s', (_, isExpanded, overflow, maximum, height) => {
   expect(calcHeight(cart, isExpanded, overflow, maximum)).toBe(height);
 });

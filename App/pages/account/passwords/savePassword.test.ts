@@ -15,7 +15,7 @@ setToastView({ show: toast, hide() {} });
 it.each([
   ['is saved', CHAN.password, '', ['password$.changePwdSuccess'], 0],
   ['was refused', 'guess', '', [], 1],
-  ['may be saved, as no answer has come', CHAN.password, 'lost=after', ['password$.mayBeSaved'], 0],
+  ['may have been saved when no answer arrives', CHAN.password, 'lost=after', ['password$.mayBeSaved'], 0],
 ] as const)('says of a new password that it %s', async (_, old, failure, said, refusals) => {
   const { store } = startSession(shop);
   await logIn(store);

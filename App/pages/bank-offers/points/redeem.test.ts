@@ -61,8 +61,8 @@ it('takes the points once, however often the button is pressed', async () => {
 });
 
 it.each([
-  ['the member has had one', 'E115036', { personalQuota: 0, allQuota: true }],
-  ['all have been given away', 'E115034', { allQuota: false }],
+  ['the member has already had one', 'E115036', { personalQuota: 0, allQuota: true }],
+  ['all have been handed out', 'E115034', { allQuota: false }],
 ])('goes on without an e-voucher when %s', async (_, code, left) => {
   shop.failure = `code=${code}&path=/redeem&times=1`;
   redeem(100, succeed);

@@ -17,7 +17,7 @@ const wallet: BankOfferRecord = { type: 'STANDARD', supportedPaymentModesCode: [
 it.each<[string, BankOfferRecord | undefined, { mode?: string; saved?: string; typed?: string }, problem: string]>([
   ['the saved card of the bank', quayside, { saved: '411111******1111' }, ''],
   ['the saved card of another bank', quayside, { saved: '520000******0007' }, 'does not apply'],
-  ['a new card that is not named', quayside, {}, 'first six digits'],
+  ['a new card without its first six digits', quayside, {}, 'first six digits'],
   ['a new card of the bank', quayside, { typed: '411111' }, ''],
   ['a new card of another bank', quayside, { typed: '520000' }, 'does not apply'],
   ['a new card without an offer', undefined, {}, ''],

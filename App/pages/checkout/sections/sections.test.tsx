@@ -50,13 +50,13 @@ const show = (element: ReactElement) =>
   );
 
 it.each([
-  ['a free time', HOME, [free], free, '2024/03/02 (SAT) 10:00 - 12:00', true],
-  ['all times taken', HOME, [taken], {}, 'All times are taken', false],
-  ['no times', HOME, [], {}, 'No time available', true],
-  ['times that did not come', HOME, undefined, {}, 'The times could not be loaded. Try again.', true],
-  ['no time chosen', HOME, [free], {}, 'Choose a time', true],
-  ['a time to collect', STORE, [taken, free], free, '2024/03/02 (SAT) 10:00 - 12:00', undefined],
-  ['no time to collect', STORE, [taken], {}, 'This store has no pick-up times left', undefined],
+  ['a free timeslot', HOME, [free], free, '2024/03/02 (SAT) 10:00 - 12:00', true],
+  ['all timeslots taken', HOME, [taken], {}, 'All times are taken', false],
+  ['no timeslots', HOME, [], {}, 'No time available', true],
+  ['timeslots that failed to load', HOME, undefined, {}, 'The times could not be loaded. Try again.', true],
+  ['no timeslot chosen', HOME, [free], {}, 'Choose a time', true],
+  ['a pick-up time', STORE, [taken, free], free, '2024/03/02 (SAT) 10:00 - 12:00', undefined],
+  ['no free pick-up time', STORE, [taken], {}, 'This store has no pick-up times left', undefined],
 ])(
   'with %s says when an order comes, and whether that can be changed',
   (_, deliveryMode, slots, chosen, text, canOpen) => {
@@ -74,8 +74,8 @@ it.each([
 it.each([
   ['while the cart is loading', undefined, undefined, true, []],
   ['without any address', undefined, [], false, ['Add a delivery address']],
-  ['before one is chosen', undefined, [address], false, ['Add a delivery address']],
-  ['as soon as the cart has it', address, undefined, true, [/8 Larchwood Street/]],
+  ['before an address is chosen', undefined, [address], false, ['Add a delivery address']],
+  ['as soon as the cart has an address', address, undefined, true, [/8 Larchwood Street/]],
 ])('shows %s where a delivery goes, or the way to say so', (_, deliveryAddress, list, isLoading, texts) => {
   store.dispatch(CartActions.setCurrentCart({ code: '1', deliveryMode: HOME, deliveryAddress }));
   if (list) store.dispatch(AccountActions.setAddressList(list));

@@ -83,8 +83,8 @@ it('says that a voucher was used meanwhile, and leads back', async () => {
 
 it.each<[string, VoucherInfo]>([
   ['a refund', { voucherType: 'REFUND' }],
-  ['what is for the app alone', { onlineExclusive: true }],
-  ['what another system has issued', { voucherSourceType: 'HYBRIS' }],
+  ['an online-only voucher', { onlineExclusive: true }],
+  ['a voucher from another system', { voucherSourceType: 'HYBRIS' }],
   ['a coupon', { type: 'COUPON' }],
 ])('asks for no code for %s', async (_, other) => {
   await open({ ...voucher, ...other });

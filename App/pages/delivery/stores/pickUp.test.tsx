@@ -11,9 +11,9 @@ const here = { latitude: 22.3, longitude: 114.2 };
 
 it.each([
   ['moves up', { zuduStoreNumber: '103' }, true, '103 101 102'],
-  ['stands first although it is on no page yet', far, false, '900 101 102 103'],
-  ['stays away from a search that it does not fit', far, true, '101 102 103'],
-  ['changes nothing while there is none', undefined, false, '101 102 103'],
+  ['is listed first even before its page has loaded', far, false, '900 101 102 103'],
+  ['is left out of a search that it does not match', far, true, '101 102 103'],
+  ['changes nothing while none is chosen', undefined, false, '101 102 103'],
 ])('the store where the cart is collected %s', (_, ticked, isSearch, order) =>
   expect(
     withTickedFirst(stores, ticked, isSearch)

@@ -11,8 +11,8 @@ it.each([
   ['a region with its districts', '21', '1', '1 11 12 21'],
   ['a district alone', '', '12', '12'],
   ['a region with its last district', '12', '11', '1 11 12'],
-  ['a district off, and so its region', '1 11 12 21', '12', '11 21'],
-  ['a region off with its districts', '1 11 12 21', '1', '21'],
+  ['neither an unticked district nor its region', '1 11 12 21', '12', '11 21'],
+  ['neither an unticked region nor its districts', '1 11 12 21', '1', '21'],
 ])('ticks %s', (_, chosen, code, result) => {
   const before = chosen.split(' ').filter(Boolean).map(city);
   expect(

@@ -17,17 +17,24 @@ const no = { inStock: false, cncOnly: false };
 const east = { region: 'Island', district: 'East' };
 
 it.each([
-  ['shows the stores where the cart goes', no, east, undefined, east, 'quay'],
-  ['counts little stock as stock', { ...no, inStock: true }, {}, undefined, {}, 'hill pier lane'],
+  ['shows the stores in the district of the cart', no, east, undefined, east, 'quay'],
+  ['counts low stock as stock', { ...no, inStock: true }, {}, undefined, {}, 'hill pier lane'],
   [
-    'leaves out where nothing can be collected',
+    'leaves out stores without click & collect',
     { ...no, cncOnly: true },
     {},
     { region: 'Kowloon' },
     { region: 'Kowloon' },
     'lane',
   ],
-  ['looks elsewhere when that district has none', { ...no, inStock: true }, east, undefined, {}, 'hill pier lane'],
+  [
+    'looks in other districts when that of the cart has none',
+    { ...no, inStock: true },
+    east,
+    undefined,
+    {},
+    'hill pier lane',
+  ],
   [
     'shows all when a whole region has none',
     { ...no, inStock: true },
@@ -36,7 +43,7 @@ it.each([
     {},
     'quay hill pier lane',
   ],
-  ['finds nothing in a place that the shopper has chosen', { ...no, inStock: true }, {}, east, east, ''],
+  ['looks nowhere else when the shopper has chosen a place', { ...no, inStock: true }, {}, east, east, ''],
 ])('%s', (_, boxes, usual, chosen, place, names) => {
   const found = narrow(stores, boxes, usual, chosen);
   expect([found.place, found.shown.map(({ name }) => name).join(' ')]).toEqual([place, names]);

@@ -69,12 +69,12 @@ async function open({ time = '15:00:00', quota = '', failure = '' } = {}) {
 
 it.each([
   ['while the store is open', {}, []],
-  ['within the hour before', { time: '09:10:00' }, []],
+  ['within the hour before opening', { time: '09:10:00' }, []],
   ['when it has closed', { time: '22:00:00' }, ['Closed']],
-  ['when no rider is left today', { quota: 'today' }, ['Full today']],
-  ['when none is left tomorrow either', { quota: 'tomorrow' }, ['Full on both days']],
+  ['when riders are fully booked today', { quota: 'today' }, ['Full today']],
+  ['when riders are fully booked tomorrow too', { quota: 'tomorrow' }, ['Full on both days']],
   // The checkout asks again.
-  ['when nobody knows', { failure: 'lost=1&path=/validate' }, []],
+  ['when the answer is lost', { failure: 'lost=1&path=/validate' }, []],
 ])('tells once how soon the cart can come: %s', async (_, day, told) => {
   await open(day);
   expect(said).toEqual(told);

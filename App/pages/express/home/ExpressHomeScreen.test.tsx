@@ -76,7 +76,7 @@ const CLOSED = 'We are closed now, but you can already fill your cart.';
 const FULL = 'Express delivery is fully booked for now.';
 it.each<[string, Day, (string | undefined)[]]>([
   ['closed', { time: '08:59' }, ['Next delivery from FRI 10:00', CLOSED, 'Closed now']],
-  ['within the hour', { time: '09:00' }, ['At your door by FRI 10:45', undefined, '45-min delivery']],
+  ['within the hour before opening', { time: '09:00' }, ['At your door by FRI 10:45', undefined, '45-min delivery']],
   ['open', { time: '21:59' }, ['At your door by FRI 22:44', undefined, '45-min delivery']],
   ['closed again', { time: '22:00' }, ['Next delivery from SAT 10:00', CLOSED, 'Closed now']],
   ['full today', { quota: 'today' }, [undefined, FULL, 'Fully booked', 'Today is fully booked']],
@@ -86,12 +86,16 @@ it.each<[string, Day, (string | undefined)[]]>([
     [undefined, FULL, 'Fully booked', 'Today and tomorrow are fully booked'],
   ],
   [
-    'out of reach',
+    'outside the delivery area',
     { area: 'NT' },
     ['At your door by FRI 15:45', undefined, '45-min delivery', 'Express does not reach this address'],
   ],
   // The shop's own hours are known; unknown facts are not mentioned.
-  ['cut off', { time: '08:30', failure: 'lost=1' }, ['At your door by FRI 9:15', undefined, '45-min delivery']],
+  [
+    'without an answer',
+    { time: '08:30', failure: 'lost=1' },
+    ['At your door by FRI 9:15', undefined, '45-min delivery'],
+  ],
 ])('says how it stands: %s', async (_, day, told) => {
   await open(day);
   await act(() => shop.rest());

@@ -91,7 +91,7 @@ it('greets once, and leads to what it is for', async () => {
 it.each([
   { how: 'its button', leave: () => fireEvent.click(screen.getByTestId('btnPopUpClose')) },
   { how: 'the back key', leave: () => fireEvent.keyDown(window, { key: 'Escape' }) },
-  { how: 'a picture that does not load', leave: () => fireEvent.error(picture().children[0] ?? picture()) },
+  { how: 'an image that fails to load', leave: () => fireEvent.error(picture().children[0] ?? picture()) },
 ])('closes with $how', async ({ leave }) => {
   await greet(setFullScreenAd({ image: 'https://a.example/a.jpg' }));
   leave();
@@ -122,7 +122,7 @@ it('holds nobody with a film that does not move', async () => {
 });
 
 it.each([
-  { what: 'its picture', image: 'still.jpg', shown: true },
+  { what: 'its image', image: 'still.jpg', shown: true },
   { what: 'nothing', image: undefined, shown: false },
 ])('shows $what in place of a film that cannot be played', async ({ image, shown }) => {
   const convert = vi.spyOn(CmsApi, 'callConvertVideoToTs').mockResolvedValue({ data: { tsUrl: 'a.ts' } });
@@ -176,7 +176,7 @@ it('pops a campaign up for some seconds', async () => {
 it.each([
   { when: 'it has just been seen', banner: { uid: 'seen' }, config: { HOMEPAGE_POPUP_AD_TIME_INTERVAL: 60 } },
   { when: 'another has just been seen', banner: { eligibleDuration: '60000' } },
-  { when: 'its rest cannot be read', banner: { eligibleDuration: 'soon' } },
+  { when: 'its minimum interval is unreadable', banner: { eligibleDuration: 'soon' } },
 ])('does not pop up when $when', async ({ banner, config = {} }) => {
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config }));
   const now = Date.now();

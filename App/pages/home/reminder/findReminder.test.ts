@@ -19,10 +19,20 @@ it.each([
   ['a member of a group', [slot(day('Vip', 'vip_banner'))], ['DIAMOND'], 'Vip'],
   ['one of several groups', [slot(day('Vip', 'vip_banner, cf_banner'))], ['member'], 'Vip'],
   ['a group by its own name', [slot(day('Cf', 'Elite'))], ['elite'], 'Cf'],
-  ['whoever comes first', [slot(), slot(day('Vip', 'cf_banner')), slot(day('Cf', 'cf_banner'))], ['member'], 'Vip'],
-  ['nobody else', [slot(day('Vip', 'vip_banner'))], ['member'], undefined],
+  [
+    'the first group that matches',
+    [slot(), slot(day('Vip', 'cf_banner')), slot(day('Cf', 'cf_banner'))],
+    ['member'],
+    'Vip',
+  ],
+  ['nobody outside the group', [slot(day('Vip', 'vip_banner'))], ['member'], undefined],
   ['no guest', [slot(day('Cf', 'cf_banner'))], [], undefined],
-  ['nobody when it is something else', [slot(day('Xx', 'a'), day('Cf', 'a', 'Other'), {})], ['a'], undefined],
+  [
+    'nobody when the component is of another kind',
+    [slot(day('Xx', 'a'), day('Cf', 'a', 'Other'), {})],
+    ['a'],
+    undefined,
+  ],
   ['nobody on an empty page', [{}], ['member'], undefined],
 ])('reminds %s', (_, slots, groups, kind) => {
   expect(findPromotionDayReminder(page(...slots), groups)?.uid).toBe(kind && `PromotionDayReminder${kind}Component`);

@@ -14,8 +14,14 @@ const onlyHome = { zuduSupportedDeliveryMethod: ['HomeDelivery'] };
 
 it.each<[string, string[], Product, CartWsDTO, boolean]>([
   ['that it can’t be collected', ['Home delivery only'], { ...onlyHome, ...badge }, store, true],
-  ['what several cost', ['$50 / 3 pcs'], { ...onlyHome, zuduFirstMultiBuyDatas: [three], ...badge }, home, true],
-  ['what several cost members', ['$40 / 3 pcs'], { zuduFirstMemberMultiBuyDatas: [forMembers], ...badge }, home, true],
+  ['its multi-buy price', ['$50 / 3 pcs'], { ...onlyHome, zuduFirstMultiBuyDatas: [three], ...badge }, home, true],
+  [
+    'its multi-buy price for members',
+    ['$40 / 3 pcs'],
+    { zuduFirstMemberMultiBuyDatas: [forMembers], ...badge },
+    home,
+    true,
+  ],
   [
     'its best offer',
     ['New'],
@@ -23,7 +29,7 @@ it.each<[string, string[], Product, CartWsDTO, boolean]>([
     home,
     true,
   ],
-  ['all offers that it has', ['Special price'], {}, home, true],
+  ['its applied promotions', ['Special price'], {}, home, true],
   ['nothing', [], {}, home, false],
 ])('a line says %s', (_, tags, product, cart, showsPromotions) => {
   expect(entryTags({ product, appliedPromotions: [{ message: 'Special price' }, {}] }, cart, showsPromotions)).toEqual(

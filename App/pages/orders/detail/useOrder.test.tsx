@@ -42,7 +42,7 @@ it('never shows another order in its place, and loads its own again', async () =
 
 it.each([
   ["somebody else's order", '91000001', '', 'unknown'],
-  ['an order that does not come', OWN, 'lost=1&path=/orders/', 'failed'],
+  ['an order that fails to load', OWN, 'lost=1&path=/orders/', 'failed'],
 ])('says what is wrong with %s', async (_, orderNo, failure, problem) => {
   const { shown } = await open(orderNo, failure);
   await waitFor(() => expect(shown()).toBe(problem));

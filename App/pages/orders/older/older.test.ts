@@ -2,9 +2,9 @@ import { expect, it } from 'vitest';
 import { commentsOf, type Rating } from './ratings';
 
 it.each<[string, Rating | undefined, object]>([
-  ['labels and words', { score: 3, labels: ['A', 'B'], comment: 'C' }, { score: 3, content: 'A.B.C' }],
+  ['labels and text', { score: 3, labels: ['A', 'B'], comment: 'C' }, { score: 3, content: 'A.B.C' }],
   ['labels alone', { score: 1, labels: ['A', 'B'], comment: '' }, { score: 1, content: 'A.B.' }],
-  ['words alone', { labels: [], comment: 'C' }, { score: 5, content: 'C' }],
+  ['text alone', { labels: [], comment: 'C' }, { score: 5, content: 'C' }],
   ['nothing', undefined, { score: 5, content: '' }],
 ])('sends %s as one comment', (_, rating, expected) => {
   const [comment] = commentsOf([{ itemCode: '1', name: 'Tea' }], { 1: rating }, 'Chan');

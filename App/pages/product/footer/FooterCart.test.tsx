@@ -109,8 +109,8 @@ it('adds to the cart what a part of its own page asks for, or the page in front'
 });
 
 it.each([
-  ['no more than there are', 4, { 204: 4 }],
-  ['nothing when there are none, and leaves the cart as it is', 0, {}],
+  ['no more than are in stock', 4, { 204: 4 }],
+  ['nothing when none are in stock, and leaves the cart as it is', 0, {}],
 ])('adds %s, once the shopper has read so', (_, stockLevelQuantity, outcome) => {
   const alert = vi.spyOn(Popup, 'Alert').mockReturnValue({} as PopupHost);
   const [add] = open(['BP_204'], { stockLevelQuantity });

@@ -10,9 +10,13 @@ const last = { code: 'last' };
 
 it.each<[string, Product, string]>([
   ['the sale price', { flashSalePrice: sale(3), zuduPrice: money(9) }, 'Together $25.00'],
-  ['the usual one once the sale has none left', { flashSalePrice: sale(0), zuduPrice: money(9) }, 'Together $29.00'],
-  ['a lower one for all', { zuduMarkDownPrice: money(8), zuduPrice: money(9) }, 'Together $28.00'],
-  ['that for members beside the one for all', { zuduMarkDownMemPrice: money(7), zuduPrice: money(9) }, '$27.00$29.00'],
+  ['the usual price once the sale is sold out', { flashSalePrice: sale(0), zuduPrice: money(9) }, 'Together $29.00'],
+  ['a lower price for everybody', { zuduMarkDownPrice: money(8), zuduPrice: money(9) }, 'Together $28.00'],
+  [
+    'the member price next to the one for everybody',
+    { zuduMarkDownMemPrice: money(7), zuduPrice: money(9) },
+    '$27.00$29.00',
+  ],
   ['nothing for a product without a price', {}, 'Together $20.00'],
 ])('adds up what the cart will ask for: %s', (_, other, text) => {
   const products = [{ ...other, code: 'other', name: 'Tea' }, last];

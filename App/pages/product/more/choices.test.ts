@@ -8,8 +8,8 @@ const gone = { stockLevelStatus: 'outOfStock' };
 const [a, b, c] = [{ code: 'a', stock: gone }, { code: 'b' }, { code: 'c' }] as const;
 
 it.each<[string, Product[], string | undefined]>([
-  ['the first that is available', [a, b, c], 'b'],
-  ['nothing of a single one', [b], undefined],
+  ['the first available product', [a, b, c], 'b'],
+  ['nothing when there is only one product', [b], undefined],
   ['nothing when only the last is available', [a, a, c], undefined],
 ])('offers %s together with the product', (_, products, code) => {
   expect(togetherWith({ products })?.code).toBe(code);

@@ -12,9 +12,14 @@ const shown = (...lists: Parameters<typeof tiersToShow>) =>
   tiersToShow(...lists).map(({ isCfb, quantity }) => `${isCfb ? 'members' : 'all'} ${quantity}`);
 
 it.each<[string, MultiBuyTier[] | undefined, MultiBuyTier[] | undefined, string[]]>([
-  ['nothing when there is nothing', undefined, [], []],
-  ['the offers for all when members have none that is one', [tier(2, 20, 18)], [tier(1, 20, 15)], ['all 2']],
-  ['at most three, as they come', [], [4, 2, 3, 5].map((n) => tier(n, 9, 8)), ['members 4', 'members 2', 'members 3']],
+  ['nothing when there are no offers', undefined, [], []],
+  ['the offers for everybody when members have no multi-buy offer', [tier(2, 20, 18)], [tier(1, 20, 15)], ['all 2']],
+  [
+    'at most three, in their original order',
+    [],
+    [4, 2, 3, 5].map((n) => tier(n, 9, 8)),
+    ['members 4', 'members 2', 'members 3'],
+  ],
   ['no offer that saves nothing', [tier(2, 10, 10, 0), tier(3, 10, 10, 5), tier(4, 10, 11)], [], ['all 3']],
   ['an offer whose price is not known', [tier(3, 10)], undefined, ['all 3']],
 ])('shows %s', (_, forAll, forMembers, expected) => expect(shown(forAll, forMembers)).toEqual(expected));

@@ -10,17 +10,13 @@ const home: Props = { countryDeliveryModeMap: [['HomeDelivery-zuvar']], estimate
 const preOrder: Props = { ...home, showDeliverySlot: true, preOrderDeliveryDate: '2024-05-03T16:00:00Z' };
 
 it.each<[string, Props, string | undefined]>([
-  ['what is brought home', home, 'Today, 16:00'],
-  ['what is collected', { ...home, countryDeliveryModeMap: [['PickupDelivery-zuvar']] }, undefined],
-  ['what a supplier brings', { ...home, isSDD: true }, undefined],
+  ['a home delivery', home, 'Today, 16:00'],
+  ['a product for pick-up', { ...home, countryDeliveryModeMap: [['PickupDelivery-zuvar']] }, undefined],
+  ['a product that a supplier delivers', { ...home, isSDD: true }, undefined],
   ['a voucher', { ...home, isVirtualProduct: true }, undefined],
-  ['what is sold out', { ...home, stockLevelStatus: 'outOfStock' }, undefined],
-  [
-    'a flash sale of what is still to come',
-    { ...preOrder, flashSaleDetail: { totalQuota: 9 } },
-    'Arrives on 4 May 2024',
-  ],
-  ['what is still to come, without a sale', preOrder, undefined],
+  ['a sold-out product', { ...home, stockLevelStatus: 'outOfStock' }, undefined],
+  ['a flash sale of a pre-order product', { ...preOrder, flashSaleDetail: { totalQuota: 9 } }, 'Arrives on 4 May 2024'],
+  ['a pre-order product without a sale', preOrder, undefined],
 ])('tells when a product arrives: %s', (_, props, text) => {
   render(<DetailArriveDate {...props} />, { wrapper: App });
   expect(screen.queryByTestId(TestIds.textPdpAvailableTimeslot)?.textContent).toBe(text);

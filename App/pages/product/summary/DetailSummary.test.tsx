@@ -29,12 +29,12 @@ const amounts = () => screen.queryAllByTestId(TestIds.txtMoneyPrice).map(({ text
 
 it.each<[string, number[], FlashSaleDetail | undefined, string, string[]]>([
   ['the usual price', [10], undefined, '', ['$10']],
-  ['a lower one for all', [10, 8], undefined, 'Special offer', ['$8', '$10']],
-  ['a price for all that is no lower', [10, 10], undefined, '', ['$10']],
-  ['one for members', [10, 8, 7], undefined, '', ['$7', '$8']],
+  ['a lower price for everybody', [10, 8], undefined, 'Special offer', ['$8', '$10']],
+  ['no second price when it is no lower', [10, 10], undefined, '', ['$10']],
+  ['a member price', [10, 8, 7], undefined, '', ['$7', '$8']],
   ['a flash sale', [10, 8], flashSale(5), 'Flash sale price', ['$5', '$8']],
-  ['a flash sale beside a price for members', [10, 8, 7], flashSale(5), 'Flash sale price', ['$5', '$7']],
-  ['a flash sale that is over', [10], flashSale(5, -2, -1), '', ['$10']],
+  ['a flash sale next to a member price', [10, 8, 7], flashSale(5), 'Flash sale price', ['$5', '$7']],
+  ['the usual price after a flash sale', [10], flashSale(5, -2, -1), '', ['$10']],
 ])('shows %s', (_, [retail, markDown, member], sale, label, expected) => {
   open({ zuduPrice: money(retail), zuduMarkDownPrice: money(markDown), zuduMarkDownMemPrice: money(member) }, sale);
   expect(amounts()).toEqual(expected);

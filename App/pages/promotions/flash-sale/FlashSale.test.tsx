@@ -73,7 +73,7 @@ it.each(['/products/search', '/cms/pages'])('offers another try when %s does not
 it.each([
   { when: 'it is over', sale: { startDate: at(-2), endDate: at(-1) }, says: /over/ },
   { when: 'it is switched off', config: { QUEUE_IT: { FLASH_SALE: false } }, says: /over/ },
-  { when: 'the cart is collected', cart: collected, says: /home delivery only/ },
+  { when: 'the cart is for pick-up', cart: collected, says: /home delivery only/ },
 ])('says so when $when', async ({ sale, config, cart, says }) => {
   if (sale) vi.spyOn(PromotionApi, 'getFlashSalePromotion').mockResolvedValue({ zuduFlashSales: [sale] });
   if (config) store.dispatch(BaseActions.getBuConfigFromCmsSuccess(config));

@@ -63,9 +63,9 @@ it('ends once with the result of the stores’ server, whatever else is said or 
 it.each<readonly [string, () => unknown]>([
   ['the bank cancels', () => go('https://bank.example/action-cancel')],
   ['the server says that it was cancelled', () => say(result, '{"cancel":true}')],
-  ['the page is out of reach and the shopper tries again', tryAgain],
+  ['the page fails to load and the shopper tries again', tryAgain],
   ['the shopper goes back', pressBack],
-  ['a browser’s step back would show the sent form again', () => go(bank, 'backforward')],
+  ['going back in the browser would show the sent form again', () => go(bank, 'backforward')],
 ])('ends without a result when %s', async (_, happen) => {
   const onEnd = open();
   await happen();

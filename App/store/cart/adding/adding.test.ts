@@ -166,11 +166,16 @@ describe('with three bags of chips in the cart', () => {
   });
 
   it.each<[string, Partial<AddToCartParams>, unknown[], number]>([
-    ['another number is set', { quantity: 5 }, ['PATCH', { entryNumber: 1, quantity: 5, donationQuantity: 0 }], 5],
-    ['none takes it out', { quantity: 0 }, ['PATCH', { entryNumber: 1, quantity: 0, donationQuantity: 0 }], 0],
-    ['its page adds to them', { quantity: 2, comeFrom: 'PDP' }, ['POST', { quantity: 2, comeFrom: 'PDP' }], 5],
     [
-      'what an offer of the cart adds goes under its own name',
+      'a new quantity replaces the old one',
+      { quantity: 5 },
+      ['PATCH', { entryNumber: 1, quantity: 5, donationQuantity: 0 }],
+      5,
+    ],
+    ['zero removes them', { quantity: 0 }, ['PATCH', { entryNumber: 1, quantity: 0, donationQuantity: 0 }], 0],
+    ['the product page adds to them', { quantity: 2, comeFrom: 'PDP' }, ['POST', { quantity: 2, comeFrom: 'PDP' }], 5],
+    [
+      'a redemption offer in the cart adds to them under its own label',
       { quantity: 4, uxcamEventLabel: 'redemption_cart' },
       ['POST', { quantity: 1, comeFrom: 'redemption_cart' }],
       4,
@@ -309,12 +314,12 @@ describe('with three bags of chips in the cart', () => {
 
 describe('an answer', () => {
   it.each<[string, string, Partial<AddToCartParams>, string[], unknown[]]>([
-    ['a part of what is left', FEW, { quantity: 5 }, ['card: 3', 'card: confirmed'], []],
-    ['the most that one order takes', TWO_AT_MOST, { quantity: 5 }, ['card: in the cart', 'card: confirmed'], []],
-    ['the same from its page', TWO_AT_MOST, { quantity: 5, comeFrom: 'PDP' }, ['card: 2'], [TOO_MANY]],
+    ['fewer than requested', FEW, { quantity: 5 }, ['card: 3', 'card: confirmed'], []],
+    ['the purchase limit', TWO_AT_MOST, { quantity: 5 }, ['card: in the cart', 'card: confirmed'], []],
+    ['the purchase limit on the product page', TWO_AT_MOST, { quantity: 5, comeFrom: 'PDP' }, ['card: 2'], [TOO_MANY]],
     ['nothing left', SOLD_OUT, {}, ['card: 0'], [TOO_MANY]],
     ['a refusal', REFUSED, {}, ['card: 0'], ['Some items could not be added to your cart.']],
-    ['an add that nobody needs to hear of', MILK ?? '', { hideMsg: true }, ['card: in the cart'], []],
+    ['an addition without a message', MILK ?? '', { hideMsg: true }, ['card: in the cart'], []],
   ])('tells the control and the shopper: %s', async (_, itemCode, request, heard, said) => {
     want('card', { itemCode, quantity: 1, ...request });
     await send();
@@ -403,7 +408,7 @@ describe('an answer', () => {
 
   it.each([
     ['a card', undefined],
-    ['its page', 'PDP'],
+    ['the product page', 'PDP'],
   ])('that comes to light after the next tap does not buy twice either, on %s', async (_, comeFrom) => {
     const add = CartApi.addBatchProduct;
     vi.spyOn(CartApi, 'addBatchProduct').mockRejectedValueOnce({ message: '' });
@@ -533,7 +538,7 @@ it('keeps for a guest who signs in what was tapped, once', async () => {
 
 it.each([
   ['it is sent', false],
-  ['the cart for it has come', true],
+  ['the cart for it has loaded', true],
 ])('tells once what became of the first tap of a guest who signs in before %s', async (_, isSlow) => {
   vi.useRealTimers();
   session.dispatch(CartActions.resetCartInfo());

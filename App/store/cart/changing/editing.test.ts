@@ -131,37 +131,37 @@ describe('lines of the cart', () => {
   });
 
   it.each<[string, QuantityEdit[], string[], unknown[]]>([
-    ['to what there is', [{ entry: 3, qty: 3, productCode: CHIPS }], ['sent', 'saved'], []],
+    ['to a number that is in stock', [{ entry: 3, qty: 3, productCode: CHIPS }], ['sent', 'saved'], []],
     [
-      'beyond the most that one order takes',
+      'not beyond the purchase limit',
       [{ entry: 2, qty: 5, productCode: TWO_AT_MOST }],
       ['sent', 'failed'],
       ['That is more than you can buy in one order.'],
     ],
     [
-      'beyond what there is',
+      'not beyond the stock',
       [{ entry: 1, qty: 5, productCode: FEW }],
       ['sent', 'failed'],
       ['That is more than you can buy in one order.'],
     ],
     [
-      'of a product that has left the cart',
+      'not for a product that has left the cart',
       [{ entry: 0, qty: 2, productCode: '1' }],
       ['sent', 'failed'],
       ['Some items could not be added to your cart.'],
     ],
-    ['to what they are', [{ entry: 0, qty: 1, productCode: MILK }], ['sent', 'saved'], []],
-    ['of nothing', [], ['sent', 'saved'], []],
+    ['to the same number', [{ entry: 0, qty: 1, productCode: MILK }], ['sent', 'saved'], []],
+    ['not at all when nothing was edited', [], ['sent', 'saved'], []],
   ])('change their number %s', async (_, edits, told, said) => {
     expect([await change('saveCart', edits), session.said]).toEqual([told, said]);
     expect(session.cart().itemCodeToQuantityMap).toEqual(await session.held());
   });
 
   it.each<[string, boolean, Partial<QuantityEdit>, object]>([
-    ['what comes free with them', true, { qty: 3, autoAddedQuantity: 2 }, { quantity: 5 }],
-    ['nothing free while that is switched off', false, { qty: 3, autoAddedQuantity: 2 }, { quantity: 3 }],
-    ['nothing free when they go', true, { qty: 0, autoAddedQuantity: 2 }, { quantity: 0 }],
-    ['what is given away', false, { isFA: true, qty: 1, donationQty: 2 }, { quantity: 1, donationQuantity: 2 }],
+    ['the free items that come with them', true, { qty: 3, autoAddedQuantity: 2 }, { quantity: 5 }],
+    ['no free items while that is switched off', false, { qty: 3, autoAddedQuantity: 2 }, { quantity: 3 }],
+    ['no free items when they are removed', true, { qty: 0, autoAddedQuantity: 2 }, { quantity: 0 }],
+    ['the donated items', false, { isFA: true, qty: 1, donationQty: 2 }, { quantity: 1, donationQuantity: 2 }],
   ])('take along %s', async (_, IS_ENABLE_FREEBIE_QUANTITY, more, sent) => {
     session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { IS_ENABLE_FREEBIE_QUANTITY } }));
     await change('saveCart', [edit(MILK, 0, more)]);
@@ -338,10 +338,16 @@ it('the caller that adds a whole list is told once, and only about its own list'
 });
 
 it.each([
-  ['comes whole', 'hotpot', '', 'success', { 502200: 1, 202000: 2 }],
-  ['has come though no answer can be read', 'hotpot', 'broken=page&path=/bundles', 'success', { 502200: 1, 202000: 2 }],
-  ['has not come when it never arrived', 'hotpot', 'lost=1&path=/bundles', 'failure', { [OATS]: 1 }],
-  ['with something sold out leaves the cart as it was', 'breakfast', '', 'failure', { [OATS]: 1 }],
+  ['is added as a whole', 'hotpot', '', 'success', { 502200: 1, 202000: 2 }],
+  [
+    'counts as added even if the answer is unreadable',
+    'hotpot',
+    'broken=page&path=/bundles',
+    'success',
+    { 502200: 1, 202000: 2 },
+  ],
+  ['is not added when the request is lost', 'hotpot', 'lost=1&path=/bundles', 'failure', { [OATS]: 1 }],
+  ['with a sold-out item leaves the cart unchanged', 'breakfast', '', 'failure', { [OATS]: 1 }],
 ])('a bundle %s', async (_, code, failure, outcome, held) => {
   shop.failure = failure;
   expect(await outcomeOf((...told) => CartActions.addCartForBundle(code, ...told))).toBe(outcome);
@@ -350,11 +356,16 @@ it.each([
 });
 
 it.each([
-  ['comes whole', 1, '', true],
-  ['has come though no answer can be read', 1, 'broken=page&path=/entries/batch', true],
-  ['goes out again when one of it is short', 2, '', false],
-  ['goes out again when nobody has said that one is short', 2, 'broken=page&path=/entries/batch&times=1', false],
-  ['has not come when it never arrived', 1, 'lost=1&path=/entries/batch', false],
+  ['is added as a whole', 1, '', true],
+  ['counts as added even if the answer is unreadable', 1, 'broken=page&path=/entries/batch', true],
+  ['is removed again when one product is short', 2, '', false],
+  [
+    'is removed again even if the answer about the shortage is unreadable',
+    2,
+    'broken=page&path=/entries/batch&times=1',
+    false,
+  ],
+  ['is not added when the request is lost', 1, 'lost=1&path=/entries/batch', false],
 ])('a set of products %s', async (_, few, failure, isThere) => {
   const before = await session.held();
   const set = { [CHIPS]: 2, [JAM]: 1, [TWO_AT_MOST]: few };
@@ -370,9 +381,9 @@ it.each([
 });
 
 it.each([
-  ['as they were', [true, false], [], false],
-  ['one more', [true, true], [], true],
-  ['one more, which is removed', [true, true], [FEW], false],
+  ['the same lines', [true, false], [], false],
+  ['one more line', [true, true], [], true],
+  ['one more line, which is removed', [true, true], [FEW], false],
 ])('knows whether other lines are ticked: %s', (_, ticks, removed, isOther) => {
   const delivery = (selected: boolean[]) => ({
     entries: [MILK, FEW].map((code, at) => ({ product: { code }, selectedInCart: selected[at] })),

@@ -70,9 +70,9 @@ it.each([
 });
 
 it.each<[string, SavedCardRecord[], parent: string | undefined, string | null]>([
-  ['the usual card', [card, { ...card, id: '8', defaultPayment: true }], undefined, '8'],
+  ['the default card', [card, { ...card, id: '8', defaultPayment: true }], undefined, '8'],
   [
-    'the one with an offer',
+    'the card with an offer',
     [
       { ...card, id: '8', defaultPayment: true },
       { ...card, availableProgramsList: [{ programName: 'CF_ZEZAZ', isEnrolled: true }] },
@@ -80,8 +80,8 @@ it.each<[string, SavedCardRecord[], parent: string | undefined, string | null]>(
     undefined,
     '7',
   ],
-  ['the one that the order was paid with', [{ ...card, id: '8', defaultPayment: true }, card], card.cardNumber, '8'],
-  ['no card that has expired', [{ ...card, defaultPayment: true, expired: true }], undefined, null],
+  ['the card that the order was paid with', [{ ...card, id: '8', defaultPayment: true }, card], card.cardNumber, '8'],
+  ['no expired card', [{ ...card, defaultPayment: true, expired: true }], undefined, null],
 ])('begins with %s, and asks the server nothing that it knows', (_, cards, cardNumber, id) => {
   shop.requests.length = 0;
   chooseFirstCard(cards, cardNumber ? { paymentInfo: { cardNumber } } : undefined, session.cart().currentCart);

@@ -36,9 +36,9 @@ const result = () => {
 };
 
 it.each([
-  ['the offer that was wanted', 'BankOffer', 'linked20', 'another'],
+  ['the offer that the shopper chose', 'BankOffer', 'linked20', 'another'],
   ['the offer that the shop prefers', 'Checkout', undefined, 'linked20'],
-  ['the first one for linked cards, when that one is not there', 'Checkout', undefined, 'gone'],
+  ['the first offer for linked cards, when the preferred one is missing', 'Checkout', undefined, 'gone'],
 ])('takes %s, and pays with the card that was linked', async (_, page, uid, preferred) => {
   shopper.dispatch(BaseActions.getBuConfigFromCmsSuccess({ VOP: { DEFAULT_SELECT_VOP_PROMOTION_CODE: preferred } }));
   shopper.dispatch(VopActions.setVopComeFrom({ page }));

@@ -32,7 +32,7 @@ describe('an activity', () => {
 
   it.each<[string, ModuleItem, string[]]>([
     ['products and categories', { productCodes: ['A', '', 'B'], categoryCodes: ['C1'] }, ['A B', '::category:C1']],
-    ['what its link leads to', link('C2'), ['::allCategories:C2']],
+    ['the products that its link leads to', link('C2'), ['::allCategories:C2']],
   ])('shows %s of the store', async (_, item, queries) => {
     const asked = search();
     const found = await findActivity(

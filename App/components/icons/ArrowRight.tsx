@@ -11,10 +11,10 @@ interface Props {
 
 const SIZES: Readonly<Record<string, number | undefined>> = { min: 14, mid: 16 };
 
-/** The centre of the drawing, which keeps its size in the corner of its box. */
+/** The centre of the arrow, which is drawn at a fixed size in the corner of its box. */
 const MIDDLE = { x: 3.7, y: 7.5 };
 
-/** Shows that there is more. It is not a button in itself. */
+/** Indicates that there is more. Not a button itself. */
 export function ArrowRight({ type = 'max', color = special.black, style, iconStyle }: Props) {
   const size = SIZES[type] ?? 18;
   const centred = { transform: [{ translateX: size / 2 - MIDDLE.x }, { translateY: size / 2 - MIDDLE.y }] };

@@ -22,7 +22,7 @@ interface SizedProps {
 }
 type Coloured = SizedProps & { color?: string };
 
-/** The side of a box for each size class, and for any other. */
+/** The side length of an icon's box for each `type`, and for unknown ones. */
 const sides = (min: number, mid: number, max: number, other: number) => ({ min, mid, max, other });
 type Sides = ReturnType<typeof sides>;
 const SMALL = sides(16, 18, 20, 20);
@@ -47,7 +47,7 @@ interface OwnProps extends Coloured {
   children?: ReactNode;
 }
 
-/** A picture whose units are points in a box of 16. */
+/** An icon drawn for a box of 16 points. */
 const Own = ({
   type,
   of = LARGE,
@@ -76,7 +76,7 @@ const Own = ({
   </Box>
 );
 
-/** A drawing as it is, in a box of its own size. */
+/** Puts a drawing into a box of the same size. */
 const boxed =
   (Drawing: ComponentType<{ size: number }>, of: Sides) =>
   ({ type }: SizedProps) => (
@@ -152,7 +152,7 @@ interface ShareProps extends Coloured {
   android_share?: unknown;
 }
 
-/** Always of one size. */
+/** Has a fixed size. */
 const IShare = ({ color = special.black, style }: ShareProps) => (
   <View style={[styles.centred, styles.share, style]}>
     <Image source={Images.shareBlack} color={color} style={styles.share} />

@@ -7,7 +7,7 @@ import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
 interface Look {
   circle: string;
   arc: string;
-  /** How opaque the arc is along its way. */
+  /** Opacity gradient along the arc. */
   opacity: readonly (readonly [at: number, opacity: number])[];
 }
 
@@ -37,7 +37,9 @@ interface Props {
 
 const SIDE = 30;
 
-/** The filled circle under a quantity that is being saved: a bright arc runs along its edge. */
+/**
+ * Loading indicator behind a quantity that is being saved: a filled circle with a bright arc running along its edge.
+ */
 export function PendingCircle({ source: { circle, arc, opacity }, width = SIDE }: Props) {
   const gradient = useId();
   const isStill = useReducedMotion();

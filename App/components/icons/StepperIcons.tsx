@@ -9,7 +9,7 @@ interface Look {
   opacity?: number;
 }
 
-/** Both buttons have the same canvas, so that they are at one height; the shadow reaches beyond it. */
+/** Both buttons have the same canvas size, so that they align; the shadow extends beyond it. */
 const Disc = ({ backgroundColor, opacity, children }: Look & { children: ReactNode }) => (
   <View style={[styles.disc, { backgroundColor, opacity }]}>
     <Svg width={24} height={24}>

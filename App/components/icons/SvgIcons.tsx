@@ -10,7 +10,7 @@ export interface DrawingProps {
   color?: string;
 }
 type Styled = DrawingProps & { style?: StyleProp<ViewStyle> };
-/** Further properties go to the canvas. */
+/** Other props are passed to the canvas. */
 type Open = DrawingProps & SvgProps;
 
 const HEART =
@@ -22,7 +22,7 @@ interface CanvasProps extends SvgProps {
   area: readonly [width: number, height: number];
   base: number;
   size: number;
-  /** Half points are kept. */
+  /** Keeps fractions of a point instead of rounding down. */
   exact?: boolean;
   children: ReactNode;
 }
@@ -50,7 +50,7 @@ export const BackW11H18 = ({ size, color, style }: Styled) => (
 
 const quarterMore = (angle: string) => `${Number.parseInt(angle, 10) + 90}deg`;
 
-/** Callers turn the thin arrow as they turn the thick one, but it points down and not left. */
+/** Callers rotate both arrows as if they pointed left, but the thin one points down. */
 function turnedForThin(style: Styled['style']): ViewStyle | undefined {
   if (!style || Array.isArray(style) || !('transform' in style) || !Array.isArray(style.transform)) return undefined;
   const steps: { rotate?: string }[] = style.transform;
@@ -186,7 +186,7 @@ export const UncheckedSvg = (props: Open) => (
   </Canvas>
 );
 
-/** `anim` is taken and has no effect. */
+/** `anim` is accepted, but has no effect. */
 export const SearchSvg = ({ size, color = special.searchIcon }: DrawingProps & { anim?: unknown }) => (
   <Image source={Images.searchWithNoBg} color={color} style={{ width: size, height: size }} />
 );

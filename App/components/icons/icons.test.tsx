@@ -37,7 +37,7 @@ it.each([
   ],
   ['shadowed back', () => <ArrowBackShadow />, ''],
   ['shadowed forward', () => <ArrowForWardShadow />, 'rotate(180deg)'],
-])('turns the arrow: %s', (_, arrow, transform) => expect(draw(arrow()).transform).toBe(transform));
+])('rotates the arrow: %s', (_, arrow, transform) => expect(draw(arrow()).transform).toBe(transform));
 
 it.each([
   ['ArrowBack', () => <ArrowBack />, 32, [12.222222222222221, 20]],
@@ -53,19 +53,19 @@ it.each([
   expect(drawn.canvas).toEqual(canvas.map((length) => expect.closeTo(length, 6)));
 });
 
-it('is a button with a name where a tap does something', () => {
+it('is a labelled button if it has a press handler', () => {
   const press = vi.fn();
   render(<ArrowUp thin press={press} accessibilityLabel="Show less" />);
   fireEvent.click(screen.getByRole('button', { name: 'Show less' }));
   expect(press).toHaveBeenCalledOnce();
 });
 
-it('keeps the red of a full heart, and draws no dot of an unknown mode', () => {
+it('always fills the heart in red, and draws no dot for an unknown mode', () => {
   expect(draw(<HeartW20H18 size={20} color="blue" />).html).toContain('#FD2500');
   expect(draw(<ICircular mode="half" />).html).not.toContain('<circle');
 });
 
-it('tears a small coupon no further than its edge', () => {
+it('ends the dashed line of a small coupon within its border', () => {
   const { html } = draw(<ECouponSvg size={16} />);
   const height = Number(/<rect[^>]* height="(\d+)"/.exec(html)?.[1]);
   const tear = Number(/M8\.0625 5\.75v([\d.]+)/.exec(html)?.[1]);

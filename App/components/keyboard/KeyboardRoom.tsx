@@ -3,13 +3,13 @@ import { Keyboard, Platform, StyleSheet, TextInput, useWindowDimensions, View } 
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { bringIntoView, type Place } from './bringIntoView';
 
-/** How much room the open keyboard takes from the app. */
+/** The height that the open keyboard takes from the app. */
 export const KeyboardHeight = createContext(0);
 
-/** Before the keyboard leaves, or as soon as the system tells. */
+/** iOS sends an event before the keyboard hides, Android only afterwards. */
 const HIDES = Platform.OS === 'ios' ? 'keyboardWillHide' : 'keyboardDidHide';
 
-/** The part above the strip at the lower edge, which the app keeps free anyway. */
+/** The keyboard's height above the bottom inset, which the app keeps free anyway. */
 function useKeyboardHeight() {
   const [covered, setCovered] = useState({ height: 0, screenY: 0 });
   const { height: window } = useWindowDimensions();
@@ -23,12 +23,12 @@ function useKeyboardHeight() {
       for (const listener of listeners) listener.remove();
     };
   }, []);
-  // Android leaves the strip out by itself. On iOS part of the keyboard can lie below the screen.
+  // Android already excludes the inset. On iOS, part of the keyboard can be below the screen.
   if (Platform.OS !== 'ios' || !covered.height) return covered.height;
   return Math.max(window - covered.screenY - bottom, 0);
 }
 
-/** Screens take a moment to get their new size. */
+/** Time (ms) until the screens have their new size. */
 const SETTLING = 100;
 function showField() {
   const timer = setTimeout(() => {
@@ -40,7 +40,7 @@ function showField() {
 
 /**
  * Shrinks the app to end above the keyboard, so that nothing else has to handle it, and keeps the focused field
- * in in sight. Phones do neither: Android lays the keyboard over the app as well since apps reach to the screen's edges.
+ * visible. Phones do neither: since apps extend to the screen's edges, Android draws the keyboard over them too.
  */
 export function KeyboardRoom({ children }: PropsWithChildren) {
   const height = useKeyboardHeight();

@@ -1,13 +1,13 @@
-/** A view that contains the field, as React Native provides it on phones. Only what scrolls has `scrollTo`. */
+/** The field or a view around it, as React Native provides them on phones. Only scroll views have `scrollTo`. */
 export interface Place extends Pick<Element, 'clientHeight' | 'getBoundingClientRect' | 'scrollHeight' | 'scrollTop'> {
   parentElement: Place | null;
   scrollTo?: (offset: { y: number }) => void;
 }
 
-/** Enough for what belongs to a field: what is wrong with it, or the button below. */
+/** Room below the field for its error message or a button. */
 const SPARE = 100;
 
-/** Scrolls down to a field that lies below what can be seen. Of one that is higher than that, the beginning shows. */
+/** Scrolls down to a field that is below the visible area. If it is too high to fit, its top is shown. */
 export function bringIntoView(field: Place) {
   const { top, bottom } = field.getBoundingClientRect();
   let place = field.parentElement;

@@ -36,7 +36,7 @@ it.each([
 });
 
 const scrolled = vi.fn();
-/** A field between these heights, in a row that scrolls sideways, in a page that is seen down to 400. */
+/** A field with these edges, in a horizontally scrolling row, in a page that is visible down to 400. */
 function fieldAt(top: number, bottom: number): Place {
   const place = (over: Partial<Place>, from = 0, to = 400): Place => ({
     parentElement: null,
@@ -55,13 +55,13 @@ it.each([
   ['stays in view', 200, 250, undefined],
   ['scrolls into view with some room below', 450, 500, 50 + 200],
   ['shows its top when it is tall', 300, 900, 50 + 200],
-])('the field that is filled in %s', async (_, top, bottom, y) => {
+])('the focused field %s', async (_, top, bottom, y) => {
   scrolled.mockClear();
   bringIntoView(fieldAt(top, bottom));
   expect(scrolled.mock.calls).toEqual(y === undefined ? [] : [[{ y }]]);
 });
 
-it('looks after each field that gets the focus while the keyboard is open', async () => {
+it('scrolls to each field that is focused while the keyboard is open', async () => {
   scrolled.mockClear();
   const keyboard = mockKeyboard();
   Object.assign(TextInput.State, { currentlyFocusedInput: () => fieldAt(450, 500) });

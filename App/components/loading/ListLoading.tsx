@@ -15,7 +15,7 @@ interface Props {
   cardWidth?: number;
 }
 
-/** The foot of a list: more is coming, or this was all. */
+/** The footer of a list: a loading indicator, or a note that the list has ended. */
 export function ListLoading({ hasMore, endDesc, isProductPlaceHolder, style, numColumns = 0, cardWidth = 0 }: Props) {
   if (hasMore && isProductPlaceHolder) {
     const isGrid = numColumns > 2 && cardWidth > 0;

@@ -1,10 +1,10 @@
 import { currentRoute } from '@/navigation/NavigationService';
 
 export interface LoadingView {
-  /** With the water drop the overlay is visible; without it, it only blocks touches. */
+  /** With `isWaterDrop` the overlay is visible; otherwise it only blocks touches. */
   show(isWaterDrop: boolean): void;
   hidden(): void;
-  /** While pinned, `hidden` leaves it open, and so does going back to another screen. */
+  /** While pinned, the overlay ignores `hidden`, and stays open when the shopper goes back. */
   pin(always: boolean): void;
 }
 
@@ -18,7 +18,7 @@ function pin(always: boolean) {
 }
 
 let holders: readonly { screen?: string }[] = [];
-/** To be called when the screens have changed. Each screen handles its own loading. */
+/** Called on navigation: drops the holds of other screens, since each screen handles its own loading. */
 export function letGo() {
   const screen = currentRoute()?.key;
   holders = holders.filter((holder) => holder.screen === screen);
@@ -31,18 +31,20 @@ interface Facade {
   showGrey: Show;
   showWater: () => void;
   showAlways: () => void;
-  /** Covers the app until what it gives back is called, whatever else ends meanwhile and calls `hidden`. */
+  /**
+   * Covers the app until the returned function is called, even if other requests finish and call `hidden` meanwhile.
+   */
   hold: () => () => void;
   hidden: () => void;
   hideAlways: () => void;
-  /** Whether something is running that must not be disturbed. */
+  /** Whether something is running that must not be interrupted. */
   isPinned: () => boolean;
 }
 
 /**
- * The overlay that covers the whole app; it always blocks touches, even if `block` is false. Calls do not nest: one
- * `hidden` closes it, so call that in every outcome. It goes with the screen that the shopper leaves by the back key;
- * `showAlways` is for what must not be disturbed there either, such as a payment.
+ * The loading overlay of the whole app. It always blocks touches, even if `block` is false. Calls do not nest: one
+ * `hidden` closes it, so call that in every outcome. It also closes when the shopper leaves the screen with the back
+ * key; use `showAlways` for anything that must not be interrupted, such as a payment.
  */
 export const Loading: Facade = {
   show: (isWaterDrop = false) => view?.show(isWaterDrop),

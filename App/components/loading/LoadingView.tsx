@@ -8,12 +8,12 @@ import { watchBackKey } from '@/platform/backKey';
 import { letGo, setLoadingView } from './Loading';
 import { WaterDropLoadingOverlay } from './WaterDropLoadingOverlay';
 
-/** Placed once beside the screens; `Loading` drives it. */
+/** Mounted once beside the screens; controlled by `Loading`. */
 export function LoadingView() {
   useEffect(() => {
     let overlay: Overlay | undefined;
     let isPinned = false;
-    /** The screen that the shopper is leaving although it is still loading something. */
+    /** The screen where the shopper pressed the back key during loading. */
     let left: string | undefined;
     function hide() {
       overlay?.remove();

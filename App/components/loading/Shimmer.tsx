@@ -6,7 +6,7 @@ interface Props {
   height?: number | `${number}%`;
 }
 
-/** A block that shimmers where something is on its way. */
+/** A shimmering placeholder for content that is loading. */
 export const Shimmer = ({ width = '60%', height = 14 }: Props) => (
   <Animated.View style={[styles.block, { width, height }]} />
 );

@@ -9,7 +9,7 @@ interface Props {
   itemsStyles: readonly StyleProp<ViewStyle>[];
 }
 
-/** Cards in the place of what is still on its way. */
+/** Placeholder cards for content that is loading. */
 export const SkeletonBlocks = ({ count, containerStyle, blockStyle, itemsStyles }: Props) => (
   <View aria-hidden style={containerStyle}>
     {Array.from({ length: count }, (_, card) => (

@@ -4,11 +4,11 @@ import { I18n } from '@/i18n';
 import { LoadingPicture } from './ListLoading';
 
 interface Props extends ViewProps {
-  /** Takes the place of the layer's usual look, which covers everything and shows it. */
+  /** Replaces the default style, a transparent layer over everything. */
   style?: StyleProp<ViewStyle>;
-  /** Whether the layer keeps touches from what lies below. */
+  /** Whether the layer blocks touches to the content below it. */
   block?: boolean;
-  /** Added to the area in whose middle the box stands. */
+  /** Style of the area in which the indicator is centred. */
   indicatorStyle?: StyleProp<ViewStyle>;
 }
 

@@ -13,7 +13,7 @@ const call = (...calls: (() => unknown)[]) =>
   act(() => {
     for (const each of calls) each();
   });
-/** Whether something is to be seen, and whether the app can be used. */
+/** Whether the indicator is visible, and whether the app can be used. */
 const state = () => [screen.queryByRole('progressbar') !== null, screen.queryByRole('button') !== null];
 const SHOWN = [true, false];
 const TRANSPARENT = [false, false];
@@ -45,14 +45,14 @@ beforeEach(() => {
   );
 });
 
-it('closes at the first "hidden", however often it was shown', () => {
+it('closes on the first call of "hidden", however often it was shown', () => {
   call(Loading.showWater, () => Loading.show(true, true));
   expect(state()).toEqual(SHOWN);
   call(Loading.hidden);
   expect(state()).toEqual(GONE);
 });
 
-it('keeps the app from touches also when there is nothing to see', () => {
+it('blocks touches even while it is transparent', () => {
   for (const show of [Loading.show, Loading.showTransparent, Loading.showGrey]) {
     call(() => show());
     expect(state()).toEqual(TRANSPARENT);
@@ -61,7 +61,7 @@ it('keeps the app from touches also when there is nothing to see', () => {
   }
 });
 
-it('stays while it is pinned, whatever the steps in between call', () => {
+it('stays open while pinned, even if it is shown and hidden meanwhile', () => {
   call(Loading.showAlways, Loading.hidden);
   expect(state()).toEqual(SHOWN);
   call(Loading.show, Loading.hidden);
@@ -70,7 +70,7 @@ it('stays while it is pinned, whatever the steps in between call', () => {
   expect(state()).toEqual(GONE);
 });
 
-it('stays for its holder when something else ends, but not on another screen', () => {
+it('stays open while held, even if other requests finish, but not on another screen', () => {
   let uncover = () => {};
   const hold = () => void (uncover = Loading.hold());
   call(hold, Loading.hidden);
@@ -89,7 +89,7 @@ it.each([
   ['stays open on the next screen if showAlways was used', Loading.showAlways, SHOWN],
 ])('%s', async (_, cover, then) => {
   call(cover);
-  // A step of the app itself leaves it open.
+  // When the app itself navigates, the overlay stays open.
   call(() => NavigationService.navigate('Delivery'));
   expect(state()).toEqual(SHOWN);
   call(() => fireEvent.keyDown(document.body, { key: 'Escape' }));

@@ -1,4 +1,7 @@
-/** Colours by how they look; several names share a value. Screens take `palette`, whose names say what a colour is for. */
+/**
+ * Colours named by their appearance; several names share a value. Screens use `palette`, whose names say what a colour
+ * is for.
+ */
 export const Colors = {
   black: '#000000',
   black00: 'rgba(0,0,0,0)',

@@ -1,11 +1,11 @@
 import { Dimensions, PixelRatio } from 'react-native';
 
-/** The width in points that the screens are drawn for. */
+/** The window width, in points, that the screens were designed for. */
 export const DESIGN_WIDTH = 375;
-/** Beyond the widest phones, sizes stop growing: a tablet shows more, not larger things. */
+/** Sizes stop growing beyond the widest phones: a tablet shows more content, not larger content. */
 export const SCALE_MAX_WIDTH = 440;
 
-/** The width that sizes are scaled by; without a usable one they keep the size that was drawn. */
+/** The width that sizes are scaled by. An invalid width falls back to the design width, which scales nothing. */
 export const getScaleWidth = (width: number) => (width > 0 ? Math.min(width, SCALE_MAX_WIDTH) : DESIGN_WIDTH);
 
 export function scaleByDeviceWidth(value: number, width?: number): number;
@@ -15,5 +15,5 @@ export function scaleByDeviceWidth(value?: number | string, width?: number) {
   return (Number(value) / DESIGN_WIDTH) * getScaleWidth(width || Dimensions.get('window').width);
 }
 
-/** The nearest size that the screen can show without blurring. */
+/** Rounds to whole pixels, so that edges aren't blurred. */
 export const scalePx = (value: number) => PixelRatio.roundToNearestPixel(value);

@@ -30,7 +30,7 @@ it('treats every window as a phone while wide layouts are off', () => {
   expect(read(useHeroBannerLayout)).toMatchObject({ viewportWidth: 1000, peek: false });
 });
 
-it('fits wide windows between their insets, and lists into their pane', () => {
+it('keeps wide layouts between the side insets, and product lists within their pane', () => {
   vi.spyOn(FeatureFlags, 'enableIphoneDuoLayout').mockReturnValue(true);
   expect(read(useBannerWidth)).toBe(840);
   expect(read(useHeroBannerLayout)).toMatchObject({ viewportWidth: 920, peek: true });

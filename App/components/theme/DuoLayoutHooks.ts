@@ -7,12 +7,12 @@ import { contentWidthBetweenInsets } from './HorizontalInsets';
 import { getHeroBannerLayout, isDuoInnerLandscape, paneOrContentListWidth } from './ResponsiveLayout';
 import { isDualPaneLayout, maxContentWidth, usePane } from './windowLayout';
 
-/** Whether wide windows get layouts of their own. */
+/** Whether layouts for wide windows are enabled. */
 export const useDuoLayoutEnabled = () => FeatureFlags.enableIphoneDuoLayout();
 
 const useContentWidth = () => contentWidthBetweenInsets(useWindowDimensions().width, useSafeAreaInsets());
 
-/** Whether the shopper holds an open foldable phone sideways. */
+/** Whether the app runs on an unfolded phone in landscape. */
 export function useDuoLandscape() {
   const { width } = useWindowDimensions();
   const insets = useSafeAreaInsets();
@@ -25,7 +25,7 @@ export function useBannerWidth() {
   return useDuoLayoutEnabled() ? maxContentWidth(content) : width;
 }
 
-/** For product grids: whether they choose their columns themselves, and from which width. */
+/** For product grids: whether the number of columns depends on the width, and on which width. */
 export function useGoodsListDuoLayout() {
   const { width, isPane } = usePane();
   const insets = useSafeAreaInsets();

@@ -4,7 +4,9 @@ interface Face {
   fontFamily: string;
   fontWeight?: '500' | '700';
 }
-/** Chinese comes from another family. A browser takes its medium or bold face only when it is told the weight as well. */
+/**
+ * Chinese text falls back to another font family. Browsers use its medium or bold face only if the weight is set too.
+ */
 const face = (fontFamily: string, fontWeight?: Face['fontWeight']): Face =>
   Platform.OS === 'web' && fontWeight ? { fontFamily, fontWeight } : { fontFamily };
 
@@ -16,10 +18,10 @@ const faces: Readonly<Record<string, Face | undefined>> = {
 };
 const platformDefault = {};
 
-/** The style of a face by its name; "Roboto Medium" and "Roboto-Medium" are the same. */
+/** The style for a font face, by name. "Roboto Medium" and "Roboto-Medium" are the same. */
 export const font = (name: string) => faces[name.replace(' ', '-')] ?? platformDefault;
 
-/** Families by name, for texts that take none of the faces above. */
+/** Font families for texts that use none of the faces above. */
 export const FontFile = {
   Roboto: 'Roboto',
   MicrosoftJhengHei: 'MicrosoftJhengHeiRegular',

@@ -1,4 +1,4 @@
-/** The window's edges that hold no content, as far as they are known. */
+/** The window's safe area insets, as far as they are known. */
 export type Insets = { top?: number; right?: number; bottom?: number; left?: number } | null;
 
 export const contentWidthBetweenInsets = (width: number, insets?: Insets) =>

@@ -13,7 +13,7 @@ export const Metrics = {
   images: { small: 20, medium: 40, large: 60, logo: 200 },
 } as const;
 
-/** The window as if held upright, so that what is sized by it keeps its proportions when the device is turned. */
+/** The window's size in portrait, whatever its orientation, so that sizes derived from it don't change on rotation. */
 export const DynamicStyle = ({ width = 0, height = 0 }: { width?: number; height?: number } = {}) => ({
   screenWidth: Math.min(width, height),
   screenHeight: Math.max(width, height),

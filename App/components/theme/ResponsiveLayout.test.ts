@@ -16,11 +16,11 @@ it.each([
   expect(Layout.getPlpNumColumns(width)).toBe(columns);
 });
 
-it('shares the width among cards and gaps, in whole points', () => {
+it('rounds the width of cards down to whole points', () => {
   expect([Layout.getPlpCardWidth(390, 2), Layout.getPlpCardWidth(620, 3)]).toEqual([180, 193]);
 });
 
-it('counts the insets once: not in a measured width, nor in a pane', () => {
+it('subtracts the insets from the window width only, not from a measured width or a pane', () => {
   expect(contentWidthBetweenInsets(300, { left: 200, right: 200 })).toBe(0);
   expect([Layout.getPlpContentWidth(500.4, 800, sides), Layout.getPlpContentWidth(0, 800, sides)]).toEqual([500, 712]);
   expect([
@@ -29,14 +29,14 @@ it('counts the insets once: not in a measured width, nor in a pane', () => {
   ]).toEqual([400, 312]);
 });
 
-it('opens the detail pane later than it closes it', () => {
+it('opens the detail pane at a larger width than it closes at', () => {
   const isWide = (wasWide: boolean, width: number) => Layout.resolvePlpSplitWide(wasWide, width, 24, 600);
   expect([610, 624].map((width) => isWide(false, width))).toEqual([false, true]);
   expect([599, 600, 0, NaN].map((width) => isWide(true, width))).toEqual([false, true, false, false]);
   expect(Layout.resolvePlpSplitWide(false, 390, 24, 0)).toBe(false);
 });
 
-it('splits the content at the fold, or in halves, and only when everything allows it', () => {
+it('splits the content at the hinge, or in half, and only if all conditions are met', () => {
   const request = {
     enabled: true,
     duoLayout: true,
@@ -56,17 +56,17 @@ it('splits the content at the fold, or in halves, and only when everything allow
   expect(Layout.resolvePlpSplit({ ...request, hostHeight: 390 }).active).toBe(false);
 });
 
-it('tells how the two panes share the width', () => {
+it("returns the detail pane's share of the width", () => {
   const ratio = (plpWidth: number, pdpWidth: number) => Layout.getPlpPdpPaneRatio({ plpWidth, pdpWidth });
   expect([ratio(600, 400), ratio(0, 0), ratio(-1, 300)]).toEqual([0.4, 0.5, 1]);
 });
 
-it('keeps a header clear of the edge only beside a cut-out', () => {
+it('adds a gap above the header only where there are side insets', () => {
   const gap = (insets: object) => Layout.getDuoHeaderTopGap(true, insets);
   expect([gap(sides), gap({ ...sides, top: 20 }), gap({ top: 0 })]).toEqual([12, 0, 0]);
 });
 
-it('knows the postures of a two-screen phone, and none on Android', () => {
+it('detects the postures of a foldable phone, but none on Android', () => {
   const postures = (isDualPane: boolean, insets: object, platform?: string) =>
     [Layout.isDuoFolded, Layout.isDuoInnerLandscape, Layout.isDuoInnerPortrait].map((is) =>
       is(true, isDualPane, insets, platform),
@@ -77,7 +77,7 @@ it('knows the postures of a two-screen phone, and none on Android', () => {
   expect(postures(true, sides)).toEqual([false, false, false]);
 });
 
-it('shows one hero card a page, or a centred one between its neighbours', () => {
+it('shows one hero card per page, or a centred one between its neighbours', () => {
   const single = Layout.getHeroBannerLayout(390, 390, false);
   expect(single).toMatchObject({ pageWidth: 390, sideInset: 0, cardInset: 0 });
   expect([single.cardWidth, single.cardHeight]).toEqual([expect.closeTo(358.8), expect.closeTo(197.34)]);

@@ -48,14 +48,14 @@ export function getPlpPdpPaneRatio({ plpWidth, pdpWidth }: { plpWidth: number; p
   return list + detail > 0 ? detail / (list + detail) : 0.5;
 }
 
-/** Opens a little later than it closes, so that the view does not flicker at the threshold. */
+/** Opens at a larger width than it closes at, so that the view does not flicker at the threshold. */
 export function resolvePlpSplitWide(
   wasWide: boolean,
   contentWidth: number,
   openMargin = PLP_SPLIT_OPEN_MARGIN,
   minWidth = FOLD_DUAL_PANE_MIN_WIDTH,
 ) {
-  // The remote setting behind the least width may be missing, which reads as 0.
+  // The remote setting for the minimum width may be missing, which reads as 0.
   const least = minWidth || FOLD_DUAL_PANE_MIN_WIDTH;
   return isPositive(contentWidth) && contentWidth >= (wasWide ? least : least + Math.max(0, openMargin));
 }
@@ -88,7 +88,7 @@ export const resolvePlpSplit = (
     dividerWidth: PLP_SPLIT_DIVIDER_WIDTH,
   });
 
-// Headers and postures of a device with two screens
+// Headers and postures of foldable phones
 
 export const hasSideInsets = (insets?: Insets) => (insets?.left ?? 0) > 0 || (insets?.right ?? 0) > 0;
 
@@ -106,7 +106,7 @@ export const isDuoInnerPortrait = posture((isDualPane, isSideways) => isDualPane
 
 // The home page's hero banner
 
-/** One card a page, or with `peek` a centred card whose neighbours show at the sides. */
+/** One card per page, or with `peek` a centred card with its neighbours visible at the sides. */
 export function getHeroBannerLayout(viewportWidth: number, contentWidth: number, peek: boolean) {
   if (!peek) {
     const cardWidth = HERO_CARD_SHARE * viewportWidth;
@@ -127,7 +127,7 @@ export function getHeroBannerLayout(viewportWidth: number, contentWidth: number,
 }
 export type HeroBannerLayout = ReturnType<typeof getHeroBannerLayout>;
 
-/** How far the last card moves left for the "all deals" banner, and where that banner stands. */
+/** How far the last card shifts left for the "all deals" banner, and the banner's distance from the right edge. */
 export function getHeroBannerTrailingLayout({
   pageWidth,
   peek,

@@ -1,7 +1,10 @@
 import { Platform } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 
-/** No notch is as deep as this, and every dynamic island is deeper. The window may open on its side. */
+/**
+ * Insets are smaller than this with a notch, and larger with a dynamic island. The app may open in landscape, so every
+ * side is checked.
+ */
 const NOTCH = 50;
 const hasDynamicIsland =
   Platform.OS === 'ios' && Object.values(initialWindowMetrics?.insets ?? {}).some((inset) => inset > NOTCH);

@@ -1,7 +1,7 @@
 import { StatusBar, type ViewStyle } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 
-/** Only Android names the height of its status bar; elsewhere it is the part of the window that the bar covers. */
+/** Only Android provides the height of its status bar; elsewhere it is the window's top inset. */
 export const getStatusHeight = (callback: (height?: number) => void) =>
   callback(StatusBar.currentHeight ?? initialWindowMetrics?.insets.top);
 
@@ -13,7 +13,7 @@ interface Growth {
   changeValue?: readonly Measure[];
 }
 
-/** Makes room for the status bar in the named measures of a style, to be laid over that style. */
+/** Adds the status bar height to the given properties of a style. Returns only these, to override the originals. */
 export const setCustomHeight = ({
   statusBarHeight = 0,
   elementStyle = {},

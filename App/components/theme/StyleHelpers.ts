@@ -2,7 +2,7 @@ import type { ViewStyle } from 'react-native';
 
 type Side = 'Top' | 'Right' | 'Bottom' | 'Left' | 'Vertical' | 'Horizontal';
 
-/** What each value stands for, by how many there are. */
+/** The sides that the values apply to, by the number of values. */
 const SIDES: Readonly<Record<number, readonly Side[]>> = {
   2: ['Vertical', 'Horizontal'],
   3: ['Top', 'Horizontal', 'Bottom'],

@@ -6,7 +6,7 @@ import { getTypography, Typography } from './Typography';
 const onScreenWithDensity = (density: number) => vi.spyOn(PixelRatio, 'get').mockReturnValue(density);
 afterEach(() => void vi.restoreAllMocks());
 
-it('keeps the drawn sizes at the width of the drawings, and when no width is known', () => {
+it('keeps the design sizes at the design width, and if no width is known', () => {
   for (const width of [375, '375', { width: 375 }, undefined]) {
     const { zeplin, font } = getTypography(width);
     expect([zeplin.font14, zeplin.font170, font.ultraLarge]).toEqual([14, 170, 60]);
@@ -20,12 +20,12 @@ it('scales text with the width, to whole points, up to the widest phone', () => 
   expect(getTypography(1024).zeplin).toEqual(getTypography(SCALE_MAX_WIDTH).zeplin);
 });
 
-it('can be called with a width and be read as it is', () => {
+it('can be called with a width or read directly', () => {
   expect(Typography.zeplin.font12).toEqual(expect.any(Number));
   expect(Typography(375).textWhite14).toMatchObject({ fontSize: 14, color: '#FFFFFF' });
 });
 
-it('scales layout sizes without rounding, and hands back what is no number', () => {
+it('scales layout sizes without rounding, and returns non-numeric values unchanged', () => {
   expect(scaleByDeviceWidth(10, 300)).toBe(8);
   expect(scaleByDeviceWidth('10', 300)).toBe(8);
   expect(scaleByDeviceWidth(10, 0)).toBe(scaleByDeviceWidth(10));

@@ -42,10 +42,10 @@ export const fontFamily = {
 } as const;
 export const icon = { base: 32 } as const;
 
-/** A width in points, or a record that has one, such as the window's dimensions. */
+/** A width in points, or an object that has one, such as the window's dimensions. */
 type Width = number | string | { width: number };
 
-/** Every text size and text style for one width. */
+/** All font sizes and text styles for a width. */
 export function getTypography(width?: Width) {
   const scale = getScaleWidth(Number(typeof width === 'object' ? width.width : width)) / DESIGN_WIDTH;
   const normalize = (size: number) => Math.round(scalePx(size * scale));
@@ -90,7 +90,10 @@ export const textWhite = field('textWhite');
 export const textWhite14 = field('textWhite14');
 export const normalize = (size: number, width?: Width) => getTypography(width).normalize(size);
 
-/** Called with a width it gives the sizes for that width; read directly, those for the window that the app opened in. */
+/**
+ * Call it with a width to get the sizes for that width. Its properties hold those for the window in which the app
+ * opened.
+ */
 export const Typography = Object.assign(
   (width?: Width) => getTypography(width),
   getTypography(Dimensions.get('window')),

@@ -28,6 +28,6 @@ const grounds: readonly [ground: Role, ...texts: Role[]][] = [
   ['offer', 'onDark'],
   ['alert', 'onDark'],
 ];
-it.each(grounds)('lets texts be read on %s', (ground, ...texts) => {
+it.each(grounds)('has enough contrast for texts on %s', (ground, ...texts) => {
   expect(texts.filter((text) => contrast(text, ground) < 4.5)).toEqual([]);
 });

@@ -1,8 +1,8 @@
-/** Colours of one thing each, by the part of the app that it is in. For everything else there is `palette`. */
+/** One-off colours, grouped by feature. Everything else uses `palette`. */
 export const special = {
-  /** Behind films, and in arrows and names that have no colour of their own. */
+  /** The background of videos, and the default colour of arrows and names. */
   black: '#000000',
-  /** The pill around a price for members. */
+  /** The pill around a member price. */
   memberPrice: '#8AEADF',
   donation: '#87C36B',
   searchIcon: '#4A4A4A',
@@ -20,20 +20,22 @@ export const special = {
     freeDeliveryBar: '#69B917',
     freeGround: '#F8FFF2',
     fromWarehouse: '#AAE86C',
-    /** Under an offer that the shopper nearly has, and under a line that cannot be bought as it is. */
+    /**
+     * Backgrounds of an offer that the cart nearly qualifies for, and of a cart line that cannot be bought as it is.
+     */
     missedOffer: '#FFF6EE',
     badLine: '#FFF8F7',
     checkout: ['#5E81E6', '#3455CF'],
     banner: ['#3455CF', '#3F5AB5'],
-    /** Something is wrong with the cart, and a tap tells what. */
+    /** The checkout button while the cart has a problem; a tap explains it. */
     paleCheckout: ['#7795D4', '#7795D4'],
   },
   chips: { chosen: '#E3F2FC', ring: '#D2D2D2' },
-  /** Behind the coupons that the home page has to give away, and of the tickets that members have. */
+  /** Gradients of the home page's coupon module, and of coupon tickets by accent colour. */
   coupons: { module: ['#A973FF', '#8341EE'], ORANGE: ['#C54600', '#963400'], BLUE: ['#4667D2', '#2744C6'] },
-  /** When an order by express is there, and the ground of what hinders it. */
+  /** The next express delivery time, and the background of the notice that express delivery is closed or full. */
   express: { time: '#428200', hindrance: '#FFF1F0' },
-  /** The head of a brand's store without a picture, and what is said there of its deliveries. */
+  /** The header of a brand's store that has no image, and the tags in it. */
   flagship: { ground: '#1F1F1F', tags: { flagship: '#465D97', supplier: '#3A7480', fee: '#C73F3F', day: '#A8601A' } },
   forms: { error: '#F85A5A' },
   header: { button: '#4263CA', quietText: '#B2BDE1' },
@@ -54,7 +56,7 @@ export const special = {
     vip: { frame: '#A38741', text: '#6E4322', tint: '#FAF7ED' },
     diamond: { frame: '#A38741', text: '#6E4322', tint: '#FAF7ED' },
   },
-  /** Behind the code that a member shows at the till. */
+  /** Gradients behind the member code, by tier. */
   memberCode: { basic: ['#2744C6', '#4667D2'], vip: ['#6E4322', '#8F6A3C'], diamond: ['#000000', '#625C4C'] },
   codeButton: {
     basic: { ground: '#FFFFFF', onGround: '#3F5AB5' },
@@ -72,14 +74,14 @@ export const special = {
     vip: { ground: ['#F6EFE8', '#F6EFE8'], text: '#6E4322' },
     diamond: { ground: ['#625C4C', '#000000'], text: '#FFD769' },
   },
-  /** Calls a member staff. */
+  /** Gradients of the staff label, by tier. */
   memberLabel: {
     diamond: ['#625C4C', '#2F2A23', '#1A1713', '#000000', '#000000'],
     vip: ['#B18958', '#8A6743', '#8A6743', '#8A6743', '#6E4322'],
     basic: ['#6387E9', '#2744C6'],
     plain: ['rgba(63, 63, 63, 1)', 'rgba(126, 126, 126, 1)'],
   },
-  /** The member's points, on a card in the colours of their tier. */
+  /** The card with the member's points, by tier. */
   pointsCard: {
     basic: { entry: '#E3EBFC', onEntry: '#3F5AB5', points: '#3F5AB5' },
     vip: { entry: '#F2E7CB', onEntry: '#6E4322', points: '#6E4322' },
@@ -87,7 +89,9 @@ export const special = {
   },
   map: { sea: '#CFE4F7', land: '#FAF7EF', beyond: '#E8E6E0', shore: '#9FBBD4' },
   messages: { accounts: '#924FFF', other: '#222222' },
-  /** Grounds: of a coupon that is chosen, of what banks tell, of what they tell staff, and under a card that is linked. */
+  /**
+   * Backgrounds: a selected coupon, the banner for bank offers, its message for staff, and the label of a linked card.
+   */
   offers: { chosen: '#F5FBFF', banner: '#E0F2FD', staff: '#F4FEFF', staffDay: '#FFEAA4', linked: '#C9F3EE' },
   orderStatus: { delivering: '#3FA7F3', done: '#68B917', over: '#9B9B9B', processing: '#F09F54', rejected: '#737373' },
   pictures: { missing: '#EEEEEE', counter: '#B2B2B2', dot: '#4A4A4A' },
@@ -102,7 +106,7 @@ export const special = {
     dashes: '#C7C7C7',
   },
   stepper: { number: '#6A6A6A', pressed: '#536BBD', soldOut: '#FFDBD5', pill: '#F3F3F3', grey: '#F2F2F2' },
-  /** Of a home page's tiles with products: their grounds, and what a price or an offer is on. */
+  /** The home page's product tiles: their backgrounds, and those of price and offer labels. */
   tiles: {
     member: '#98E5D9',
     other: '#FED33F',
@@ -119,11 +123,11 @@ export const special = {
     chosenDeal: '#FFBE42',
     onChosenDeal: '#5A3A00',
   },
-  /** Behind the number of a list's further products. */
+  /** The tile with the number of further products in a list. */
   wishlist: { more: '#626DAD' },
   tabs: { other: '#868096', greeting: '#F78523' },
 
-  /** Days on which a group of members is greeted. */
+  /** Reminders of promotion days, which are for groups of members. */
   promotionDays: {
     cardOffer: { ground: ['#DA0011', '#740009'], badge: '#77010A', fade: 'rgba(117, 0, 9, 0)' },
     loyalty: { ground: ['#3FD7E2', '#9AE7D7'], badge: '#D9F8F3', fade: 'rgba(153, 231, 215, 0)' },
@@ -131,7 +135,7 @@ export const special = {
     diamondBadge: '#202020',
     vipBadge: '#FFF8DF',
   },
-  /** What several pieces cost, for everybody and for members. */
+  /** Bulk prices, for all shoppers and for members. */
   tiers: {
     all: { edge: ['#FF8300', '#FF4B00'], tag: '#FFFFFF', face: '#FFF8F1', price: '#FD2500', note: '#FF7A00' },
     members: { edge: ['#8AEADF', '#00E6CC'], tag: '#262626', face: '#F2FCFC', price: '#262626', note: '#00A1AA' },

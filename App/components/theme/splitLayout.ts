@@ -1,4 +1,4 @@
-/** A phone on its side is wide enough for two panes, but too low to use them. */
+/** A phone in landscape is wide enough for two panes, but not high enough. */
 const MIN_HEIGHT = 480;
 
 interface Host {
@@ -7,12 +7,12 @@ interface Host {
   largeMin: number;
   hostWidth: number;
   hostHeight: number;
-  /** Where the fold lies, counted from the host's left edge. */
+  /** Position of the hinge, measured from the host's left edge. */
   hingeX?: number;
   dividerWidth: number;
 }
 
-/** Whether list and detail fit side by side, and how wide each is: up to the fold, or half each. */
+/** Whether list and detail fit side by side, and their widths: split at the hinge, or in half. */
 export function resolveSplitLayout({ enabled, os, largeMin, hostWidth, hostHeight, hingeX, dividerWidth }: Host) {
   const active = enabled && hostWidth >= largeMin && hostHeight >= MIN_HEIGHT;
   if (!active) return { active, leftWidth: hostWidth, rightWidth: 0 };
@@ -21,6 +21,6 @@ export function resolveSplitLayout({ enabled, os, largeMin, hostWidth, hostHeigh
   return { active, leftWidth, rightWidth: hostWidth - dividerWidth - leftWidth };
 }
 
-/** The fold runs down the middle of the window. */
+/** The hinge is in the middle of the window. */
 export const getDuoHingeX = ({ isIphoneDuo, width }: { isIphoneDuo: boolean; width: number }, hostX: number) =>
   isIphoneDuo ? width / 2 - hostX : undefined;

@@ -8,12 +8,12 @@ async function stylesOn(os: 'ios' | 'web') {
 }
 afterEach(() => void vi.restoreAllMocks());
 
-it('leaves the weight to the face on phones, which would otherwise draw "Roboto-Bold" as regular', async () => {
+it('sets no font weight on phones, which would then render "Roboto-Bold" as regular', async () => {
   const styles = await stylesOn('ios');
   expect(Object.entries(styles).filter(([, style]) => 'fontWeight' in style)).toEqual([]);
 });
 
-it('lies over a bolder style in a browser', async () => {
+it('overrides a bolder style in a browser', async () => {
   const { title, body } = await stylesOn('web');
   expect({ ...title, ...body }).toMatchObject({ fontFamily: 'Roboto-Regular', fontWeight: 'normal' });
 });

@@ -2,7 +2,7 @@ import { Platform } from 'react-native';
 import { font } from './Fonts';
 import { palette } from './palette';
 
-// A browser keeps the weight of the style below unless it is told another. On phones the face alone says it.
+// In browsers, a style without a weight keeps that of the style it overrides. On phones, the font face sets the weight.
 const usualWeight = Platform.OS === 'web' ? ({ fontWeight: 'normal' } as const) : {};
 
 const style = (face: string, fontSize: number, lineHeight: number, color = palette.text) => ({
@@ -13,45 +13,47 @@ const style = (face: string, fontSize: number, lineHeight: number, color = palet
   color,
 });
 
-/** What a text is for: its face, size and colour. Another weight (`font`) or colour (`palette`) is laid over it. */
+/**
+ * Text styles by purpose: font face, size and colour. Override the weight with `font`, or the colour with `palette`.
+ */
 export const textStyles = {
-  /** The one number that a page is about, such as its product's price. */
+  /** The main number of a page, such as its product's price. */
   figure: style('Bold', 28, 34),
-  /** A product's place among best sellers, over its picture. */
+  /** A product's best-seller rank, over its image. */
   rank: style('Bold', 40, 47),
-  /** Sums. */
+  /** Total amounts. */
   total: style('Bold', 22, 28),
-  /** Names of pages and popups. */
+  /** Titles of pages and popups. */
   title: style('Bold', 20, 28),
-  /** Names of sections and sheets. */
+  /** Headings of sections and sheets. */
   heading: style('Bold', 18, 24),
-  /** Names of groups and cards. */
+  /** Headings of groups and cards. */
   subheading: style('Medium', 16, 22),
-  /** On a filled button. */
+  /** Labels of filled buttons. */
   button: style('Medium', 16, 22, palette.onDark),
   body: style('Regular', 14, 20),
-  /** What a list has to choose from. */
+  /** Options in a list. */
   bodyLarge: style('Regular', 16, 22),
-  /** What is typed. A field centres it by itself. */
+  /** Text in input fields, which centre it themselves if there is no line height. */
   input: { ...style('Regular', 16, 22), lineHeight: undefined },
-  /** What names or stands out in a `body`. */
+  /** Labels, and emphasis in `body` text. */
   label: style('Medium', 14, 20),
-  /** Words to tap without a button around them. */
+  /** Links, and buttons without a background. */
   link: style('Medium', 14, 20, palette.brand),
-  /** Names of tabs and pills. */
+  /** Labels of tabs and pills. */
   tab: style('Medium', 13, 18),
   /** Remarks, dates and units. */
   caption: style('Regular', 12, 16, palette.quietText),
-  /** A word or two on a ground of their own. */
+  /** A word or two with a background of their own. */
   tag: style('Medium', 12, 16),
-  /** What the design writes in a bright colour, such as `active`, or on one: thin letters are too pale there. */
+  /** Text in or on a bright colour, such as `active`, where a thin font has too little contrast. */
   bright: style('Bold', 14, 20),
   brightTag: style('Bold', 12, 16),
   brightButton: style('Bold', 19, 24, palette.onDark),
-  /** Names below the icons of a bar, and counts in a circle. */
+  /** Labels below the icons of a bar, and counts in a circle. */
   badge: style('Regular', 11, 16),
   finePrint: style('Regular', 10, 14, palette.quietText),
   price: style('Medium', 18, 21, palette.price),
-  /** On the product's own page. */
+  /** On the product page. */
   productName: style('Regular', 17, 24),
 };

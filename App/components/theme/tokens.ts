@@ -1,4 +1,4 @@
-/** The second palette, of the screens that are drawn with the design tokens. */
+/** The second palette, for screens that use the design tokens. */
 export const Colors = {
   text: { black: '#333333' },
   primary: '#3F5AB5',

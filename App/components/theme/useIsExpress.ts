@@ -3,10 +3,10 @@ import { useSelector } from 'react-redux';
 import { isExpressNow } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 
-/** Whether the page around is an express page. Without a provider the shopper's cart decides. */
+/** Whether the surrounding page is an express page. Without a provider, the shopper's cart decides. */
 export const ExpressPage = createContext<boolean | undefined>(undefined);
 
-/** Whether what is drawn here belongs to an express page, which is yellow and leads to other express pages. */
+/** Whether the component is on an express page, which is yellow and links to other express pages. */
 export function useIsExpress() {
   const isExpressPage = useContext(ExpressPage);
   return useSelector((state: RootState) => isExpressPage ?? isExpressNow(state));

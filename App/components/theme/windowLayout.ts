@@ -1,33 +1,33 @@
 import { createContext, useContext } from 'react';
 import { useWindowDimensions } from 'react-native';
 
-/** From this width on a window has room for two panes: unfolded phones and tablets. */
+/** The minimum width for two panes: unfolded phones and tablets. */
 export const FOLD_DUAL_PANE_MIN_WIDTH = 600;
-/** Each layout with the width that it starts at, the narrowest first. */
+/** The minimum width of each layout, narrowest first. */
 export const DUAL_PANE_BREAKPOINTS = { singlePane: 0, dualPane: FOLD_DUAL_PANE_MIN_WIDTH } as const;
 
-/** The name of the widest layout that the width has room for. */
+/** The name of the widest layout that fits the width. */
 export const layoutOf = <Name extends string>(width: number, breakpoints: Readonly<Record<Name, number>>) =>
   (Object.keys(breakpoints) as Name[]).filter((name) => width >= breakpoints[name]).at(-1);
 
 export const isDualPaneLayout = (width: number) => layoutOf(width, DUAL_PANE_BREAKPOINTS) === 'dualPane';
 
 /**
- * A window as low as this is a phone on its side, or an open foldable: there, content sits side by side instead of
- * below.
+ * Windows lower than this are phones in landscape or unfolded phones. They show content side by side instead of
+ * stacked.
  */
 export const LOW_WINDOW = 560;
 
-/** Wider than this, banners and texts are hard to take in. */
+/** Banners and texts that are wider than this are hard to read. */
 const MAX_CONTENT_WIDTH = 840;
 export const maxContentWidth = (width: number) => Math.min(width, MAX_CONTENT_WIDTH);
 
-/** How wide a page of one column grows, and with it the sheets and buttons at its foot. */
+/** Maximum width of a single-column page, and of the sheets and buttons at its bottom. */
 export const COLUMN_WIDTH = 728;
-/** The style of such a column: in the middle, and as wide as it may be. */
+/** Centres a single column, up to its maximum width. */
 export const centeredColumn = { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center' } as const;
 
-/** A view that splits the window tells what it places in a pane how wide that pane is. */
+/** The width of the surrounding pane, provided by views that split the window. */
 export const PaneWidth = createContext<number | undefined>(undefined);
 
 export function usePane() {
@@ -36,8 +36,11 @@ export function usePane() {
   return { width: pane ?? width, isPane: pane !== undefined };
 }
 
-/** How wide the pane is in which the caller is drawn: the window, unless that is split. */
+/** The width of the surrounding pane, or of the window if it isn't split. */
 export const usePaneWidth = () => usePane().width;
 
-/** What a page of one column leaves free at each side. Lists take it as padding, so that a wheel turns them there too. */
+/**
+ * The margin at each side of a single-column page. Lists use it as padding, so that the mouse wheel scrolls them there
+ * too.
+ */
 export const useColumnSide = () => Math.max(0, (usePaneWidth() - COLUMN_WIDTH) / 2);

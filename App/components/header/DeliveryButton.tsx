@@ -13,17 +13,20 @@ import { getDeliveryDistrict } from '@/utils/cart/delivery';
 import { isCC, isHD } from '@/utils/cart/modes';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
 
-/** The name of the store that the cart is collected from; the cart may know no more than its number. */
+/** The name of the pickup store. The cart may contain only its number. */
 function storeName({ cart: { currentCart }, store: { storeDetail } }: RootState) {
   const { displayName, zuduStoreNumber } = (isCC(currentCart) && currentCart.pickupStore) || {};
   if (displayName || !zuduStoreNumber) return displayName;
   return storeDetail?.zuduStoreNumber === zuduStoreNumber ? storeDetail.displayName : undefined;
 }
 
-/** Where the cart goes: its district, or the store that it is collected from. */
+/** The cart's delivery district, or its pickup store. */
 export const deliveryPlace = (state: RootState) => storeName(state) || getDeliveryDistrict(state.cart.currentCart);
 
-/** Where the cart goes. The store's name is looked up when it is missing, and again in another language. */
+/**
+ * The cart's delivery district or pickup store. Requests the store's name if it is missing, and again when the language
+ * changes.
+ */
 export function useDeliveryPlace() {
   const dispatch = useDispatch();
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
@@ -36,7 +39,7 @@ export function useDeliveryPlace() {
   return useSelector(deliveryPlace);
 }
 
-/** Says how and where the cart is delivered. */
+/** Shows how and where the cart is delivered. */
 export function DeliveryButton({ onPress }: { onPress: () => void }) {
   const cart = useSelector((state: RootState) => state.cart.currentCart);
   const place = useDeliveryPlace();

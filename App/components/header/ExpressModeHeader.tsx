@@ -18,18 +18,18 @@ export const EXPRESS_HEADER_PHONE_HEIGHT = 140;
 const SHARE = 0.17;
 const WIDE = 744;
 
-/** A part of the window's height, but on a tablet no more than on a phone. */
+/** A share of the window's height, limited on tablets to the height on a phone. */
 export const expressHomeHeaderHeight = (width: number, height: number) =>
   width >= WIDE ? Math.min(height * SHARE, EXPRESS_HEADER_PHONE_HEIGHT) : '17%';
 
 interface Props {
   style?: StyleProp<ViewStyle>;
-  /** Leads to the previous page. Without it, the header has the button that leaves the express shop. */
+  /** Shows a back button instead of the one that leaves the express shop. */
   backBtn?: boolean;
-  /** In place of the logo; the empty text leaves the place free. */
+  /** Replaces the logo; an empty string leaves its space empty. */
   titleComponent?: string | ReactElement;
   centerTitle?: boolean;
-  /** In place of the search. */
+  /** Replaces the search button. */
   rightItem?: ReactNode;
 }
 
@@ -65,7 +65,7 @@ function Title({ titleComponent }: Pick<Props, 'titleComponent'>) {
   );
 }
 
-/** The yellow bar on top of the express shop's pages. */
+/** The yellow header of the express shop's pages. */
 export function ExpressModeHeader({ style, backBtn, titleComponent, centerTitle = false, rightItem }: Props) {
   const insets = useSafeAreaInsets();
   const { width } = useWindowDimensions();

@@ -15,7 +15,7 @@ const pictures = {
   lmtLightBlue: Images.lmtLightBlue,
   additionalHeaderImage: Images.additionalHeaderImage,
   lmtBlue: Images.lmtBlue,
-  /** The member's code has a page of its own colour. */
+  /** The member code page has its own background colour. */
   QRcode: undefined,
 };
 export type HeaderType = keyof typeof pictures;
@@ -23,12 +23,12 @@ export type HeaderType = keyof typeof pictures;
 interface Props {
   type?: HeaderType;
   style?: StyleProp<ViewStyle>;
-  /** The address of a picture to show instead. */
+  /** The URL of an image to show instead. */
   customSource?: string;
   resizeMode?: ImageProps['resizeMode'];
 }
 
-/** The shop front behind a header and the top of its page. */
+/** The background image behind a header and the top of its page. */
 export function HeaderBackground({ type = 'primary', style, customSource, resizeMode = 'cover' }: Props) {
   return (
     <View style={[styles.top, type === 'express' && styles.express, style]}>
@@ -57,6 +57,6 @@ const styles = StyleSheet.create({
   },
   express: { backgroundColor: EXPRESS_HEADER_FALLBACK_COLOR },
   picture: { width: '100%', height: '100%' },
-  // A low header shows the awning's upper part, not all of it made small.
+  // A low header shows the upper part of the image instead of scaling it down.
   hanging: { minHeight: HEIGHT },
 });

@@ -2,7 +2,7 @@ import { memo, useId } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import Svg, { Defs, LinearGradient, Path, Stop } from 'react-native-svg';
 
-/** A blue ground with a soft wave, stretched to the size of its box. */
+/** A blue background with a soft wave, stretched to fill its box. */
 export const HeaderBlueBg = memo(({ style }: { style?: StyleProp<ViewStyle> }) => {
   const id = useId();
   const [ground, wave] = [`${id}ground`, `${id}wave`];

@@ -40,7 +40,7 @@ afterEach(() => void vi.restoreAllMocks());
 it.each([
   ['homePage', 'Home'],
   ['Category', 'CategoryDetailPage'],
-])('takes guests from %s to the login, and members to their card', (comeFrom, cameFrom) => {
+])('opens the login for guests from %s, and the member card for members', (comeFrom, cameFrom) => {
   const { unmount } = open(comeFrom);
   fireEvent.click(screen.getByRole('button', { name: 'Log in' }));
   expect(opened).toHaveBeenLastCalledWith('Login', { name: 'Explore', cameFrom });
@@ -61,7 +61,7 @@ it.each([
   expect([text(TestIds.txtHomeHeaderGreeting), text(TestIds.txtPointBalance)]).toEqual([greeting, undefined]);
 });
 
-it('says where the cart goes, and lets that be changed', () => {
+it('shows the delivery district or pickup store, and opens the page to change it', () => {
   const district = { fieldOptions: [{ id: 'KT', label: 'Kwun Tong' }] };
   store.dispatch(StoreActions.setRegionFieldOption({}, district));
   open();
@@ -88,7 +88,7 @@ it('says where the cart goes, and lets that be changed', () => {
   expect(opened).toHaveBeenLastCalledWith('Delivery', { comeFrom: 'homePage', isCCMethod: true });
 });
 
-it('shows the leaf of the highest tier', () => {
+it('shows the icon of the highest tier', () => {
   const diamond = { uid: 'diamond', crmSegmentCodes: ['11'] };
   const tiers = () =>
     [[], [{ uid: 'elite' }], [diamond], [diamond, { uid: 'vip' }], [{ uid: 'diamond' }]].map((userGroups) =>

@@ -21,11 +21,11 @@ import { MemberIcon } from './MemberIcon';
 interface Props {
   /** "homePage" or "Category" */
   comeFrom?: string;
-  /** Where the screen draws a background of its own. */
+  /** For screens that have a background of their own. */
   hideBg?: boolean;
 }
 
-/** Whole points; the balance has decimals, and is missing until it has come. */
+/** The balance without its decimals, or undefined until it has loaded. */
 function selectPoints({ base }: RootState) {
   const points = Number.parseInt(String(base.memberPointBalance?.pointBalanceInformation?.overallPointsBalance), 10);
   return Number.isNaN(points) ? undefined : points;
@@ -71,7 +71,7 @@ function MemberArea({ onPress }: { onPress: () => void }) {
   );
 }
 
-/** Stands on top of the home and the category tab. */
+/** The header of the home and category tabs. */
 export default function MainHeader({ comeFrom, hideBg = false }: Props) {
   const { top } = useSafeAreaInsets();
   const navigation = useNavigation<NativeStackNavigationProp<ParamListBase>>();

@@ -8,7 +8,7 @@ import type { Profile } from '@/services/account/records';
 import { TestIds, testID } from '@/utils/testIds';
 import { tierIcon } from './tierIcon';
 
-/** The leaf of the member's tier, which stirs now and then while its screen is in front; guests see it still. */
+/** The leaf icon of the member's tier, animated now and then while its screen is focused. For guests it is static. */
 export function MemberIcon({ member }: { member?: Profile }) {
   const isInFront = useIsFocused();
   const isCalm = useReducedMotion();

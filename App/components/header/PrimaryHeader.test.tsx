@@ -15,7 +15,7 @@ const Window = ({ children }: PropsWithChildren) => (
   <SafeAreaInsetsContext value={{ top: 47, right: 0, bottom: 0, left: 0 }}>{children}</SafeAreaInsetsContext>
 );
 
-/** A shop page over the home page, or the home page alone; both have the header. */
+/** Opens these pages on top of each other; each has the header. */
 function open(pages: string[], props: Props & { tellsRoute?: boolean }) {
   const { tellsRoute = true, ...rest } = props;
   const Page = () => {
@@ -35,26 +35,26 @@ function open(pages: string[], props: Props & { tellsRoute?: boolean }) {
 const back = () => screen.queryAllByRole('button', { name: 'Go back' }).at(-1);
 const title = () => screen.getAllByRole('heading').at(-1)?.textContent;
 
-describe('the way back', () => {
+describe('the back button', () => {
   it.each<[string, string[], Parameters<typeof open>[1], boolean]>([
     ['on a later page', ['Home', 'Shop'], {}, true],
     ['not on the first page', ['Home'], {}, false],
     ['on the first page, when the header does not know the route', ['Home'], { tellsRoute: false }, true],
     ['on the first page of a flow that can be left', ['Home'], { comeFrom: 'CitiPoints' }, true],
     ['not where the page hides it', ['Home', 'Shop'], { hiddenBackIcon: true }, false],
-  ])('is offered %s', (_, pages, props, isOffered) => {
+  ])('is shown %s', (_, pages, props, isOffered) => {
     open(pages, props);
     expect(back() !== undefined).toBe(isOffered);
   });
 
-  it('leads to the page before', async () => {
+  it('goes to the previous page', async () => {
     open(['Home', 'Shop'], {});
     expect(title()).toBe('Shop');
     await userEvent.click(back()!);
     expect(title()).toBe('Home');
   });
 
-  it('leads where the page says, and out of the waiting room before all else', async () => {
+  it('calls clickGoBack if it is set, or closeQrPage in the waiting room', async () => {
     const [clickGoBack, closeQrPage] = [vi.fn(), vi.fn()];
     open(['Home', 'Shop'], { clickGoBack, closeQrPage });
     await userEvent.click(back()!);
@@ -64,14 +64,14 @@ describe('the way back', () => {
     expect([clickGoBack, closeQrPage].map((one) => one.mock.calls.length)).toEqual([1, 1]);
   });
 
-  it('is not offered before there is any navigation', () => {
+  it('is not shown before navigation is ready', () => {
     render(<PrimaryHeader title="No network" />, { wrapper: Window });
     expect(back()).toBeUndefined();
     expect(screen.getByTestId(TestIds.viewAppBar)).toHaveTextContent('No network');
   });
 });
 
-it('makes a box round the header high enough for the header', () => {
+it('makes the header wrapper at least as high as the header', () => {
   expect([getHeaderWrapperHeight(80, 24), getHeaderWrapperHeight(40, 24), getHeaderWrapperHeight(40)]).toEqual([
     80, 68, 44,
   ]);

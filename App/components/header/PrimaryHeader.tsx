@@ -11,25 +11,28 @@ import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
 
-/** Without the window's upper inset. */
+/** Without the top inset. */
 export const PRIMARY_HEADER_BAR_HEIGHT = 44;
 export const BACK_HIT_SLOP = 8;
 
-/** The height of a box round a header and its background: `height`, unless the header itself needs more. */
+/** The height of the wrapper around a header and its background: `height`, or more if the header needs it. */
 export const getHeaderWrapperHeight = (height: number, topInset = 0) =>
   Math.max(height, PRIMARY_HEADER_BAR_HEIGHT + topInset);
 
-/** Flows that need a back button although they open on the first screen. */
+/** Flows that need a back button even on a navigator's first screen. */
 const ALWAYS_LEAVABLE = ['CitiPoints', 'QueueItWebView', 'AdditionalProductList'];
 
 interface Props {
   title?: string | ReactElement;
-  /** "dark" writes in white and needs a `HeaderBackground` behind it, "light" in grey on light and yellow grounds. */
+  /**
+   * "dark" has white text and needs a `HeaderBackground` behind it; "light" has grey text for light and yellow
+   * backgrounds.
+   */
   theme?: 'dark' | 'light';
   right?: ReactNode;
   hideStatusBar?: boolean;
   clickGoBack?: () => void;
-  /** For tests that need to tell apart the bar, its title or the back button. */
+  /** Test IDs of the bar, its title and the back button, to replace the default ones. */
   barID?: string;
   titleID?: string;
   backID?: string;
@@ -37,18 +40,18 @@ interface Props {
   hiddenBackIcon?: boolean;
   hiddenRightIcon?: boolean;
   asideWidth?: number;
-  /** Drawn behind the rest, such as a background. */
+  /** Rendered behind the rest, such as a background. */
   extraComponent?: ReactNode;
   style?: StyleProp<ViewStyle>;
   titleStyle?: StyleProp<TextStyle>;
   comeFrom?: string;
   closeQrPage?: () => void;
-  /** The screen's own; the first screen of a navigator has no back button. */
+  /** The screen's route. With it, the first screen of a navigator has no back button. */
   route?: { key: string };
 }
 
 function useWayBack({ route, comeFrom = '', clickGoBack, closeQrPage }: Props) {
-  // Start-up pages have headers too, before there is any navigation.
+  // Start-up pages have headers too, before navigation is mounted.
   const navigation = useContext(NavigationContext);
   const isFirst = navigation
     ? route !== undefined && route.key === navigation.getState().routes[0]?.key
@@ -61,7 +64,7 @@ function useWayBack({ route, comeFrom = '', clickGoBack, closeQrPage }: Props) {
   return { isOffered: !isFirst || ALWAYS_LEAVABLE.includes(comeFrom), goBack };
 }
 
-/** The bar on top of most screens. */
+/** The header of most screens. */
 export function PrimaryHeader(props: Props) {
   const { title, theme = 'dark', right, hideStatusBar = false, backIconType = 'back', asideWidth = 50 } = props;
   const { top } = useSafeAreaInsets();
@@ -73,7 +76,7 @@ export function PrimaryHeader(props: Props) {
       {...testID(props.barID ?? TestIds.viewAppBar)}
       style={[props.style, styles.bar, { height: PRIMARY_HEADER_BAR_HEIGHT + inset, paddingTop: inset }]}
     >
-      {/* Each header sets it, even to the usual look: the screen below may have set another one. */}
+      {/* Each header sets the status bar style, even the default one: the screen below may have changed it. */}
       <StatusBar barStyle={theme === 'light' ? 'dark-content' : 'light-content'} />
       {props.extraComponent}
       {isOffered && !props.hiddenBackIcon && (

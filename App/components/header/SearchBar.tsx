@@ -15,11 +15,11 @@ import { HeaderBackground } from './HeaderBackground';
 interface Props {
   children: ReactNode;
   backID?: string;
-  /** At the end of the box. */
+  /** Shown at the end of the search box. */
   button?: ReactNode;
 }
 
-/** The search's header: a back button, and the box with the words. */
+/** The header of search pages: a back button and the search box. */
 export function SearchBar({ children, backID = TestIds.btnBack, button = <ScanButton /> }: Props) {
   const isExpress = useIsExpress();
   const { top } = useSafeAreaInsets();

@@ -4,11 +4,11 @@ import { HeaderBackground, type HeaderType } from './HeaderBackground';
 import { PrimaryHeader } from './PrimaryHeader';
 
 interface Props extends Omit<ComponentProps<typeof PrimaryHeader>, 'theme' | 'extraComponent'> {
-  /** Stands behind it in the usual shop. */
+  /** The background in the standard shop. */
   background?: HeaderType;
 }
 
-/** The bar on top of pages that both shops have: yellow in the express shop. */
+/** The header of pages that both shops have; yellow in the express shop. */
 export function ShopHeader({ background = 'lmtBlue', ...props }: Props) {
   const isExpress = useIsExpress();
   return (

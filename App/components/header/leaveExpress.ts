@@ -5,7 +5,7 @@ import { TestIds } from '@/utils/testIds';
 
 let question: PopupHost | undefined;
 
-/** Says what changes before the shopper goes back to the usual shop. */
+/** Explains what changes, and asks for confirmation, before the shopper returns to the standard shop. */
 export function askToLeaveExpress() {
   if (question?.isOpen?.() || isLeavingExpress()) return;
   question = Popup.ExpressConfirm({

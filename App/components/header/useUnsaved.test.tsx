@@ -29,14 +29,14 @@ async function leaveForm() {
   expect(screen.getByRole('dialog')).toBeTruthy();
 }
 
-it('asks no longer about what has been saved meanwhile', async () => {
+it('closes the question once the changes have been saved', async () => {
   await leaveForm();
   act(() => form.save());
   await advanceTime(1000);
   expect(screen.queryByRole('dialog')).toBeNull();
 });
 
-it('leaves the form, and not the page that has come over it', async () => {
+it('leaves the form, not the page that was opened on top of it', async () => {
   await leaveForm();
   act(() => NavigationService.navigate('Inbox'));
   await press('Discard');

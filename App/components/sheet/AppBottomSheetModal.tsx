@@ -22,17 +22,17 @@ import { testID } from '@/utils/testIds';
 import { useBottomSheetSafeAreaInset, usePortalHorizontalSafeAreaStyle } from './safeArea';
 import { setDismissAll, useCoverScreens, usePlaceSheet } from './SheetHost';
 
-/** The sheet's own parts would each be a nameless slider to screen readers, and hide what lies in them. */
+/** To screen readers, each of the sheet library's own parts would be an unlabelled slider that hides its content. */
 const unread = { accessible: false, accessibilityRole: null, accessibilityLabel: null, accessibilityHint: null };
 
 const Background = (props: BottomSheetBackgroundProps) => <View {...props} style={[styles.background, props.style]} />;
 const Handle = (props: BottomSheetHandleProps) => (
   <BottomSheetHandle {...props} {...unread} indicatorStyle={styles.handle} />
 );
-/** How sheets look, and what screen readers find of them, also of one that is part of a page. */
+/** The default style and accessibility of sheets, also for one that is part of a page. */
 export const sheetLook = { ...unread, backgroundComponent: Background, handleComponent: Handle };
 
-/** Keeps a sheet as narrow as a page's column. */
+/** Limits a sheet to the width of a page's column. */
 export const useColumn = () => ({ marginHorizontal: Math.max(0, (useWindowDimensions().width - COLUMN_WIDTH) / 2) });
 
 function Dismissal() {
@@ -41,7 +41,8 @@ function Dismissal() {
     () =>
       setDismissAll(() => {
         dismissAll();
-        // A sheet that was still opening would stay, unseen, and keep taps from the screens. The second time it goes at once.
+        // A sheet that is still opening would remain, invisible, and block the screens. The second call closes it at
+        // once.
         dismissAll();
       }),
     [dismissAll],
@@ -60,7 +61,7 @@ interface Props extends BottomSheetModalProps {
   ref?: Ref<BottomSheetModal>;
 }
 
-/** Reaches to the window's edge, and not only to where the screens end. */
+/** Must be rendered outside the screens: their bottom inset is 0, because the app keeps that space free below them. */
 function Sheet({ bottomInset, containerStyle, style, ...props }: Props) {
   const inset = useBottomSheetSafeAreaInset();
   const margins = usePortalHorizontalSafeAreaStyle();
@@ -78,13 +79,13 @@ function Sheet({ bottomInset, containerStyle, style, ...props }: Props) {
   );
 }
 
-/** A sheet that slides up from the lower edge. Its heights come as `snapPoints`, such as "80%". */
+/** A bottom sheet. Its heights are set as `snapPoints`, such as "80%". */
 export function AppBottomSheetModal(props: Props) {
   usePlaceSheet(Stage, <Sheet {...props} />);
   return null;
 }
 
-/** Closes the sheet around the caller, also one that has not begun to open yet and so takes no notice at first. */
+/** Closes the surrounding sheet. Repeats the call, because a sheet that has not begun to open ignores it. */
 function useClose() {
   const { close } = useBottomSheet();
   const [isClosing, setClosing] = useState(false);
@@ -97,7 +98,7 @@ function useClose() {
   return () => setClosing(true);
 }
 
-/** Shows with the open sheet, and closes it when tapped or by the back key. */
+/** Visible while the sheet is open. A tap on it or the back key closes the sheet. */
 function Backdrop({ closeID, ...props }: BottomSheetBackdropProps & { opacity: number; closeID?: string }) {
   const close = useClose();
   const isAlone = useCoverScreens();
@@ -117,7 +118,7 @@ function Backdrop({ closeID, ...props }: BottomSheetBackdropProps & { opacity: n
   );
 }
 
-/** `closeID` is for tests that need to tell one sheet's from others. */
+/** `closeID` is the backdrop's test ID, for tests with several sheets. */
 export const darkBackdrop = (closeID?: string) => (props: BottomSheetBackdropProps) => (
   <Backdrop {...props} opacity={0.6} closeID={closeID} />
 );

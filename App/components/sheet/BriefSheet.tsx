@@ -5,24 +5,27 @@ import { AppBottomSheetModal, darkBackdrop } from './AppBottomSheetModal';
 
 interface Props {
   snapPoints: (string | number)[];
-  /** The time to take the sheet away again. */
+  /** Called when the sheet has closed, to unmount it. */
   onClosed: () => void;
-  /** What tests call the place beside the sheet, which closes it. */
+  /** Test ID of the backdrop, which closes the sheet. */
   closeID?: string;
 }
 
-/** A sheet that opens by itself. A line has several, and a long cart many lines, so each is there only while it is open. */
+/**
+ * A sheet that opens when it is mounted. Each cart line has several, and a long cart has many lines, so mount it only
+ * while it is open.
+ */
 export function BriefSheet({ snapPoints, onClosed, closeID, children }: PropsWithChildren<Props>) {
-  // The sheet lies over the screens, but navigates from the screen that opened it.
+  // The sheet is rendered above the screens, but navigates from the screen that opened it.
   const screen = useContext(NavigationContext);
   const sheet = useRef<BottomSheetModal>(null);
   const [backdropComponent] = useState(() => darkBackdrop(closeID));
-  // The host draws it right after the caller.
+  // `SheetHost` renders the sheet right after this component.
   useEffect(() => {
     const frame = requestAnimationFrame(() => sheet.current?.present());
     return () => cancelAnimationFrame(frame);
   }, []);
-  // A screen opened from the sheet would lie below it, so the sheet closes first.
+  // A screen opened from the sheet would be hidden below it, so the sheet closes first.
   useFocusEffect(useCallback(() => () => sheet.current?.dismiss(), []));
   return (
     <AppBottomSheetModal ref={sheet} snapPoints={snapPoints} backdropComponent={backdropComponent} onDismiss={onClosed}>

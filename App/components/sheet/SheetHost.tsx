@@ -22,7 +22,7 @@ const OpenSheets = createContext<readonly [number, (change: Change) => void]>([0
 let Stage: ComponentType<PropsWithChildren> | undefined;
 const sheets = createLive<ReadonlyMap<string, ReactNode>>(new Map());
 
-/** The screens, and over them the sheets that they open. */
+/** Renders the screens, and above them their open sheets. */
 export function SheetHost({ children }: PropsWithChildren) {
   const open = useReducer((count: number, change: Change) => count + change, 0);
   const drawn = useSyncExternalStore(sheets.subscribe, sheets.get);
@@ -42,7 +42,7 @@ export function SheetHost({ children }: PropsWithChildren) {
   );
 }
 
-/** Draws a sheet over the screens for as long as the caller is there, in the look of the caller's page. */
+/** Renders a sheet above the screens while the caller is mounted, in the style of the caller's page. */
 export function usePlaceSheet(stage: typeof Stage, sheet: ReactNode) {
   const key = useId();
   const isExpress = useContext(ExpressPage);
@@ -55,10 +55,13 @@ export function usePlaceSheet(stage: typeof Stage, sheet: ReactNode) {
 
 let dismissAll = () => {};
 export const setDismissAll = (next: typeof dismissAll) => void (dismissAll = next);
-/** A sheet belongs to the screen that it was opened on, and goes when that is left. */
+/** Closes all open sheets. Also called on navigation, because a sheet belongs to the screen that opened it. */
 export const dismissSheets = () => dismissAll();
 
-/** Takes the keyboard and the screen reader away from the screens while the caller is there; tells when that is done. */
+/**
+ * Hides the screens from the keyboard and screen readers while the caller is mounted. Returns whether they are hidden
+ * yet.
+ */
 export function useCoverScreens() {
   const [open, count] = useContext(OpenSheets);
   useLayoutEffect(() => {

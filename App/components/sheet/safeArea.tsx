@@ -5,7 +5,9 @@ import { palette } from '@/components/theme';
 import { horizontalSafeAreaMargins, horizontalSafeAreaStyle } from '@/components/theme/HorizontalInsets';
 import { useScreensPadHorizontalSafeArea } from './tabBarMode';
 
-/** From this version on Android draws every app under its system bars, and some devices report no inset for them. */
+/**
+ * From this API level on, Android draws every app behind its system bars, and some devices report no inset for them.
+ */
 export const ANDROID_FORCED_EDGE_TO_EDGE_API = 35;
 export const ANDROID_MIN_BOTTOM_INSET = 16;
 
@@ -15,14 +17,14 @@ export function useBottomSheetSafeAreaInset(min = ANDROID_MIN_BOTTOM_INSET) {
   return isEdgeToEdge ? Math.max(bottom, min) : bottom;
 }
 
-/** Holds the screens of the native tab bar. */
+/** Wraps the screens of the native tab bar. */
 export function HorizontalSafeAreaLayout({ children }: PropsWithChildren) {
   const insets = useSafeAreaInsets();
   const pads = useScreensPadHorizontalSafeArea();
   return <View style={[styles.fill, pads && [styles.white, horizontalSafeAreaStyle(insets)]]}>{children}</View>;
 }
 
-/** For what is shown above the screens, so that it stands where they do. */
+/** Aligns elements that are rendered above the screens with the screens. */
 export function usePortalHorizontalSafeAreaStyle() {
   const { left, right } = useSafeAreaInsets();
   const pads = useScreensPadHorizontalSafeArea();

@@ -18,7 +18,7 @@ const windowWith =
     <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom, left: 0 }}>{children}</SafeAreaInsetsContext>
   );
 
-it('closes when the page behind it is tapped, and by the back key', async () => {
+it('closes on a tap on the backdrop, and with the back key', async () => {
   const sheet = createRef<BottomSheetModal>();
   render(
     <SheetHost>
@@ -45,7 +45,7 @@ it('closes when the page behind it is tapped, and by the back key', async () => 
   await closed();
 });
 
-it('goes when the screen changes while it is still opening', async () => {
+it('closes when the screen changes while it is still opening', async () => {
   const sheet = createRef<BottomSheetModal>();
   render(
     <SheetHost>
@@ -78,6 +78,6 @@ it.each([
   ['in part of the screen', true, {}, false, true, false],
   ['in an ordinary window', true, undefined, true, false, false],
   ['only where it is built in', false, { left: 44 }, false, false, false],
-])('chooses the native tab bar %s', (_, useNative, insets, isFullScreen, nativeTabs, screensPadHorizontal) => {
+])('chooses the tab bar %s', (_, useNative, insets, isFullScreen, nativeTabs, screensPadHorizontal) => {
   expect(getTabBarMode(useNative, insets, isFullScreen)).toEqual({ nativeTabs, screensPadHorizontal });
 });

@@ -10,7 +10,7 @@ afterEach(() => void vi.useRealTimers());
 const pass = (time = 0) => act(() => vi.advanceTimersByTimeAsync(time));
 const resize = () => act(() => void window.dispatchEvent(new Event('resize')));
 
-it('follows the window, also when that tells the truth only later', async () => {
+it('asks again some time after a resize, as the first answer may be outdated', async () => {
   askFullScreen.mockResolvedValue(true);
   const { result, unmount } = renderHook(() => useIsFullScreenWindowScene());
   await pass();
@@ -33,7 +33,7 @@ it('follows the window, also when that tells the truth only later', async () => 
   expect(askFullScreen).not.toHaveBeenCalled();
 });
 
-it('asks nothing for those who do not need to know', async () => {
+it('does not query the window while disabled', async () => {
   askFullScreen.mockClear();
   const { result } = renderHook(() => useIsFullScreenWindowScene(false));
   resize();

@@ -2,7 +2,7 @@ import { useSyncExternalStore } from 'react';
 import { Dimensions } from 'react-native';
 import { askFullScreen } from '@/platform/windowScene';
 
-/** The window tells its new size before its move has ended, so it is asked once more after this time. */
+/** The resize event is sent before the window has settled, so the window is queried again after this delay. */
 export const WINDOW_SCENE_RECHECK_MS = 500;
 
 let isFullScreen = true;
@@ -44,6 +44,6 @@ function subscribe(listener: () => void) {
 
 const toNothing = () => () => undefined;
 
-/** Whether the app's window fills the screen; callers that need not know hear "yes". */
+/** Whether the app's window fills the screen. Always true if not `enabled`. */
 export const useIsFullScreenWindowScene = (enabled = true) =>
   useSyncExternalStore(enabled ? subscribe : toNothing, () => !enabled || isFullScreen);

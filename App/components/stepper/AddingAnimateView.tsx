@@ -7,15 +7,15 @@ import { getStatusHeight } from '@/components/theme/StatusBarHelpers';
 import { flightEnd, flightFrames, getPaths, type Target } from './flightPath';
 
 interface Flight extends Target {
-  /** Where the token starts on the screen; without a place nothing flies. */
+  /** The token's start position on the screen. Without it, there is no animation. */
   screenX?: number;
   screenY?: number;
-  /** A quantity, or the picture of a product. */
+  /** A quantity, or a product's image. */
   value: ReactNode;
   isImage?: boolean;
-  /** How long it flies, in ms. */
+  /** Duration of the animation, in ms. */
   time: number;
-  /** The ground of a quantity. */
+  /** Background colour of a quantity. */
   fgColor?: string;
 }
 
@@ -29,7 +29,7 @@ function hidden() {
   current = undefined;
 }
 
-/** Sends a token to the cart, in place of one that is still on its way. */
+/** Animates a token to the cart, replacing one that is still flying. */
 function show(flight: Flight) {
   if (!flight.screenX || !flight.screenY) return;
   hidden();
@@ -41,7 +41,7 @@ function show(flight: Flight) {
 
 export default { show, hidden };
 
-/** A picture of what was added flies in a curve to where the cart is, and fades as it arrives. */
+/** The token that flies to the cart when a product is added. It follows a curve, and fades out as it arrives. */
 export function AddingAnimateView({
   screenX = 0,
   screenY = 0,

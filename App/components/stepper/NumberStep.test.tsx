@@ -12,7 +12,7 @@ afterEach(() => void vi.useRealTimers());
 const click = (testID: string) => fireEvent.click(screen.getByTestId(testID));
 const pass = (time: number) => act(() => void vi.advanceTimersByTime(time));
 
-it('starts again when its row gets another product, and reports the last number of the previous one', () => {
+it('resets when its row is reused for another product, and still reports the previous quantity', () => {
   const row = (itemCode: string, onChange: (quantity: number) => void, value?: number) => (
     <NumberStep autoExpand isLoading={false} noAnimate itemCode={itemCode} value={value} onChange={onChange} />
   );
@@ -28,7 +28,7 @@ it('starts again when its row gets another product, and reports the last number 
   expect([rice.mock.calls, tea.mock.calls]).toEqual([[[2]], []]);
 });
 
-it('adds what was tapped just before its page was covered, and goes on when that is back', () => {
+it('reports a tap from just before its page was hidden, and continues when the page is back', () => {
   const onChange = vi.fn();
   const page = (mode: 'visible' | 'hidden') => (
     <Activity mode={mode}>
@@ -44,7 +44,7 @@ it('adds what was tapped just before its page was covered, and goes on when that
   expect(onChange.mock.calls).toEqual([[1], [2]]);
 });
 
-it('keeps the keyboard on the button that adds, opened and closed', () => {
+it('keeps focus on the add button, opened and closed', () => {
   render(<NumberStep autoExpand isLoading={false} noAnimate />);
   const button = screen.getByTestId('btnPdpAddToCart');
   button.focus();
@@ -55,7 +55,7 @@ it('keeps the keyboard on the button that adds, opened and closed', () => {
   expect(screen.getByTestId('btnAddToCartWithValue')).toHaveFocus();
 });
 
-it('never falls back to the old number while it closes', () => {
+it('never shows the old quantity while it closes', () => {
   const drawn: (string | null)[] = [];
   function Card() {
     const [value, setValue] = useState(0);
@@ -75,7 +75,7 @@ it('never falls back to the old number while it closes', () => {
   expect(screen.queryByTestId('btnPlus')).toBeNull();
 });
 
-it('commits a typed number when its page asks for it', () => {
+it('commits a typed number when the page calls onInput', () => {
   const stepper = createRef<NumberStepHandle>();
   const onChange = vi.fn();
   render(<NumberStep ref={stepper} value={1} max={20} needConfirm onChange={onChange} />);
@@ -102,13 +102,13 @@ it.each<[string, NumberStepProps, string[]]>([
   ['when nothing is available', { value: 0, max: 0 }, ['btnMinus']],
   ['when disabled', { value: 3, disabled: true }, ['btnMinus', 'btnAddToCartWithValue', 'btnPlus']],
   ['while a change is being saved', { value: 3, autoExpand: true, isLoading: true }, ['btnAddToCartWithValue']],
-])('has buttons that rest: %s', (_, props, resting) => {
+])('disables its buttons: %s', (_, props, resting) => {
   render(<NumberStep {...props} />);
   const buttons = screen.getAllByRole('button');
   expect(buttons.filter((button) => button.matches(':disabled')).map(({ dataset }) => dataset.testid)).toEqual(resting);
 });
 
-it('says at its limit why no more can be bought', () => {
+it('explains in a toast why no more can be added at the limit', () => {
   const say = vi.spyOn(Toast, 'show');
   render(<NumberStep value={3} max={3} />);
   fireEvent.click(screen.getByTestId('btnPlus').parentElement!);
@@ -122,6 +122,6 @@ it.each([
   [{ autoExpand: true, disableWidthAnimation: true }, 40],
   [{ autoExpand: true, disableWidthAnimation: true, collapsedWidth: Number.NaN }, 0],
   [{ autoExpand: true, disableWidthAnimation: true, expand: true }, 105],
-])('is as wide as its row, or as its animation says: %o', (given, width) =>
+])('calculates its width from %o', (given, width) =>
   expect(resolveNumberStepWidth({ expand: false, collapsedWidth: 40, animatedWidth: 70, ...given })).toBe(width),
 );

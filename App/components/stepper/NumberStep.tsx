@@ -11,34 +11,34 @@ import { reachOf, sizes, type themes } from './looks';
 import { startFlight, type FlightProps } from './startFlight';
 
 export interface NumberStepHandle {
-  /** Takes what is typed as the quantity, and gives back the quantity that now holds. */
+  /** Commits the typed quantity, and returns the resulting one. */
   onInput: () => number;
-  /** Lets a token fly to the cart. */
+  /** Animates a token to the cart. */
   runAnim: (event: Touch, direction: Direction, quantity: number) => void;
 }
 
 export interface NumberStepProps extends QuantityProps, FlightProps {
-  /** The product. With another one the stepper begins again. */
+  /** The product's code. A different one resets the stepper. */
   itemCode?: string;
-  /** The product's name, which tells a screen reader's steppers apart. */
+  /** The product's name, so that screen reader users can tell steppers apart. */
   productName?: string;
   size?: keyof typeof sizes;
   theme?: keyof typeof themes;
-  /** "donation" and "express" have looks of their own. */
+  /** "donation" and "express" have their own styles. */
   usage?: string;
   disabled?: boolean;
   disableWidthAnimation?: boolean;
   rounded?: boolean;
   greyBackground?: boolean;
-  /** The row's inset on the left. */
+  /** The row's left padding. */
   buttonStyle?: number;
   style?: StyleProp<ViewStyle>;
-  /** Hears whether plus and minus are shown, so that its surroundings can make room. */
+  /** Called with whether plus and minus are shown, so that the surrounding layout can make room. */
   onExpand?: (isExpanded: boolean) => void;
   testID?: string;
   ref?: Ref<NumberStepHandle>;
 
-  /** Callers may give these; nothing depends on them. */
+  /** Accepted, but not used. */
   error?: string;
   errorCode?: string | number;
   onTooMax?: () => void;
@@ -128,9 +128,9 @@ function ProductStep(props: NumberStepProps) {
       ]}
     >
       <View
-        // A tap between the buttons is not meant for the card underneath.
+        // Keeps taps between the buttons from reaching the card underneath.
         onStartShouldSetResponder={() => true}
-        // Wider than drawn, so that clipping the opening row leaves the buttons' touch areas whole.
+        // Includes the buttons' touch areas, which the opening row would otherwise clip.
         style={[
           styles.row,
           {
@@ -155,9 +155,9 @@ function donationGround(isOpen: boolean, quantity: number) {
   return quantity > 0 ? special.donation : 'transparent';
 }
 
-/** The quantity of a product, wherever it can be put into the cart or changed there. */
+/** Adds a product to the cart, and changes its quantity. */
 export default memo(function NumberStep(props: NumberStepProps) {
-  // Lists use their rows again for other products; what was tapped for one must not reach the next.
+  // Lists reuse their rows for other products; a tap on one product must not affect the next.
   return <ProductStep key={props.itemCode} {...props} />;
 });
 

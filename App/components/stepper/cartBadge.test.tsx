@@ -12,9 +12,9 @@ it.each([
   [7, '7'],
   [999, '999'],
   [1000, '1000+'],
-])('tells %s units as %s', (count, badge) => expect(formatCartBadge(count)).toBe(badge));
+])('formats %s units as %s', (count, badge) => expect(formatCartBadge(count)).toBe(badge));
 
-it('follows the current cart, and below the tabs not the one that is added to an order', () => {
+it('follows the current cart, but shows additions to an order only in headers', () => {
   const Badge = () => `${useCartBadge() ?? 'none'} ${useCartBadge({ isInHeader: true })}`;
   render(<Badge />, { wrapper: ({ children }) => <Provider store={store}>{children}</Provider> });
   const badgeOf = (cart: Parameters<typeof CartActions.setCurrentCart>[0]) => {

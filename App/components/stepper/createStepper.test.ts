@@ -28,7 +28,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-/** A stepper whose caller keeps the quantity that it hears of, unless it is `deaf`. */
+/** A stepper whose caller stores each quantity that is reported, unless it is `deaf`. */
 function open({ deaf, ...given }: QuantityProps & { deaf?: boolean }) {
   let props = given;
   let shown = stateAtFirst(given);
@@ -92,7 +92,7 @@ it.each<[string, QuantityProps, ((stepper: Stepper) => void)[], number, number[]
   expect([stepper.shown().value, stepper.heard, notices]).toEqual([shown, heard, []]);
 });
 
-it('answers each tap at once, and tells a caller that saves the last number when it closes', () => {
+it('updates on each tap, and on closing reports the last quantity to a caller that saves', () => {
   const stepper = open({ autoExpand: true, isLoading: false });
   stepper.press(tap);
   stepper.press(tap);
@@ -113,7 +113,7 @@ it('answers each tap at once, and tells a caller that saves the last number when
   expect(stepper.heard).toEqual([3]);
 });
 
-it('tells a number also when a field was opened and forgotten', () => {
+it('reports the quantity even if its text field is left open', () => {
   const stepper = open({ autoExpand: true, isLoading: false });
   start(stepper);
   stepper.openField();
@@ -121,7 +121,7 @@ it('tells a number also when a field was opened and forgotten', () => {
   expect([stepper.heard, stepper.shown()]).toMatchObject([[1], { expand: true, showInput: true }]);
 });
 
-it('is kept open by news from its caller, not by a caller that draws itself again', () => {
+it('is kept open by new values from its caller, but not by mere re-renders', () => {
   const stepper = open({ autoExpand: true, isLoading: false });
   start(stepper);
   vi.advanceTimersByTime(2000);
@@ -135,7 +135,7 @@ it('is kept open by news from its caller, not by a caller that draws itself agai
   expect([stepper.heard, stepper.shown().expand]).toEqual([[1], false]);
 });
 
-it('takes over what its caller knows later than the last tap, and anything while it is closed', () => {
+it('accepts values that are newer than the last tap, and any value while it is closed', () => {
   const fixed = open({ value: 1, deaf: true });
   vi.advanceTimersByTime(10);
   fixed.add(tap);
@@ -163,13 +163,13 @@ it.each<[string, QuantityProps, string, number, unknown[]]>([
   ['within the limits', { max: 9, maxAllowedBuyQty: 8 }, '8', 8, []],
   ['only cut when the field is left', { max: 120 }, '250', 250, []],
   ['in full-width digits, as Chinese keyboards type them', { max: 9 }, '８', 8, []],
-])('cuts a typed number: %s', (_, limits, text, field, said) => {
+])('limits a typed number: %s', (_, limits, text, field, said) => {
   const stepper = open({ value: 1, ...limits });
   stepper.type(text);
   expect([stepper.shown().inputValue, notices]).toEqual([field, said]);
 });
 
-it('settles for the limit, and says so once', () => {
+it('reduces the quantity to the limit, with a single alert', () => {
   const stepper = open({ value: 1, max: 120 });
   stepper.openField();
   stepper.type('250');
@@ -181,14 +181,14 @@ it('settles for the limit, and says so once', () => {
   ]);
 });
 
-it('never takes a product out of the cart because of a typed number', () => {
+it('never removes a product from the cart because of a typed number', () => {
   const stepper = open({ value: 2, max: 0 });
   stepper.type('3');
   expect(stepper.onInput()).toBe(2);
   expect([stepper.shown(), stepper.heard, notices]).toMatchObject([{ value: 2, inputValue: 2 }, [], [TOO_MANY]]);
 });
 
-it('only proposes quantities where the caller decides', () => {
+it('only proposes quantities in edit preview mode', () => {
   const stepper = open({ value: 2, max: 3, editPreviewMode: true });
   stepper.add(tap);
   stepper.sub();
@@ -209,7 +209,7 @@ it.each<[string, QuantityProps, unknown[]]>([
   ],
   ['only a typed number', { noAnimate: true }, [['input', 7]]],
   ['nothing before the caller has confirmed', { needConfirm: true }, []],
-])('lets fly: %s', (_, props, flown) => {
+])('animates %s', (_, props, flown) => {
   const stepper = open({ value: 1, max: 7, ...props });
   stepper.add(tap);
   stepper.sub();
@@ -218,7 +218,7 @@ it.each<[string, QuantityProps, unknown[]]>([
   expect(stepper.flown).toEqual(flown);
 });
 
-it('tells of a tap at once, and only once, when the app is left right after it', () => {
+it('reports a tap immediately, and only once, if the shopper leaves the app right after it', () => {
   const { press, heard } = open({ value: 0, autoExpand: true });
   press(tap);
   finishTaps();
@@ -226,7 +226,7 @@ it('tells of a tap at once, and only once, when the app is left right after it',
   expect(heard).toEqual([1]);
 });
 
-it('keeps what is typed, and what its caller has yet to hear, when an earlier change is answered', () => {
+it('keeps typed and unreported quantities when an earlier change is answered', () => {
   const stepper = open({ value: 1, autoExpand: true, isLoading: false });
   const answer = () => stepper.tell({ value: 1, valueUpdateTime: Date.now() + 1 });
   start(stepper);

@@ -4,9 +4,9 @@ import { I18n } from '@/i18n';
 import { afterTap } from '@/utils/lastTaps';
 import { readTyped } from './readTyped';
 
-/** What decides about the quantity. */
+/** The props that determine the quantity. */
 export interface QuantityProps {
-  /** The quantity that the caller holds. */
+  /** The caller's own quantity. */
   value?: number;
   /**
    * When the caller's `value` was set, in ms; if that is later than the shopper's last change, it replaces the
@@ -18,48 +18,51 @@ export interface QuantityProps {
   /** A second upper limit, for typed numbers. */
   maxAllowedBuyQty?: number | null;
   immediatelyStopOutOfRangeAndToast?: string;
-  /** Rests as one button, and shows plus and minus only while it is used. */
+  /** Collapses to a single button, and shows plus and minus only while it is used. */
   autoExpand?: boolean;
   /**
-   * Whether a change is being saved. A caller that passes it is called once for a series of taps, when the stepper
-   * closes; so a stepper that never closes must not be given it.
+   * Whether a change is being saved. If this is set, `onChange` is called once for a series of taps, when the stepper
+   * closes; so don't set it for a stepper that never closes.
    */
   isLoading?: boolean | null;
-  /** Off, a tap on the closed stepper changes nothing and reports -999. */
+  /** If false, a tap on the closed stepper changes nothing and reports -999. */
   validAction?: boolean;
-  /** The caller asks the shopper before it adds, so nothing flies to the cart yet. A function is called at the tap. */
+  /**
+   * The caller asks for confirmation before adding, so there is no flying animation yet. A function is called on each
+   * tap.
+   */
   needConfirm?: boolean | (() => boolean);
   /** Plus and minus have no flying animation; typed numbers still do. */
   noAnimate?: boolean;
-  /** A line of the cart: a quantity above `max` steps down to it. */
+  /** For cart lines: a quantity above `max` is reduced to it on the next tap. */
   garbage?: boolean;
-  /** The shopper only proposes quantities; the stepper goes on showing the caller's. */
+  /** The shopper only proposes quantities; the stepper continues to show the caller's. */
   editPreviewMode?: boolean;
   onChange?: (quantity: number) => void;
   onChangeForEditPreview?: (quantity: number) => void;
 }
 interface Rules extends QuantityProps {
   fly?: (touch: Touch, direction: Direction, quantity: number) => void;
-  /** Minus or the field is about to go, or both. */
+  /** Called before minus or the text field becomes unavailable, so that the focus can move elsewhere. */
   beforeLess?: () => void;
 }
 
-/** The event of a tap, or anything else where no place on the screen was touched. */
+/** The event of a tap, or an empty object if there was none. */
 export interface Touch {
   nativeEvent?: { pageX?: number; pageY?: number };
 }
-/** Right of the finger for a typed number, left of it for a step. */
+/** Where the token starts: right of the finger for a typed number, left of it for a step. */
 export type Direction = 'left' | 'input';
 
 export interface StepperState {
   value: number;
-  /** What the field for typing shows. */
+  /** The content of the text field. */
   inputValue: number | '';
   expand: boolean;
   /** The closed stepper was tapped and is about to open. */
   expandPrev: boolean;
   showInput: boolean;
-  /** The latest step since the number is in the row, and from where that brings it in. */
+  /** Number of the latest step since the quantity was mounted, and the direction it slides in from. */
   slide: { step: number; from?: 'below' | 'above' };
 }
 
@@ -78,12 +81,12 @@ export const stateAtFirst = ({ value = 0, autoExpand = false }: QuantityProps): 
   slide: STILL,
 });
 
-/** The quantity of one product while it is on screen: its limits, what its caller is told, and when. */
+/** The state of one product's stepper: its quantity and limits, and when its caller is notified. */
 export function createStepper(first: StepperState, draw: (state: StepperState) => void) {
   let state = first;
   let props: Rules = {};
   let valueUpdateTime = Date.now();
-  /** The caller has yet to hear of the quantity. */
+  /** Whether the caller has yet to be notified of the quantity. */
   let shrinkOnChange = false;
   let idleTimer: ReturnType<typeof setTimeout> | undefined;
 
@@ -119,7 +122,10 @@ export function createStepper(first: StepperState, draw: (state: StepperState) =
     else shrinkOnChange = true;
   }
 
-  /** The limit may have fallen below the quantity: then a line of the cart follows it, and any other waits. */
+  /**
+   * The limit may have fallen below the quantity. Cart lines are then reduced to it; other steppers keep their
+   * quantity.
+   */
   function fallToLimit() {
     if (props.garbage) editQuantity(limit());
   }
@@ -133,7 +139,7 @@ export function createStepper(first: StepperState, draw: (state: StepperState) =
     if (props.editPreviewMode) return props.onChangeForEditPreview?.(computeNewQty(1));
     const flies = !isToBeConfirmed() && !props.noAnimate;
     if (!state.expand) {
-      // The cart refuses what is not available, and says why.
+      // Ignores the limit: the cart rejects unavailable products, and explains why.
       set({ expand: true });
       if (flies) props.fly?.(touch, 'left', 1);
       editQuantity(1, Date.now());
@@ -147,7 +153,7 @@ export function createStepper(first: StepperState, draw: (state: StepperState) =
 
   function sub() {
     if (props.editPreviewMode) return props.onChangeForEditPreview?.(computeNewQty(-1));
-    // A second tap may come before the button is seen to be inactive.
+    // A second tap can arrive before the button is rendered as disabled.
     if (state.value <= (props.min ?? 0)) return;
     slideFrom('above');
     const quantity = state.value - 1;
@@ -156,7 +162,9 @@ export function createStepper(first: StepperState, draw: (state: StepperState) =
     else editQuantity(quantity, Date.now());
   }
 
-  /** A tap on the closed stepper. Phones empty their events once these have been handled, so what one says is taken at once. */
+  /**
+   * A tap on the closed stepper. Phones clear an event once it has been handled, so `nativeEvent` is read immediately.
+   */
   function press({ nativeEvent }: Touch) {
     if (props.validAction === false) return props.onChange?.(REFUSED);
     if (state.value > 0) return set({ expand: true });
@@ -164,7 +172,7 @@ export function createStepper(first: StepperState, draw: (state: StepperState) =
     set({ expandPrev: true });
     afterTap(() => {
       set({ expandPrev: false });
-      // The cart may have been loaded meanwhile.
+      // The cart may have loaded meanwhile.
       if (state.value > 0) set({ expand: true });
       else add({ nativeEvent });
     }, PRESS_DELAY);
@@ -181,13 +189,13 @@ export function createStepper(first: StepperState, draw: (state: StepperState) =
     if (cut === 'purchaseLimit') alertError({ content: I18n.t('numberStep.valueTooMaxTitle') });
   }
 
-  /** Takes what is typed as the quantity, and gives back the quantity that now holds. */
+  /** Commits the typed quantity, and returns the resulting one. */
   function onInput() {
     const typed = state.inputValue === '' ? state.value : state.inputValue;
     const quantity = Math.min(typed, limit());
     if (typed > quantity && !props.garbage) showTooMax();
     if (quantity <= 0) {
-      // Only minus takes a product out of the cart.
+      // Only the minus button removes a product from the cart.
       set({ inputValue: state.value });
       return state.value;
     }
@@ -202,9 +210,9 @@ export function createStepper(first: StepperState, draw: (state: StepperState) =
     return quantity;
   }
 
-  /** Hears what the caller now says. */
+  /** Takes over the caller's latest props. */
   function follow(next: Rules) {
-    // A caller that merely redraws itself, perhaps every second, does not keep the stepper open.
+    // A caller that merely re-renders, perhaps every second, does not keep the stepper open.
     const isNews = (['value', 'valueUpdateTime', 'max', 'isLoading'] as const).some(
       (name) => next[name] !== props[name],
     );
@@ -231,7 +239,7 @@ export function createStepper(first: StepperState, draw: (state: StepperState) =
     onInput,
     follow,
     openField: () => set({ showInput: true }),
-    /** The keyboard goes on to what remains; what was typed counts once it has left the field. */
+    /** Moves the focus to a remaining button; the field's blur event then commits the typed quantity. */
     leaveField: () => props.beforeLess?.(),
   };
 }

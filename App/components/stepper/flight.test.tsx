@@ -11,7 +11,7 @@ const { show } = AddingAnimateView;
 const pass = (time: number) => act(() => void vi.advanceTimersByTime(time));
 const from = { screenX: 10, screenY: 20, time: 1000 };
 
-it('shows one flight at a time, each for its own time', () => {
+it('replaces a flying token with the next one, which flies for its full duration', () => {
   renderUnderOverlays(null);
   act(() => show({ ...from, value: 'first' }));
   pass(900);
@@ -27,7 +27,7 @@ it.each([
   ['to the right', { x: 200, y: -500 }],
   ['to the left', { x: -120, y: 640 }],
   ['straight down', { x: 0, y: 300 }],
-])('flies in small steps and arrives exactly: %s', (_, end) => {
+])('moves in small steps and ends exactly at its target: %s', (_, end) => {
   const path = getPaths([10, 20, 10 + end.x, 20 + end.y]);
   const { inputRange, outputX, outputY } = path;
   expect([outputX[0], outputY[0], outputX.at(-1), outputY.at(-1)]).toEqual([0, 0, end.x, end.y]);

@@ -3,9 +3,9 @@ interface Place {
   y: number;
 }
 export interface Target {
-  /** The screen has the bottom tab bar, with the cart in it. */
+  /** Whether the screen has the bottom tab bar, which contains the cart. */
   isMainScreen?: boolean;
-  /** The cart of the express mode lies at the bottom edge. */
+  /** Whether the target is the express cart, at the bottom edge. */
   isExpress?: boolean;
 }
 interface Size {
@@ -13,7 +13,7 @@ interface Size {
   height: number;
 }
 
-/** The cart tab of a phone; a wider bar has it in its fourth fifth. */
+/** Position of the cart tab, the fourth of five. */
 export const cartTab = ({ width, height }: Size): Place => ({ x: Math.max(265, width * 0.7 - 11), y: height - 57 });
 
 export function flightEnd({ isMainScreen, isExpress }: Target, window: Size, statusBarHeight: number): Place {
@@ -22,18 +22,18 @@ export function flightEnd({ isMainScreen, isExpress }: Target, window: Size, sta
   return { x: Math.max(348, window.width - 42), y: statusBarHeight + 3 };
 }
 
-/** The points that a token passes: the number of each, and how far right and down of the start it lies. */
+/** The points on a token's path: their indexes, and their offsets from the start. */
 interface Path {
   inputRange: readonly number[];
   outputX: readonly number[];
   outputY: readonly number[];
 }
 
-/** Points on the parabola y = ax² + bx from the start to the end, each about as far from the next. */
+/** Points on the parabola y = ax² + bx from the start to the end, about equally spaced. */
 export function getPaths([x0, y0, x1, y1]: readonly [number, number, number, number], a = 0.006): Path {
   const [dx, dy] = [x1 - x0, y1 - y0];
   const b = (dy - a * dx * dx) / dx;
-  // Straight above or below the end there is no such curve.
+  // A vertical path has no such parabola.
   if (!Number.isFinite(b)) return { inputRange: [0, 1], outputX: [0, dx], outputY: [0, dy] };
   const outputX = [0];
   const direction = Math.sign(dx);
@@ -55,7 +55,7 @@ function valueAt(output: readonly number[], at: number) {
   return from + ((output[Math.ceil(at)] ?? from) - from) * (at % 1);
 }
 
-/** The frames of a flight that starts slowly: a frame every 30th of its time, wherever the token is by then. */
+/** Number of keyframes. They are evenly spaced in time, not along the path, because the token accelerates. */
 const FRAMES = 30;
 
 export function flightFrames({ inputRange, outputX, outputY }: Path, isImage?: boolean) {

@@ -7,10 +7,10 @@ export const sizes = {
   small: { btnSize: 36, outWidth: 90, inputHeight: 25 },
   middle: { btnSize: 44, outWidth: 130, inputHeight: 22 },
 } as const;
-/** How far the controls reach beyond the stepper, so that a finger hits them. */
+/** How far the touch areas extend beyond the visible buttons. */
 export const reachOf = (size: keyof typeof sizes) => (MIN_TOUCH_TARGET - sizes[size].btnSize) / 2;
 
-/** Colours of the number and of the icons beside it, where they are not their own. */
+/** Colours of the quantity and its icons, where they differ from the defaults. */
 export const themes: Readonly<Record<'white' | 'red' | 'grey', { color?: string; backgroundColor?: string }>> = {
   white: {},
   red: { color: palette.sale, backgroundColor: special.stepper.soldOut },

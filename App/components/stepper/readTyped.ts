@@ -1,15 +1,15 @@
 import { normalizeContact } from '@/utils/text';
 
 interface Limits {
-  /** What is available at all: the stock, or the most that one order takes. */
+  /** The available quantity: the stock, or the limit per order. */
   max: number;
-  /** What one customer may buy. */
+  /** The purchase limit per customer. */
   maxAllowedBuyQty?: number | null;
-  /** With this text for the shopper, nothing above `max` can even be typed. */
+  /** A message for the shopper. If it is set, numbers above `max` cannot even be typed. */
   immediatelyStopOutOfRangeAndToast?: string;
 }
 
-/** The number that a typed text stands for, cut to the limits, and why it was cut. */
+/** Parses a typed quantity and reduces it to the limits. `cut` is the reason, if it was reduced. */
 export function readTyped(
   text: string,
   { max, maxAllowedBuyQty, immediatelyStopOutOfRangeAndToast }: Limits,
@@ -17,7 +17,7 @@ export function readTyped(
   if (!text) return { typed: '' };
   const typed = Number.parseInt(normalizeContact(text), 10) || 1;
   if (immediatelyStopOutOfRangeAndToast && typed > max) return { typed: max, cut: 'stopped' };
-  // Without a purchase limit the number is cut when the shopper has finished typing.
+  // Without a purchase limit, the number is reduced only after the shopper has finished typing.
   if (maxAllowedBuyQty == null || typed <= Math.min(max, maxAllowedBuyQty)) return { typed };
   return { typed: Math.min(max, maxAllowedBuyQty), cut: maxAllowedBuyQty > max ? 'stock' : 'purchaseLimit' };
 }

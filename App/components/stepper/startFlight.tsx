@@ -7,11 +7,11 @@ import type { Direction, QuantityProps, Touch } from './createStepper';
 import { cartTab, type Target } from './flightPath';
 
 export interface FlightProps extends Target, Pick<QuantityProps, 'garbage' | 'needConfirm'> {
-  /** The product's picture flies instead of the quantity. */
+  /** The product's image, to animate instead of the quantity. */
   imgSource?: Parameters<typeof Image>[0]['source'] | string;
   usage?: string;
   comeFrom?: string;
-  /** Hears how long a flight takes, in ms, so that the cart can answer when the token arrives. */
+  /** Called with the animation's duration (ms), so that the cart can react when the token arrives. */
   onChangeAnimTime?: (time: number) => void;
 }
 
@@ -23,7 +23,7 @@ function flightTime(x: number, y: number, isMainScreen?: boolean) {
   return Number(wait || 3000) / 5 + Math.hypot(cart.x - x, cart.y - y) - 0.5;
 }
 
-/** Lets a token fly to the cart from where the shopper touched, or else from the stepper's row. */
+/** Animates a token to the cart from where the shopper tapped, or else from the stepper's row. */
 export function startFlight(
   row: HostInstance | null,
   { nativeEvent: { pageX, pageY } = {} }: Touch,
@@ -53,7 +53,8 @@ export function startFlight(
       isImage: true,
     });
   };
-  // A page that asks first keeps its stepper at the bottom; the token starts higher, where it can be seen.
+  // Pages that ask for confirmation have their stepper at the bottom, so the token starts higher up, where it is
+  // visible.
   if (needConfirm === true) from(325, 250);
   else row.measureInWindow(from);
 }

@@ -1,10 +1,10 @@
 import { Component, type ReactNode } from 'react';
 
-/** Usual times to stay, in ms. */
+/** Common durations, in ms. */
 export const durations = { LONG: 3500, SHORT: 2000 };
 
 export interface ToastOptions {
-  /** How long it stays, in ms; 0 keeps it until it is hidden. */
+  /** Time until the toast closes, in ms; 0 keeps it open until it is hidden. */
   duration?: number;
   position?: number;
   delay?: number;
@@ -33,7 +33,7 @@ type Show = (
   cartQuantityUpdateSuccess?: boolean,
   compact?: boolean,
 ) => unknown;
-/** A toast that is drawn where it is placed. */
+/** A toast that is rendered as an element. */
 export interface PlacedToast extends ToastOptions {
   visible?: boolean;
   children?: ReactNode;
@@ -48,7 +48,9 @@ export interface ToastView {
 let view: ToastView | undefined;
 export const setToastView = (placed: ToastView | undefined) => void (view = placed);
 
-/** Opened by `show`, or placed as an element: then it stays while that does, and shows while it is `visible`. */
+/**
+ * Opened by `show`, or rendered as an element: then it exists while that is mounted, and shows while it is `visible`.
+ */
 export class Toast extends Component<PlacedToast> {
   /** Distance from the top edge, or from the bottom edge when negative. */
   static positions = { TOP: 20, BOTTOM: -20, CENTER: 0, ABOVE_BOTTOMBAR: -90 };

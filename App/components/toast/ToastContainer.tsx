@@ -12,18 +12,18 @@ import { TestIds, testID } from '@/utils/testIds';
 import { durations, Toast, type PlacedToast } from './Toast';
 
 const FADE = 200;
-/** A tap or its time sends a toast on from each stage to the next. */
+/** The stages of a toast, in order. Each ends after its time, and a tap ends `shown` early. */
 const STAGES = ['idle', 'waiting', 'appearing', 'shown', 'leaving', 'gone'] as const;
 type Stage = (typeof STAGES)[number];
 
 export interface ToastProps extends PlacedToast {
-  /** Has a message with its action, instead of the children as a text. */
+  /** Shows `message` and `action` instead of the children. */
   isNotifyMe?: boolean;
   message?: ReactNode;
   action?: ReactNode;
   onAction?: () => void;
   boxStyle?: ViewStyle;
-  /** The message is in the middle, with the action beside it. */
+  /** Centres the message, with the action beside it. */
   isCentred?: boolean;
   onGone?: () => void;
 }
@@ -34,7 +34,7 @@ function dismissed(stage: Stage): Stage {
   return stage === 'waiting' ? 'idle' : stage;
 }
 
-/** A message in a box of its own, with its fades and timers. */
+/** A single toast: its box, fade animations and timers. */
 export function ToastContainer({
   visible = false,
   children,
@@ -97,7 +97,7 @@ export function ToastContainer({
           { opacity: isThere ? opacity : 0 },
         ]}
       >
-        {/* A toast that leaves by itself needs no button for it. */}
+        {/* A toast that closes automatically needs no close button. */}
         <Pressable
           role="button"
           accessibilityLabel={I18n.t('close')}
@@ -133,7 +133,10 @@ export function ToastContainer({
   );
 }
 
-/** Clear of the screen's unsafe edges, and of the keyboard, which the app ends above. */
+/**
+ * Keeps the toast in the safe area. The app ends above the keyboard; without `keyboardAvoiding`, the toast stays below
+ * that.
+ */
 function usePlace(position: number, keyboardAvoiding: boolean): ViewStyle {
   const { top, bottom } = useSafeAreaInsets();
   const keyboard = useContext(KeyboardHeight);
@@ -152,7 +155,7 @@ const styles = StyleSheet.create({
   layer: { position: 'absolute', left: 0, right: 0, alignItems: 'center' },
   box: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   centred: { justifyContent: 'center' },
-  // Half of a grey lets through too much of a bright page to be read on.
+  // The semi-transparent grey alone has too little contrast on a bright page.
   shaded: { borderRadius: 5, backgroundColor: blackAlpha(0.5) },
   message: { flexShrink: 1 },
   text: textStyles.label,

@@ -36,18 +36,18 @@ const go = (action: Parameters<typeof NavigationService.navigationRef.dispatch>[
 const TO_NOTIFY_ME = ['cartBuyAgainListNotify', 'cartWishListNotify', 'buyItAgainNotify', 'pdpNotifyMe'];
 const TO_CART = ['ProductListings', 'buyItAgain', 'wishList', 'cartWishList', 'cartBuyAgainList'];
 
-/** Where the action of a toast leads, by what the toast is about. */
+/** Navigates when a toast's action is tapped; `key` says what the toast is about. */
 function follow(key = '', { isExpress, customAction }: ToastOptions) {
   if (TO_NOTIFY_ME.includes(key)) return go(CommonActions.navigate('NotifyMe'));
   if (TO_CART.includes(key))
-    // The cart turns to its own tab whenever this value is new.
+    // The cart switches to the "My cart" tab whenever this value changes.
     return go(CommonActions.navigate(isExpress ? 'ExpressCart' : 'Cart', { shouldSetTabToMyCart: Date.now() }));
   if (key === 'CouponList') return go(StackActions.push('CouponList'));
   if (key === 'GoBack') return NavigationService.goBack();
   return customAction ? customAction() : go(CommonActions.navigate('WishList'));
 }
 
-/** Nothing lies over what a popup says, nor over the tab bar, which leads on from there. */
+/** Keeps toasts off a popup's text, and off the tab bar, which may be needed next. */
 function placeOf(position: number = Toast.positions.BOTTOM) {
   if (position === Toast.positions.CENTER && listOverlays().some(({ level }) => level === 'popup'))
     return Toast.positions.TOP;
@@ -58,7 +58,7 @@ function placeOf(position: number = Toast.positions.BOTTOM) {
 }
 
 const shown = new Set<Overlay>();
-/** The toast shown at each place: the next message there replaces it. */
+/** The visible toast at each position; the next one there replaces it. */
 const inSight = new Map<number, Overlay>();
 function remove(toast: Overlay) {
   shown.delete(toast);

@@ -1,7 +1,7 @@
 import { Component, type PropsWithChildren } from 'react';
 import { reportError } from '@/platform/errors';
 
-/** If a popup's body fails to draw, the popup closes: neither the app nor the popup's mask may block the shopper. */
+/** Closes an overlay that fails to render, so that neither the crash nor its mask blocks the app. */
 export class BodyBoundary extends Component<PropsWithChildren<{ onFail: () => void }>, { failed: boolean }> {
   override state = { failed: false };
 

@@ -43,7 +43,7 @@ describe('a popup', () => {
     ['fade', 300],
     ['slide', 300],
     ['', 0],
-  ])('with the animation "%s" is gone after %i ms, and calls back only then', async (animationType, time) => {
+  ])('with the animation "%s" is removed after %i ms, and only then calls back', async (animationType, time) => {
     renderUnderOverlays(buy);
     const gone = vi.fn(() => isThere());
     open({ animationType, onOk: (hidden) => hidden(gone) });
@@ -56,7 +56,7 @@ describe('a popup', () => {
     expect(gone.mock.results).toEqual([{ type: 'return', value: false }]);
   });
 
-  it('that is tapped again does its work once, until that has ended', async () => {
+  it('ignores further taps while its callback is still running', async () => {
     renderUnderOverlays(buy);
     let end = () => {};
     const onOk = vi.fn(() => new Promise<void>((resolve) => (end = resolve)));
@@ -69,7 +69,7 @@ describe('a popup', () => {
     expect(onOk).toHaveBeenCalledTimes(2);
   });
 
-  it('that is tapped again while it closes does its work once', async () => {
+  it('ignores further taps while it is closing', async () => {
     renderUnderOverlays(buy);
     const onOk = vi.fn((hidden: Hide) => hidden());
     open({ animationType: 'fade', onOk });
@@ -86,7 +86,7 @@ describe('a popup', () => {
     ['whose callback fails later', { onOk: () => Promise.reject(new Error('No network')) }],
     ['that breaks after it was closed', { onOk: (hidden) => hidden(fail) }],
     ['that fails to render', { children: fail }],
-  ])('%s leaves, and the app can be used again', async (_, options) => {
+  ])('%s closes, and the app can be used again', async (_, options) => {
     const complaints = vi.spyOn(console, 'error').mockImplementation(() => {});
     renderUnderOverlays(buy);
     const popup = open(options);
@@ -98,7 +98,7 @@ describe('a popup', () => {
     complaints.mockRestore();
   });
 
-  it('takes the focus and gives it back, through others that open over it', async () => {
+  it('takes the focus and restores it, even after another popup has opened on top', async () => {
     renderUnderOverlays(buy);
     button('Buy').focus();
     const first = open({ name: 'First' });
@@ -110,14 +110,14 @@ describe('a popup', () => {
     expect(button('Buy')).toHaveFocus();
   });
 
-  it('keeps the back key from the screens, and does what it was told for it', () => {
+  it('handles the back key itself, and keeps it from the screens', () => {
     renderUnderOverlays(buy);
     const screensOwn = vi.fn();
     window.addEventListener('keydown', screensOwn);
     const backgroundOnPress = vi.fn();
     const below = open({ name: 'Below', backgroundOnPress });
     const above = open({ name: 'Above' });
-    // As a screen does that comes to the front below it.
+    // Like a screen that is focused while the popup is open.
     const leave = onBackKey(() => {
       screensOwn();
       return true;
@@ -134,7 +134,7 @@ describe('a popup', () => {
     window.removeEventListener('keydown', screensOwn);
   });
 
-  it('draws its body again when the window changes, if that is asked for', () => {
+  it('re-renders its body when the window is resized, if refreshOnLayoutChange is set', () => {
     renderUnderOverlays(buy);
     const leave = vi.fn();
     const listening = vi.spyOn(Dimensions, 'addEventListener').mockReturnValue({ remove: leave });
@@ -150,7 +150,7 @@ describe('a popup', () => {
     listening.mockRestore();
   });
 
-  it('that is shown again while it closes opens again, and the callback for its closing still runs', async () => {
+  it('opens again when it is shown while closing, and still calls back for the close', async () => {
     renderUnderOverlays(buy);
     const then = vi.fn();
     const popup = open({ animationType: 'fade' });
@@ -162,14 +162,14 @@ describe('a popup', () => {
   });
 });
 
-describe('a popup placed as an element', () => {
+describe('a popup rendered as an element', () => {
   const placed = (show: boolean, name = 'OK') => (
     <Modal<Own> show={show} name={name}>
       {Body}
     </Modal>
   );
 
-  it('follows the changes of "show", not its first value, and stays as it opened', async () => {
+  it('follows changes of "show", not its initial value, and keeps the options it opened with', async () => {
     const { redraw } = renderUnderOverlays(placed(true));
     expect(isThere()).toBe(false);
     redraw(placed(false));
@@ -180,7 +180,7 @@ describe('a popup placed as an element', () => {
     expect(isThere()).toBe(false);
   });
 
-  it('goes at once together with its owner', () => {
+  it('is removed immediately when its parent is unmounted', () => {
     const { redraw } = renderUnderOverlays(placed(false));
     redraw(placed(true));
     redraw(buy);
@@ -188,7 +188,7 @@ describe('a popup placed as an element', () => {
   });
 });
 
-it('redraws a popup when the window changes its size, if it asks for that', () => {
+it('re-renders only popups with refreshOnLayoutChange when the window is resized', () => {
   renderUnderOverlays(buy);
   const Sized = ({ name = '' }: Own) => <Text>{`${name} ${Dimensions.get('window').width}`}</Text>;
   open({ name: 'Follows', children: Sized, refreshOnLayoutChange: true });

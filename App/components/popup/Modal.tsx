@@ -8,7 +8,7 @@ import type { Hide, PopupHost } from './Popup';
 
 export type ModalOptions<Own extends object = object> = HostOptions &
   Own & {
-    /** The body: it gets all options, and the function that closes the popup. */
+    /** The popup's body. It receives all options, and the function that closes the popup. */
     children: ComponentType<Own & { hidden: Hide }>;
   };
 
@@ -37,8 +37,8 @@ function openPopup<Own extends object>(given: ModalOptions<Own>, onGone: () => v
     overlay.update(draw(false));
   };
 
-  // A callback that fails must not leave its popup over the app, and a second tap must not count: neither on a closing
-  // popup nor while the first one's work still runs.
+  // If a callback fails, the popup closes instead of blocking the app. Further taps are ignored while the popup is
+  // closing or the first callback is still running.
   const guard = (callback: (...args: unknown[]) => unknown, name: string) => {
     let isRunning = false;
     const run = async (work: Promise<unknown>) => {
@@ -90,8 +90,8 @@ function openPopup<Own extends object>(given: ModalOptions<Own>, onGone: () => v
 }
 
 /**
- * A body over the whole app. Made by hand it opens with `show()`; placed as an element it draws nothing in place and
- * follows its property `show`. Either way it keeps the options that it opened with.
+ * A popup over the whole app. Created with `new`, it opens with `show()`; rendered as an element, it follows its `show`
+ * prop. Either way, it keeps the options that it opened with.
  */
 export class Modal<Own extends object = object>
   extends Component<ModalOptions<Own> & { show?: boolean }>
@@ -117,5 +117,5 @@ export class Modal<Own extends object = object>
   override render = () => null;
 }
 
-/** Screens also use this name for the host; it is not the popup that asks how to deliver. */
+/** An alias that screens use for the host. Not the popup that asks for the delivery method. */
 export { Modal as DeliveryMethodModal };

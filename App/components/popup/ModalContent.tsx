@@ -7,26 +7,26 @@ import { testID } from '@/utils/testIds';
 import { PopupStyles } from './PopupStyles';
 
 export interface HostOptions {
-  /** "fade", "slide" (from below) or "aside" (from the right); with anything else it is there, and gone, at once. */
+  /** "fade", "slide" (from below) or "aside" (from the right); anything else means no animation. */
   animationType?: string;
-  /** Whether the app behind is darkened; it cannot be touched either way. */
+  /** Whether the app behind is dimmed; touches are blocked either way. */
   showMask?: boolean;
   maskOpacity?: number;
   align?: 'center' | 'flex-end';
-  /** The body lays itself out over the whole window, edges included. */
+  /** The body fills the whole window, beyond the safe area. */
   fillsWindow?: boolean;
-  /** A tap beside the body. The back key does the same, unless `onBack` says otherwise. */
+  /** Called on a tap outside the body. The back key does the same, unless `onBack` is set. */
   backgroundOnPress?: () => void;
-  /** Tests find what lies beside the body by this. */
+  /** Test ID of the area outside the body. */
   backgroundID?: string;
   onBack?: () => void;
-  /** Off for notices that appear unasked: they must not take the focus away from the shopper. */
+  /** False for notices that appear unprompted, which must not take the focus away from the shopper. */
   takesFocus?: boolean;
-  /** Called if it closes without an answer, because its screen was left or it could not be drawn. */
+  /** Called if the popup closes without an answer, because its screen was left or it failed to render. */
   onUnanswered?: () => void;
-  /** Is about the whole app, and stays when a link leads to another screen. */
+  /** Concerns the whole app, so it stays open when a link opens another screen. */
   isOfApp?: boolean;
-  /** Draws the body again whenever the window changes its size, for bodies that measure only when they are drawn. */
+  /** Re-renders the body when the window is resized, for bodies that read its size only while rendering. */
   refreshOnLayoutChange?: boolean;
 }
 
@@ -80,7 +80,7 @@ export function ModalContent({
   const isCalm = useReducedMotion();
   const id = useId();
   const animation = isMove(animationType) && ANIMATIONS[isCalm ? 'fade' : animationType][isOpen ? 'in' : 'out'];
-  // In a browser the whole text is the dialog's name, since not every popup has a title.
+  // In browsers, the whole text is the dialog's accessible name, since not every popup has a title.
   const name = Platform.OS === 'web' && { id, 'aria-labelledby': id };
   return (
     <View

@@ -8,7 +8,7 @@ import { attempt } from './attempt';
 import { BodyBoundary } from './BodyBoundary';
 import { drop, listOverlays, settleRemovals, subscribe } from './overlayList';
 
-/** The app, with the added elements over it. */
+/** Renders the app, with the overlays on top. */
 export function OverlayHost({ children }: PropsWithChildren) {
   const drawn = useSyncExternalStore(subscribe, listOverlays);
   const front = drawn.map(({ covers }) => covers).lastIndexOf(true);
@@ -38,7 +38,7 @@ interface LayerProps extends PropsWithChildren {
   style: StyleProp<ViewStyle>;
 }
 
-/** One overlay: it can be covered by others, and can take the focus when it opens. */
+/** A layer that can be covered by others, and can take the focus when it opens. */
 export function Layer({ isCovered = false, takesFocus, style, children }: LayerProps) {
   const view = useRef<HostInstance>(null);
   useLayoutEffect(() => (isCovered && view.current ? makeInert(view.current) : undefined), [isCovered]);

@@ -4,7 +4,7 @@ import type { HostOptions } from './ModalContent';
 export type PopupKind = keyof PopupKinds;
 export type OptionsOf<Kind extends PopupKind> = HostOptions & PopupKinds[Kind];
 
-/** Closes the popup; `done` runs when it has gone. */
+/** Closes the popup; `done` is called once it has been removed. */
 export type Hide = (done?: () => void) => void;
 export interface PopupHost {
   show(): void;
@@ -18,7 +18,7 @@ export interface TutorialOptions {
   onOk: (hidden: Hide) => void;
 }
 
-/** What popups of all kinds have in common. */
+/** Options that all kinds of popups have in common. */
 export interface PopupOptions extends HostOptions {
   onOk?: (hidden: Hide, ...values: never[]) => void;
   onCancel?: (hidden: Hide, ...values: never[]) => void;
@@ -26,7 +26,7 @@ export interface PopupOptions extends HostOptions {
 type Open = (kind: PopupKind, options: PopupOptions) => PopupHost | undefined;
 
 let open: Open | undefined;
-/** The component that draws the popups registers here, so that workers and services can open one without importing it. */
+/** The component that renders popups registers here, so that workers and services can open one without importing it. */
 export const setPopupOpener = (opener: Open | undefined) => void (open = opener);
 
 const kind =
@@ -34,7 +34,7 @@ const kind =
   (options: OptionsOf<Kind>) =>
     open?.(name, options);
 
-/** A popup closes only when its caller calls `hidden`, so each caller gives the callbacks that do. */
+/** A popup closes only when its caller calls `hidden`, so every caller has to pass callbacks that do. */
 export const Popup = {
   Confirm: kind('Confirm'),
   ExpressConfirm: kind('ExpressConfirm'),

@@ -12,7 +12,7 @@ const halfBtn = { alignItems: 'center', justifyContent: 'center', paddingVertica
 const WIDE_ROUND = 32;
 const wishlistBtn = { ...halfBtn, flex: 1, minHeight: 50 } as const;
 
-/** The common look of popups and sheets. */
+/** Shared styles of popups and sheets. */
 export const PopupStyles = StyleSheet.create({
   maskStyle: { position: 'absolute', width: '100%', height: '100%', alignItems: 'center', justifyContent: 'center' },
   container: { width: 305, maxHeight: '96%', paddingTop: 25, borderRadius: ROUND, backgroundColor: palette.card },
@@ -26,7 +26,7 @@ export const PopupStyles = StyleSheet.create({
   halfBtnText: label,
   extraStyle: { height: 49, marginBottom: 0, paddingBottom: 0 },
 
-  // Looked up by the type of the button.
+  // Looked up by button type.
   okBtn: { ...right, borderColor: palette.brand, backgroundColor: palette.brand },
   okText: { color: palette.onDark },
   cancelBtn: { ...left, backgroundColor: palette.card },

@@ -12,22 +12,22 @@ export interface AlertError {
   /** Called when the only button is pressed. */
   confirmButton?: () => void;
   newHTMLRendering?: boolean;
-  /** The code and the page group that the analytics event tells. */
+  /** The error code and page group for the analytics event. */
   error_code?: string | number;
   content_group?: string;
   eventLabel?: string;
   /** Whether the login has expired; the alert looks the same. */
   tokenExp?: boolean;
-  /** Shown even over the page of a closed shop, because the shopper must know how a payment ended. */
+  /** Shows the alert even on the maintenance page, because the shopper must know how a payment ended. */
   isAboutMoney?: boolean;
 }
 
 let shown: PopupHost | undefined;
 
-/** Shows what went wrong. While one such alert is open, another is dropped: failures tend to come in swarms. */
+/** Shows an error. Further errors are dropped while the alert is open, since failures often occur in bursts. */
 export function alertError({ content, title = '', confirmButton, isAboutMoney, ...options }: AlertError) {
   if (shown?.isOpen?.() || !content) return;
-  // The page of a closed shop opens automatically, and explains why the tap had no other effect.
+  // The maintenance page opens automatically, and explains why the tap had no other effect.
   if (!isAboutMoney && currentRoute()?.name === 'MaintainPage') return;
   const close = (hidden: Hide) => {
     // The button's action may open another alert, so this one has to be closed first.
@@ -46,7 +46,7 @@ export function alertError({ content, title = '', confirmButton, isAboutMoney, .
   });
 }
 
-/** For good news. */
+/** Closes an error alert that no longer applies, for example after a successful payment. */
 export function closeAlert() {
   shown?.hidden();
   shown = undefined;
@@ -67,7 +67,9 @@ export function alertMsg(
 }
 
 type Question = Omit<Parameters<typeof Popup.Confirm>[0], 'onOk' | 'onCancel' | 'onUnanswered'>;
-/** Whether the shopper agrees. Without a `cancelText` there is only one button; a question that is left says no. */
+/**
+ * Asks the shopper a yes/no question. An empty `cancelText` leaves only one button. Closing without an answer means no.
+ */
 export const askShopper = (question: Question) =>
   new Promise<boolean>((resolve) => {
     const answer = (isAgreed: boolean) => (hidden: Hide) => {
@@ -85,7 +87,7 @@ export const askShopper = (question: Question) =>
 
 let tooMax: PopupHost | undefined;
 
-/** Says that this many cannot be bought. A burst of refusals opens one alert. */
+/** Explains that the quantity exceeds the limit. A burst of rejections opens only one alert. */
 export function showTooMax(onClose?: () => void) {
   if (tooMax?.isOpen?.()) return;
   const close = (hidden: Hide) => {

@@ -12,18 +12,18 @@ import { PopupStyles } from './PopupStyles';
 interface ConfirmModal {
   title?: string;
   content?: string;
-  /** A text with parts of its own, in place of the content. */
+  /** Text with nested elements, such as a link. Replaces `content`. */
   complexMessage?: React.ReactNode;
   okText?: string;
   cancelText?: string;
   callback?: () => void;
   onCancel?: () => void;
-  /** Called when the popup closes without an answer, because a link has led away from it. */
+  /** Called if there will be no answer, for example because a link has opened another screen. */
   onUnanswered?: () => void;
   animationType?: 'fade';
 }
 
-/** Made unshown: the caller shows it. */
+/** The popup is created closed: the caller has to show it. */
 export const getExpressDeliveryConfirmModal = ({
   content,
   complexMessage,
@@ -49,7 +49,7 @@ export const getExpressDeliveryConfirmModal = ({
   });
 
 const shown = new Map<string, PopupHost | undefined>();
-/** A timer asks about the service again and again: what the shopper has not closed yet is not said once more. */
+/** The service is checked repeatedly by a timer, so a popup is not opened again while the same one is still open. */
 function say(subject: string, options: ConfirmModal) {
   if (shown.get(subject)?.isOpen?.()) return options.onUnanswered?.();
   const popup = getExpressDeliveryConfirmModal(options);
@@ -110,7 +110,7 @@ export const showExceedsTodayTomorrowLimitPopupAtHomePage = (callback: () => voi
     callback,
   });
 
-/** The shop's text may name the hours twice. */
+/** The shop's text may contain the opening hours twice. */
 const withHours = (text: string, opening: number, closing: number) =>
   [opening, closing, opening, closing].reduce(
     (filled, time, at) => filled.replace(at % 2 ? '{R2}' : '{R1}', shortTime(time)),
@@ -134,7 +134,7 @@ export function showOutsideServiceHoursPopup(
 }
 
 const chooseAddress = () => NavigationService.push('SelectAddress', { canGoBack: true });
-/** A list of addresses is there already when one of it is refused: it need not be opened. */
+/** Callers that already show the list of addresses pass their own callback instead of opening it. */
 export const showNotAvailablePopup = (callback: () => void = chooseAddress) =>
   say('address', {
     animationType: undefined,

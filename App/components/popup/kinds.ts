@@ -16,7 +16,7 @@ import type { SwipeTutorialOptions } from './tutorials/CartSwipeAndEditTutorialM
 import type { CartTutorialOptions } from './tutorials/CartTutorialModal';
 import type { AppTutorialOptions } from './tutorials/DeliveryFilterModal';
 
-/** What the reports are told of an alert. */
+/** Details of an alert for analytics. */
 interface AlertReport {
   delivery_method?: string;
   eventLabel?: string;
@@ -24,7 +24,7 @@ interface AlertReport {
   content_group?: string;
 }
 
-/** Each kind of popup with the options that its body takes. */
+/** The options for each kind of popup. */
 export interface PopupKinds {
   Confirm: ConfirmOptions;
   ExpressConfirm: ConfirmOptions;

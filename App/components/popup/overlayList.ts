@@ -2,18 +2,18 @@ import type { ReactNode } from 'react';
 import { currentRoute, NavigationService } from '@/navigation/NavigationService';
 import { attempt } from './attempt';
 
-/** From the lowest to the highest; within a level the newest lies on top. */
+/** From bottom to top; within a level, the newest is on top. */
 const LEVELS = ['loading', 'popup', 'notice'] as const;
 
 interface Placement {
   level: (typeof LEVELS)[number];
-  /** Takes the keyboard and the screen reader away from everything below. */
+  /** Hides everything below from the keyboard and screen readers. */
   covers?: boolean;
-  /** Is about the whole app, and stays when a link leads to another screen. */
+  /** Concerns the whole app, so it stays open when a link opens another screen. */
   isOfApp?: boolean;
-  /** Handles the back key while this is the topmost covering overlay. Without it the screens get the key. */
+  /** Handles the back key while this is the topmost covering overlay. Without it, the screens get the key. */
   onBack?: () => void;
-  /** Removes the element when it fails to draw. By default the host does. */
+  /** Removes the element if it fails to render. By default, the host does. */
   onFail?: () => void;
 }
 interface Entry extends Placement {
@@ -46,7 +46,10 @@ export function settleRemovals() {
 
 export type Overlay = ReturnType<typeof addOverlay>;
 
-/** Draws an element over all screens until it is removed. Calls from before the app is drawn are kept for it. */
+/**
+ * Renders an element above all screens until it is removed. Elements that are added before the app is mounted appear
+ * with it.
+ */
 export function addOverlay(element: ReactNode, placement: Placement) {
   const key = ++lastKey;
   const isHere = (entry: Entry) => entry.key === key;
@@ -55,7 +58,7 @@ export function addOverlay(element: ReactNode, placement: Placement) {
   return {
     update: (changed: ReactNode) =>
       setEntries(entries.map((entry) => (isHere(entry) ? { ...entry, element: changed } : entry))),
-    /** Calls `then` once nothing of it is on the screen any more, and never when it had gone before. */
+    /** Calls `then` once the element is no longer on screen, but not if it had already been removed. */
     remove(then?: () => void) {
       if (!entries.some(isHere)) return;
       if (then) afterRemoval.push(then);
@@ -65,7 +68,7 @@ export function addOverlay(element: ReactNode, placement: Placement) {
   };
 }
 
-/** Finds the overlays that belong to the screen in front. Returns a function that closes them, as the back key would. */
+/** Finds the overlays of the focused screen. Returns a function that closes them like the back key. */
 export function overlaysOfScreen() {
   const opened = entries.filter(({ level, isOfApp }) => level === 'popup' && !isOfApp);
   return () => {
@@ -78,11 +81,11 @@ export function overlaysOfScreen() {
   };
 }
 
-/** For a link that is about to be followed: what is open now goes with this screen. */
+/** Call this before following a link: when it opens another screen, the current overlays close. */
 export function closeWhenLeft() {
   const closeOld = overlaysOfScreen();
   const from = currentRoute()?.key;
-  // Some links lead on only after an answer, and some nowhere.
+  // Some links open a screen only after an answer, and some open none.
   const stop = NavigationService.navigationRef.addListener('state', () => {
     if (currentRoute()?.key === from) return;
     stop();

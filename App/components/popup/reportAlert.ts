@@ -2,7 +2,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import type { PopupKinds } from './kinds';
 
-/** Reports the error that a shopper was shown. */
+/** Reports an error that the shopper has seen to analytics. */
 export function reportAlert({
   content,
   delivery_method = '',

@@ -3,7 +3,7 @@ import { setPopupOpener } from '@/components/popup/Popup';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { appRatingColourPopup, shouldFirstTimeTutorialShow, shouldShowCartTutorialModal } from './tutorials';
 
-it('remembers that a tutorial was seen before it closes', () => {
+it('marks a tutorial as seen before it closes', () => {
   const open = vi.fn();
   setPopupOpener(open);
   const steps: string[] = [];

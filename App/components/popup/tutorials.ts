@@ -1,7 +1,7 @@
 import { type Hide, Popup, type OptionsOf } from '@/components/popup/Popup';
 import { FeatureFlags } from '@/config/FeatureFlags';
 
-/** Runs the steps at OK and then closes the popup. */
+/** Runs the steps when OK is pressed, and then closes the popup. */
 const closing = (...steps: (() => void)[]) => ({
   onOk(hidden: Hide) {
     for (const step of steps) step();
@@ -9,7 +9,7 @@ const closing = (...steps: (() => void)[]) => ({
   },
 });
 
-/** A tutorial with its own look, and the steps that remember that it was seen. */
+/** A tutorial's layout options, and the steps that mark it as seen. */
 type Tutorial<Step extends string, Look = object> = { lang: string } & Look & Record<Step, () => void>;
 
 export const shouldFirstTimeTutorialShow = ({

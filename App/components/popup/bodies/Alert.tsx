@@ -11,16 +11,16 @@ import { renderNode } from './renderNode';
 
 export interface AlertOptions {
   title?: ReactNode;
-  /** A text that holds a paragraph of HTML is drawn as HTML. */
+  /** Text that contains an HTML paragraph is rendered as HTML. */
   content?: ReactNode;
   cancelText?: string;
   onCancel: (hidden: Hide) => void;
-  /** Callers pass the same function twice; the only button is "cancel". */
+  /** Not used: the only button calls `onCancel`, and callers pass the same function twice. */
   onOk?: (hidden: Hide) => void;
   cancelBackgroundColor?: string;
   contentStyle?: StyleProp<ViewStyle>;
   isExpressMode?: boolean;
-  /** Some callers ask for HTML without a web view; it is always drawn so. */
+  /** Not used: HTML is always rendered without a web view, which is what some callers ask for. */
   newHTMLRendering?: boolean;
 }
 

@@ -15,7 +15,7 @@ export interface AppRatingOptions {
   onOk?: (hidden: Hide) => void;
 }
 
-/** For the scores from 1 on. */
+/** For the scores from 1 to 5. */
 const FACES = [
   Images.appRatingColour1,
   Images.appRatingColour2,
@@ -23,10 +23,10 @@ const FACES = [
   Images.appRatingColour4,
   Images.appRatingColour5,
 ];
-/** With fewer stars than this the shopper is asked what went wrong. */
+/** Lower scores open the feedback form. */
 const GOOD = 4;
 
-/** Asks how the checkout was. */
+/** Asks for a rating of the checkout. */
 export function AppRatingColourPopup(props: AppRatingOptions & { hidden: Hide }) {
   const { navigation, orderId, memberID, onOk, hidden } = props;
   function rate(score: number) {

@@ -10,7 +10,7 @@ interface Props {
   color?: string;
 }
 
-/** The only button of a card, along its lower edge. */
+/** The only button of a popup, along its lower edge. */
 export const CardButton = ({ title, onPress, isExpress = false, color = palette.brand }: Props) => (
   <RoundButton onPress={onPress} style={{ backgroundColor: isExpress ? palette.accent : color }}>
     <Text style={[PopupStyles.halfBtnText, isExpress ? PopupStyles.expressOkText : PopupStyles.okText]}>{title}</Text>

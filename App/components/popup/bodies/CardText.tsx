@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
-/** What a card says. However long it is, the card's buttons stay on the screen. */
+/** A popup's text. It scrolls if it is long, so that the buttons stay on the screen. */
 export const CardText = ({ children }: { children: ReactNode }) => (
   <ScrollView style={styles.text} contentContainerStyle={styles.centred}>
     {children}

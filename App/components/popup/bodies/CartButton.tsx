@@ -10,18 +10,18 @@ import { TestIds, testID } from '@/utils/testIds';
 import type { Hide } from '../Popup';
 
 export interface CartMenuOptions {
-  /** Without it only the layer that catches the next tap is there. */
+  /** Whether the menu is shown, or only the layer that catches the next tap. */
   visible?: boolean;
-  /** The caller's own switch of its menu. */
+  /** Called when the menu closes, so that the caller can update its own state. */
   showMore?: () => void;
   navigation?: { navigate(name: string): void };
   onOk: (hidden: Hide) => void;
-  /** Where the menu stands. */
+  /** Position of the menu. */
   style?: StyleProp<ViewStyle>;
 }
 type Props = CartMenuOptions & { hidden: Hide };
 
-/** The cart's menu with more ways to fill it, over a layer that closes it at a tap anywhere. */
+/** The cart's menu with other ways to fill it, over a layer that closes it on any tap. */
 export function CartButton(props: Props) {
   const { showMore, onOk, hidden } = props;
   const close = () => {

@@ -7,7 +7,7 @@ import { PopupStyles } from '../PopupStyles';
 import { renderNode } from './renderNode';
 
 export interface ChooseOptions {
-  /** The choices, as their caller draws them. */
+  /** The options, rendered by the caller. */
   content?: ReactNode;
   cancelText: string;
   onCancel: (hidden: Hide) => void;

@@ -12,7 +12,7 @@ export interface CodePushUpdateOptions {
   onOk: (hidden: Hide, requested: true) => void;
 }
 
-/** An update that cannot wait: the only way on is to take it. */
+/** A mandatory update: the popup can't be closed without installing it. */
 export function CodePushUpdatePopUp({ onOk, hidden }: CodePushUpdateOptions & { hidden: Hide }) {
   const requested = useRef(false);
   const update = () => {

@@ -12,7 +12,7 @@ import { PopupStyles } from '../PopupStyles';
 import { HalfBtn } from './HalfBtn';
 
 export interface DeliveryConsentOptions {
-  /** Told whether the shopper takes part in the survey. */
+  /** `consent` is whether the shopper takes part in the survey. */
   onOk: (hidden: Hide, consent: boolean) => void;
   onCancel?: (hidden: Hide, consent: false) => void;
 }
@@ -55,7 +55,7 @@ export function DeliveryConsentPopup({ onOk, onCancel, hidden }: DeliveryConsent
   );
 }
 
-/** What is between two marks "{R1}" is drawn larger. */
+/** Emphasises the text between two "{R1}" markers. */
 const emphasised = (text: string) =>
   text.split(/\{R1\}(.*?)\{R1\}/s).map((part, at) =>
     at % 2 ? (

@@ -10,7 +10,7 @@ import { PopupStyles } from '../PopupStyles';
 import { CardButton } from './CardButton';
 
 export interface DeliveryMethodOptions {
-  /** Whether click and collect is chosen at first. */
+  /** Whether click and collect is selected initially. */
   isCC?: boolean;
   lang?: string;
   navigation: { navigate(name: string, params?: object): void; push(name: string, params?: object): void };

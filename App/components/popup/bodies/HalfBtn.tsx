@@ -10,12 +10,12 @@ interface Props {
   disabled?: boolean;
   btnStyle?: StyleProp<ViewStyle>;
   titleStyle?: StyleProp<TextStyle>;
-  /** Identifies it for tests, where it is not a popup's. */
+  /** Test ID, for buttons that aren't part of a popup. */
   id?: string;
   textId?: string;
 }
 
-/** One of two buttons that share the lower edge of a popup or a screen. */
+/** One of two buttons side by side at the bottom of a popup or screen. */
 export const HalfBtn = ({
   type,
   title,

@@ -2,7 +2,7 @@ import { StyleSheet, View, type ViewProps } from 'react-native';
 import { palette } from '@/components/theme';
 import { centeredColumn } from '@/components/theme/windowLayout';
 
-/** Holds two half buttons below what a screen scrolls. */
+/** Holds two half buttons below a screen's scrolling content. */
 export const HalfBtnBar = (props: Omit<ViewProps, 'style'>) => <View {...props} style={styles.bar} />;
 
 const styles = StyleSheet.create({

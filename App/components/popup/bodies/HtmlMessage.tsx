@@ -10,11 +10,14 @@ let loaded: typeof import('@/components/kit/HtmlText').HtmlText | undefined;
 
 interface Props {
   html: string;
-  /** A link was tapped and opens. */
+  /** Called when a link was tapped and opens. */
   onLink: () => void;
 }
 
-/** A message that the server wrote as HTML. The app draws it itself: nothing in it can run, or lead away untapped. */
+/**
+ * An HTML message from the server. It is rendered without a web view, so it can't run scripts or open pages without a
+ * tap.
+ */
 export function HtmlMessage({ html, onLink }: Props) {
   const [HtmlText, setHtmlText] = useState(() => loaded);
   useEffect(() => {

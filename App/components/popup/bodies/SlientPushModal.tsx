@@ -14,12 +14,12 @@ import type { Hide } from '../Popup';
 export interface SlientPushOptions {
   message?: string;
   data?: PushPayload;
-  /** Seconds until it goes by itself. */
+  /** Seconds until it closes automatically. */
   time?: number;
   onOk: (hidden: Hide) => void;
 }
 
-/** How the reports know the promotion behind the message. */
+/** The promotion behind the message, as analytics identifies it. */
 function promotionOf(data: PushPayload) {
   const screen = screenNameMap[AppStore.getState().base.routeName ?? ''];
   return {
@@ -35,7 +35,7 @@ function promotionOf(data: PushPayload) {
   };
 }
 
-/** A promotion that came while the app was open. It can be followed, and leaves by itself. */
+/** A promotion that was pushed while the app was open. It has a link, and closes automatically. */
 export function SlientPushModal({
   message = '',
   data = {},

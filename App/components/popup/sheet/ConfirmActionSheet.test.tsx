@@ -6,7 +6,7 @@ import { advanceTime, renderUnderOverlays } from '../../../../tests/overlays';
 import { ConfirmActionSheet } from './ConfirmActionSheet';
 import { ConfirmActionSheetContext } from './context';
 
-/** Terms that have to be ticked before OK counts. */
+/** Terms with a checkbox that enables OK. */
 function Terms() {
   const { disabled, setDisabled } = useContext(ConfirmActionSheetContext);
   return (
@@ -32,7 +32,7 @@ function open(options: Options) {
   };
 }
 
-it('lets its content hold back the OK button', async () => {
+it('lets its content disable the OK button', async () => {
   const onOk = vi.fn();
   const close = open({ onOk });
   const ok = screen.getByRole('button', { name: 'Confirm' });
@@ -56,7 +56,7 @@ it.each<[Options, string[]]>([
   await close();
 });
 
-it('can be left by a swipe and by the back key', async () => {
+it('closes on a downward swipe, and with the back key', async () => {
   const setShow = vi.fn();
   const close = open({ setShow });
   const handle = screen.getByTestId('viewSheetHandle');
@@ -73,7 +73,7 @@ it('can be left by a swipe and by the back key', async () => {
   await close();
 });
 
-it('that has no swipe lets the back key do what a tap beside it does', async () => {
+it('without a swipe handler, treats the back key like a tap outside', async () => {
   const backgroundOnPress = vi.fn();
   const close = open({ backgroundOnPress });
   fireEvent.keyDown(window, { key: 'Escape' });

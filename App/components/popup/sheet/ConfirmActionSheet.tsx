@@ -10,8 +10,8 @@ interface Props extends SheetOptions {
 }
 
 /**
- * A sheet at the lower edge that its owner opens and closes through `show`. What it holds stays as it was when the sheet
- * opened, unless it reads the store or keeps its own state.
+ * A bottom sheet that its parent opens and closes through `show`. Its content keeps the props from when the sheet
+ * opened, so it has to read the store or keep its own state to change.
  */
 export const ConfirmActionSheet = ({ children, ...props }: Props) => (
   <Modal

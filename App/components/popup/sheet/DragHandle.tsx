@@ -6,7 +6,7 @@ import { TestIds, testID } from '@/utils/testIds';
 /** Shorter movements do not count as a swipe. */
 const SWIPE = 20;
 
-/** The strip at the top of a sheet by which it is swiped away. */
+/** The handle at the top of a sheet, for swiping it away. */
 export function DragHandle({ onSwipeDown }: { onSwipeDown?: () => void }) {
   const { panHandlers } = useMemo(
     () =>
@@ -36,7 +36,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  // A finger may start a little beside the strip.
+  // Extends the touch area a little beyond the strip.
   reach: { position: 'absolute', top: -10, bottom: -10, left: -50, right: -50 },
   bar: { width: 40, height: 4, borderRadius: 2, backgroundColor: palette.disabled },
 });

@@ -9,7 +9,7 @@ import { DragHandle } from './DragHandle';
 import { SheetButton } from './SheetButton';
 
 export interface SheetOptions {
-  /** Asked to close the sheet when it is swiped down. */
+  /** Called to close the sheet when it is swiped down. */
   setShow?: () => void;
   okText?: string;
   cancelText?: string;
@@ -19,15 +19,15 @@ export interface SheetOptions {
   titleStyle?: StyleProp<TextStyle>;
   wrapStyle?: StyleProp<ViewStyle>;
   showButton?: boolean;
-  /** "confirm" leaves OK alone. */
+  /** "confirm" shows only the OK button. */
   buttonType?: 'normal' | 'confirm' | 'none';
   additionalHeight?: number;
   customHeight?: number;
-  /** Off, the sheet is only as wide as the window's shorter side. */
+  /** If false, the sheet is only as wide as the window's shorter side. */
   applyHorizontalInsets?: boolean;
 }
 
-/** A sheet takes at most this share of the window. */
+/** Maximum height of a sheet, as a share of the window. */
 const SHARE = 0.7;
 
 export function SheetPanel({
@@ -61,7 +61,7 @@ export function SheetPanel({
       <View
         style={[
           styles.panel,
-          // The host keeps clear of the lower edge; the sheet's own colour reaches down to it.
+          // The host adds padding for the bottom inset; the sheet's background extends over it.
           { marginBottom: -bottom, paddingBottom: hasButtons ? 0 : bottom },
           customHeight === undefined ? { height: asked, maxHeight: most } : { height: customHeight + additionalHeight },
           { width: applyHorizontalInsets ? '100%' : Math.min(window.width, window.height) },
@@ -96,14 +96,14 @@ export function SheetPanel({
 
 const styles = StyleSheet.create({
   panel: {
-    // An open keyboard, or a phone that lies, leaves less room than a sheet asks for.
+    // An open keyboard or a phone in landscape can leave less room than the sheet's height.
     flexShrink: 1,
     maxWidth: COLUMN_WIDTH,
     borderTopLeftRadius: 20,
     borderTopRightRadius: 20,
     backgroundColor: palette.card,
   },
-  // The reach of its buttons may go up beside the handle.
+  // Lets the touch areas of its buttons extend up beside the handle.
   content: { flexGrow: 1, flexShrink: 1, marginTop: -24, paddingTop: 24, overflow: 'hidden' },
   buttons: { flexDirection: 'row' },
 });

@@ -1,15 +1,15 @@
 import { createContext } from 'react';
 
 interface SheetControls {
-  /** OK does nothing. */
+  /** Whether the OK button is disabled. */
   disabled: boolean;
   setDisabled: (disabled: boolean) => void;
-  /** Of the whole sheet; without it the content decides. */
+  /** The height of the whole sheet. By default, it fits its content. */
   height?: number;
   setHeight: (height: number) => void;
 }
 
-/** For what a sheet holds: it can hold back the OK button, and ask for a height of its own. */
+/** Lets a sheet's content disable the OK button and set the sheet's height. */
 export const ConfirmActionSheetContext = createContext<SheetControls>({
   disabled: false,
   setDisabled: () => {},

@@ -7,11 +7,11 @@ import { Caption } from './Caption';
 import { TutorialLayer } from './TutorialLayer';
 
 export interface SwipeTutorialOptions extends TutorialOptions {
-  /** How far the cart's first line is below its usual place. */
+  /** How far the cart's first line is below its default position. */
   top: number;
 }
 
-/** A line of the cart hides its buttons until it is swiped. */
+/** Explains that swiping a cart line reveals its buttons. */
 export const CartSwipeAndEditTutorialModal = ({ lang, top, onOk, hidden }: SwipeTutorialOptions & { hidden: Hide }) => (
   <TutorialLayer onPress={() => onOk(hidden)}>
     <View style={[styles.box, { top: 135 + top }]}>

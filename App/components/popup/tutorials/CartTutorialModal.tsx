@@ -8,7 +8,7 @@ import { Caption } from './Caption';
 import { TutorialLayer } from './TutorialLayer';
 
 export interface CartTutorialOptions extends TutorialOptions {
-  /** Where the page begins below the system's bar, and from there down to its Edit button. */
+  /** The top of the page, below the status bar, and the distance from there to its Edit button. */
   marginTop: number;
   indicatorMarginTop: number;
 }

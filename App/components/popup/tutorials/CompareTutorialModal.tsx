@@ -7,7 +7,7 @@ import type { Hide, TutorialOptions } from '../Popup';
 import { Caption } from './Caption';
 import { TutorialLayer } from './TutorialLayer';
 
-/** A half disc at the right edge, from where more products can be drawn in. */
+/** A half disc at the right edge, which explains that a swipe from there shows more products. */
 export const CompareTutorialModal = ({ onOk, hidden }: TutorialOptions & { hidden: Hide }) => (
   <TutorialLayer isClear onPress={() => onOk(hidden)}>
     <View style={styles.half}>

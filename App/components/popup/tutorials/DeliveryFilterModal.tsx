@@ -8,16 +8,16 @@ import { TutorialLayer } from './TutorialLayer';
 import { TutorialPicture } from './TutorialPicture';
 
 export interface AppTutorialOptions extends TutorialOptions {
-  /** Where the tour gets less than the window. */
+  /** Set if the tour has less room than the window. */
   deviceLayout?: { width: number };
 }
 
 const steps = ['step1', 'step2', 'step3', 'step4'] as const;
 
-/** Shows a newcomer around the app, a page at each tap. */
+/** A tour of the app for new shoppers. Each tap shows the next page. */
 export function DeliveryFilterModal({ lang, deviceLayout, onOk, hidden }: AppTutorialOptions & { hidden: Hide }) {
   const [at, setAt] = useState(0);
-  // A low window has no room below the pictures.
+  // A short window has no room below the images.
   const isLow = useWindowDimensions().height < LOW_WINDOW;
   const step = steps[at] ?? 'step4';
   const goOn = () => (at + 1 < steps.length ? setAt(at + 1) : onOk(hidden));
@@ -39,7 +39,7 @@ export function DeliveryFilterModal({ lang, deviceLayout, onOk, hidden }: AppTut
 
 const styles = StyleSheet.create({
   pages: { position: 'absolute', top: '70%', left: 0, right: 0, alignItems: 'center', gap: 8 },
-  // Below the captions of the pictures at the top.
+  // Below the captions of the images at the top.
   corner: { top: 215, left: 'auto', right: 24 },
   number: { ...textStyles.tag, color: palette.onDark },
   dots: { flexDirection: 'row', gap: 6 },

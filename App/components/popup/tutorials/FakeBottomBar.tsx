@@ -5,7 +5,7 @@ import { tabs } from '@/components/shell/tabs';
 import { palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 
-/** Looks like the app's tab bar, with the lists lit up. */
+/** An imitation of the app's tab bar, with the lists tab highlighted. */
 export function FakeBottomBar() {
   const { bottom } = useSafeAreaInsets();
   return (

@@ -5,13 +5,13 @@ import { I18n } from '@/i18n';
 
 interface Props {
   onPress: () => void;
-  /** The compare tutorial leaves the page behind it as it is. */
+  /** Doesn't dim the page behind it, as in the compare tutorial. */
   isClear?: boolean;
-  /** Drawn over the layer; taps go through to it. */
+  /** Rendered above the layer; taps pass through to it. */
   children: ReactNode;
 }
 
-/** A tutorial goes on, or away, at a tap anywhere. */
+/** The base of all tutorials: a tap anywhere shows the next step or closes it. */
 export const TutorialLayer = ({ onPress, isClear = false, children }: Props) => (
   <View style={StyleSheet.absoluteFill}>
     <Pressable

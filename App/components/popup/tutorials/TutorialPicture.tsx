@@ -17,9 +17,9 @@ const pictures: Readonly<Record<TutorialStep, { en: TutorialSlot; zt: TutorialSl
 
 interface Look {
   caption: TextKey;
-  /** Where in a wide window stands what the picture points at. */
+  /** In a wide window, the side with the element that the image points at. */
   side: 'flex-start' | 'flex-end' | 'center';
-  /** Where the picture has room for its caption. */
+  /** Position of the caption within the image. */
   text: ViewStyle;
 }
 const looks: Readonly<Record<TutorialStep, Look>> = {
@@ -35,7 +35,7 @@ interface Props {
   windowWidth?: number;
 }
 
-/** What a step of the tour shows and says. */
+/** The image and caption of one step of the tour. */
 export function TutorialPicture({ step, lang, windowWidth }: Props) {
   const window = useWindowDimensions();
   const { top, bottom } = useSafeAreaInsets();
@@ -55,14 +55,14 @@ export function TutorialPicture({ step, lang, windowWidth }: Props) {
   );
 }
 
-/** Where the tail of the last step's bubble ends. */
+/** Distance from the bottom edge to the tail of the last step's bubble. */
 const ABOVE_TABS = 65;
 const styles = StyleSheet.create({
   area: { flex: 1 },
   picture: { position: 'absolute' },
   text: { position: 'absolute', left: 0, right: 0, alignItems: 'center', justifyContent: 'center' },
   caption: { ...textStyles.label, maxWidth: '100%', textAlign: 'center' },
-  // The shop shines through around it.
+  // The image is transparent around the caption.
   ground: { paddingVertical: 12, paddingHorizontal: 16, borderRadius: 12, backgroundColor: palette.card },
   bubble: { alignSelf: 'center', width: 195, height: 78 },
 });

@@ -5,7 +5,7 @@ type Options = Parameters<typeof slot>[2];
 const drawn = (width: number, height: number) => ({ width, height }) as unknown as number;
 const wide = drawn(200, 100);
 
-// On the phone that the tour was drawn for, where sizes are what they say.
+// At the design width, where sizes are not scaled.
 it.each<[string, number, number | undefined, TutorialStep, Options, object | undefined]>([
   ['in the header', wide, 232, 'step1', {}, { width: 375, height: 187.5, top: 10.25, left: 0 }],
   ['narrower than the area', drawn(100, 100), 200, 'step1', {}, { width: 200, height: 200, top: -12, left: 87.5 }],
@@ -17,7 +17,7 @@ it.each<[string, number, number | undefined, TutorialStep, Options, object | und
   ['at a distance from the left', wide, 100, 'step2', { left: 20, marginLeft: 5, marginRight: 2 }, { left: 23 }],
   ['at a distance from the right', wide, 100, 'step2', { right: 20, marginLeft: 5, marginRight: 2 }, { right: 17 }],
   ['nowhere when it has no position', wide, undefined, 'step4', {}, undefined],
-])('places a picture %s', (_, source, height, step, options, place) => {
+])('places an image %s', (_, source, height, step, options, place) => {
   const built = buildTutorialImageStyle(slot(source, height, options), 375, step);
   if (place) expect(built).toMatchObject(place);
   else expect(built).toBeUndefined();

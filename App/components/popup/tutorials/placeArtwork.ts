@@ -15,19 +15,19 @@ interface Placement {
 }
 export interface TutorialSlot extends Placement {
   source: Packaged;
-  /** Of the box that the picture is fitted into, on the phone that the tour was drawn for. */
+  /** Height of the box that the image is fitted into, at the design width. */
   height?: number;
 }
 export type TutorialStep = 'step1' | 'step2' | 'step3' | 'step4';
 
-/** A picture of the tour, and where it goes. */
+/** An image of the tour, and its position. */
 export const slot = (source: Packaged, height?: number, options: Placement = {}): TutorialSlot => ({
   source,
   height,
   ...options,
 });
 
-/** The header's pictures begin above its lower edge, by as much as they leave empty. */
+/** The header's images have this much empty space at the top, so they start above the header's lower edge. */
 const HEADER_TOP = -12;
 
 function aspectOf(source: Packaged) {
@@ -43,7 +43,7 @@ function fromTop({ top, bottom }: TutorialSlot, step: TutorialStep, box: number,
   return { top: HEADER_TOP + (box - height) / 2, marginTop: 0 };
 }
 
-/** Where the picture of a step is in an area of this width; nothing for one that has no place of its own. */
+/** The position and size of a step's image in an area of this width, or undefined if it has no position of its own. */
 export function buildTutorialImageStyle(
   picture: TutorialSlot,
   areaWidth: number,

@@ -5,7 +5,7 @@ import { Images } from '@/images';
 import type { RootState } from '@/store/reducers';
 import { Image } from './image';
 
-/** The warning that the law asks for wherever alcohol is sold: a Chinese sentence, then an English one. */
+/** The warning that is required by law wherever alcohol is sold: a Chinese sentence, then an English one. */
 export default function AlcoholModule({ isPLP = false }: { isPLP?: boolean }) {
   const alcoholWarning = useSelector(({ base }: RootState) => base.buConfig?.ALCOHOL?.ALCOHOL_WARNING);
   const warning = typeof alcoholWarning === 'string' ? alcoholWarning : '';
@@ -31,7 +31,7 @@ const styles = StyleSheet.create({
   module: { flex: 1, margin: 10 },
   text: { ...textStyles.finePrint, flexShrink: 1, color: palette.text },
   listText: { fontSize: textStyles.caption.fontSize, lineHeight: textStyles.caption.lineHeight },
-  // Elsewhere the system's own Chinese face steps in.
+  // Other platforms fall back to the system's Chinese font.
   chinese: Platform.select({ ios: { fontFamily: 'PingFangHK-Regular' }, default: {} }),
   icon: { width: 12, height: 11, marginTop: 1 },
   listIcon: { width: 17, height: 13, marginTop: 2 },

@@ -12,11 +12,11 @@ interface Props {
   cancelDisable?: boolean;
   confirmDisable?: boolean;
   fromThankYouPage?: boolean;
-  /** What tests call the confirming button, where a page has its own name for it. */
+  /** Test ID of the confirm button, if the page has its own. */
   confirmID?: string;
 }
 
-/** Cancel and confirm side by side at the lower edge of a page. */
+/** Cancel and confirm buttons side by side at the bottom of a page. */
 export const ButtonGroup = ({
   cancelTitle,
   confirmTitle,

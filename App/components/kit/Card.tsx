@@ -6,14 +6,14 @@ import { Image, type ImageProps } from './image';
 
 interface Props extends ViewProps {
   title?: string;
-  /** Identifies the title for tests. */
+  /** Test ID of the title. */
   titleID?: string;
   icon?: ImageProps['source'];
-  /** Stands at the end of the title's line. */
+  /** Shown at the end of the title's row. */
   aside?: ReactNode;
 }
 
-/** A part of a page on a ground of its own, under its name. */
+/** A section of a page, with its own background and title. */
 export const Card = ({ title, titleID, icon, aside, children, style, ...view }: Props) => (
   <View {...view} style={[styles.card, style]}>
     {!!title && (
@@ -31,7 +31,7 @@ export const Card = ({ title, titleID, icon, aside, children, style, ...view }: 
 
 const styles = StyleSheet.create({
   card: { gap: 12, padding: 14, borderRadius: 12, backgroundColor: palette.card },
-  // With large letters, what is beside the title goes below it.
+  // With large font sizes, `aside` wraps below the title.
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
   icon: { width: 32, height: 32 },
   title: { ...textStyles.subheading, flex: 1, minWidth: '50%' },

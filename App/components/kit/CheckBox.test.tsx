@@ -3,7 +3,7 @@ import { userEvent } from '@testing-library/user-event';
 import { expect, it, vi } from 'vitest';
 import { CheckBox } from './CheckBox';
 
-it('tells its owner of a tap, and changes only when the owner says so', async () => {
+it('reports a tap, but changes only with its checked prop', async () => {
   const change = vi.fn();
   const box = (checked: boolean) => <CheckBox id={7} name="I agree" checked={checked} change={change} />;
   const { rerender } = render(box(false));

@@ -8,12 +8,12 @@ import { PolyfillNativeFeedback } from './PolyfillNativeFeedback';
 interface Props<Id> {
   checked?: boolean;
   id?: Id;
-  /** Called on a tap; the box shows the value that its owner then gives `checked`. */
+  /** Called on a tap. The box is controlled, so it changes only when `checked` does. */
   change?: (id: Id | undefined, checked: boolean, name?: string) => void;
   name?: string;
-  /** Tests find the name by this. */
+  /** Test ID of the name. */
   nameID?: string;
-  /** How many lines the label may take; 0 or null for as many as it needs. */
+  /** Maximum number of lines for the label; 0 or null for no limit. */
   numberOfLines?: number | null;
   disabled?: boolean;
   wrapStyle?: StyleProp<ViewStyle>;

@@ -3,12 +3,12 @@ import { palette, textStyles } from '@/components/theme';
 import { testID } from '@/utils/testIds';
 
 interface Props extends Pick<TextInputProps, 'value' | 'onChangeText' | 'maxLength' | 'style'> {
-  /** What to write about. */
+  /** Placeholder and accessibility label. */
   label: string;
   id?: string;
 }
 
-/** Room for some words on a product or a delivery. */
+/** A multi-line text field for comments on a product or a delivery. */
 export const CommentField = ({ label, id, style, ...input }: Props) => (
   <TextInput
     {...testID(id)}

@@ -5,7 +5,7 @@ import { CustomTouchableOpacity } from './CustomTouchableOpacity';
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-it('takes a burst of taps for one', () => {
+it('treats a burst of taps as one', () => {
   const onPress = vi.fn();
   render(<CustomTouchableOpacity accessibilityLabel="Pay" onPress={onPress} />);
   const tapAfter = (pause: number) => {

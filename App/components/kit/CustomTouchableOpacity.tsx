@@ -4,11 +4,11 @@ import { Touchable, type TouchableProps } from './Touchable';
 
 interface Props extends Omit<TouchableProps, 'pressedOpacity' | 'surface'> {
   activeOpacity?: number;
-  /** For places that can be dragged, where Android gives its own touchables no touches. */
+  /** For draggable views, where Android's default touchables don't receive touches. */
   fixAndroid?: boolean;
 }
 
-/** A double tap takes no longer than this. */
+/** The taps of a double tap are no further apart than this (ms). */
 const PAUSE = 600;
 
 function oncePerBurst<Args extends unknown[]>(act?: ((...args: Args) => void) | null) {
@@ -21,8 +21,8 @@ function oncePerBurst<Args extends unknown[]>(act?: ((...args: Args) => void) | 
 }
 
 /**
- * A touchable that takes a double tap for one. It forgets the taps before a redraw, so that a control which changes
- * with each tap, such as "next month", can be tapped quickly.
+ * A touchable that treats a double tap as one. Re-rendering resets this, so that a control which changes with each tap,
+ * such as "next month", can be tapped quickly.
  */
 export const CustomTouchableOpacity = memo(({ activeOpacity = 1, fixAndroid = false, onPress, ...props }: Props) => (
   <Touchable

@@ -10,11 +10,11 @@ interface Props {
   image?: ImageProps['source'];
   emptyWord?: string;
   emptyStyle?: StyleProp<ViewStyle>;
-  /** Tests find the text by this. */
+  /** Test ID of the text. */
   textID?: string;
 }
 
-/** Says that a list has nothing to show. */
+/** The message for an empty list. */
 export default function EmptyList({
   showImage = false,
   image = Images.emptyList,

@@ -32,7 +32,7 @@ it.each<[string, Props, string]>([
   expect(numbers()).toBe(text);
 });
 
-it('ticks each second, and follows a new end', () => {
+it('updates every second, and follows a new end date', () => {
   const { rerender, unmount } = render(<FlashSaleCountDown activeFlashSale endDate={inSeconds(61)} />);
   act(() => void vi.advanceTimersByTime(3000));
   expect(numbers()).toBe('00 00 00 58');
@@ -43,7 +43,7 @@ it('ticks each second, and follows a new end', () => {
   expect(vi.getTimerCount()).toBe(0);
 });
 
-it('says that the sale is over, unless it still counts', () => {
+it('says that the sale is over, unless it is still active', () => {
   const { rerender } = render(<FlashSaleCountDown endDate={soon} />);
   expect(screen.getByText('The sale is over')).toBeInTheDocument();
   rerender(<FlashSaleCountDown activeFlashSale endDate={inSeconds(-5)} />);

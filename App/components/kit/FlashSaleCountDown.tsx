@@ -10,7 +10,7 @@ export const CountdownViewType = { Hero: 'hero', Plain: 'plain', Item: 'item', C
 type ViewType = (typeof CountdownViewType)[keyof typeof CountdownViewType];
 
 interface Props {
-  /** As the server sends it; without an offset it is UTC. */
+  /** As the server sends it; without a time zone offset, it is in UTC. */
   endDate?: string;
   viewType?: ViewType;
   activeFlashSale?: boolean;
@@ -30,7 +30,7 @@ const UNITS = [
 interface Look {
   row: ViewStyle;
   card: { width: number; height: number; borderRadius: number; backgroundColor: string };
-  /** Kept free beside a number that needs more than the card's width. */
+  /** Extra width around a number that is too wide for the card. */
   room: number;
   number: TextStyle;
   unit?: TextStyle;
@@ -120,7 +120,7 @@ function CountdownTimer({ endDate, viewType = 'hero', activeFlashSale = false }:
     const timer = setInterval(() => setNow(Date.now()), SECOND);
     return () => clearInterval(timer);
   }, []);
-  // An unreadable date counts as past.
+  // An invalid date counts as past.
   const left = Math.max(0, timeOf(endDate, { now, zone: 'Z' }) - now || 0);
   const isOver = viewType === 'hero' && !activeFlashSale;
   return (
@@ -135,7 +135,7 @@ function CountdownTimer({ endDate, viewType = 'hero', activeFlashSale = false }:
   );
 }
 
-/** Runs down to the end of a flash sale; its owner decides whether there is one. */
+/** Counts down to the end of a flash sale, while `activeFlashSale` is set. */
 const FlashSaleCountDown = (props: Props) => <CountdownTimer key={props.endDate} {...props} />;
 export default FlashSaleCountDown;
 
@@ -144,7 +144,7 @@ const styles = StyleSheet.create({
   card: { alignItems: 'center', justifyContent: 'center' },
 });
 const places = StyleSheet.create({
-  // On a tablet the numbers stay together.
+  // Keeps the numbers together on a tablet.
   hero: { width: '100%', maxWidth: SCALE_MAX_WIDTH },
   plain: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
   item: { width: '55%' },
@@ -153,7 +153,7 @@ const places = StyleSheet.create({
 const labels = StyleSheet.create({
   hero: { ...textStyles.subheading, marginBottom: 10 },
   plain: { ...textStyles.body, marginRight: 8 },
-  // Drawn over a picture.
+  // Shown over an image.
   corner: {
     ...textStyles.label,
     ...font('Roboto-Bold'),

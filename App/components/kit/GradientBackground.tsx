@@ -2,7 +2,7 @@ import { useId } from 'react';
 import { StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
 import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
 
-/** A place in the view, from 0 to 1 in each direction. */
+/** A position in the view, from 0 to 1 in each direction. */
 interface Point {
   x: number;
   y: number;
@@ -11,7 +11,7 @@ interface Props extends ViewProps {
   colors: readonly string[];
   start?: Point;
   end?: Point;
-  /** Where each colour stands, from 0 to 1; without them the colours are spread evenly. */
+  /** The position of each colour, from 0 to 1. By default, the colours are evenly spaced. */
   locations?: readonly number[];
   /** Takes the direction from `angle` instead of `start` and `end`: 0 is upwards and 90 to the right. */
   useAngle?: boolean;
@@ -23,7 +23,7 @@ const TOP = { x: 0.5, y: 0 };
 const BOTTOM = { x: 0.5, y: 1 };
 const MIDDLE = { x: 0.5, y: 0.5 };
 
-/** The line through the centre that reaches from corner to corner. */
+/** The gradient line through the centre, long enough to reach the corners. */
 function lineAt(angle: number, { x, y }: Point): [Point, Point] {
   const radians = (angle * Math.PI) / 180;
   const [right, down] = [Math.sin(radians), -Math.cos(radians)];

@@ -15,7 +15,7 @@ interface Props {
   testID?: string;
 }
 
-/** The button that closes a screen or a sheet at its lower edge. */
+/** The main button at the bottom of a screen or sheet. */
 export function HalfRoundButton({
   title = '',
   onPress,
@@ -32,7 +32,7 @@ export function HalfRoundButton({
       {...identifiedBy(testID)}
       {...accessibleSettings(title)}
       aria-disabled={disabled}
-      // On phones a disabled button still answers a touch, by its look alone.
+      // On phones, a disabled button still has a pressed style.
       disabled={disabled && Platform.OS === 'web'}
       onPress={disabled ? undefined : onPress}
       style={({ pressed }) => [

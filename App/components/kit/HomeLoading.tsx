@@ -5,7 +5,7 @@ import { Image } from './image';
 
 const TOP = 257;
 
-/** Covers a page until its content is there. The back button, which may lie below it, still works. */
+/** Covers a page until its content has loaded. Touches pass through, because the back button may be below it. */
 export default function HomeLoading({ topOffset }: { topOffset?: number }) {
   return (
     <View role="progressbar" aria-label={I18n.t('loading')} style={[styles.page, { paddingTop: topOffset || TOP }]}>

@@ -2,7 +2,7 @@ import { Text, type StyleProp, type TextStyle } from 'react-native';
 
 interface HyperTextItem {
   text: string;
-  /** The placeholder that it stands for, such as "{R1}". */
+  /** The placeholder to replace, such as "{R1}". */
   replaceWith: string;
   style?: StyleProp<TextStyle>;
   onPress?: () => void;
@@ -15,7 +15,7 @@ interface Props {
   hyperTextItems?: readonly HyperTextItem[];
 }
 
-/** A sentence of which some words can be tapped. It stands within a `Text`. */
+/** A sentence with links. It must be rendered inside a `Text`. */
 export function HyperText({ text = '', style, hyperTextItems = [] }: Props) {
   const split = (parts: readonly string[], mark: string) =>
     parts.flatMap((part) => part.split(mark).flatMap((piece, i) => (i ? [mark, piece] : [piece])));

@@ -10,11 +10,11 @@ type Props = {
 
 const SIDES = { min: 16, mid: 18, max: 22 };
 
-/** The mark of a choice. Without `onPress` it only shows what its row decides. */
+/** A radio button. Without `onPress`, it only shows the state of its row. */
 export function IRadio({ type = 'max', checked = false, style, ...press }: Props) {
   const side = SIDES[type];
   const box = [styles.box, { width: side, height: side }, style];
-  // Whole radii, or the circles are drawn a little squashed.
+  // Rounded, because fractional radii distort the circles a little.
   const circle = (radiusAtMax: number) => {
     const borderRadius = Math.round((radiusAtMax * side) / SIDES.max);
     return { width: 2 * borderRadius, height: 2 * borderRadius, borderRadius };

@@ -3,7 +3,7 @@ import { AccessibilityInfo } from 'react-native';
 import { expect, it, vi } from 'vitest';
 import { LiveRegionText, LiveRegionView } from './LiveRegion';
 
-it('is read out on phones as soon as it appears or changes, together with what appears at once', async () => {
+it('is announced on phones when it appears or changes, together with others that appear at the same time', async () => {
   const said = vi.spyOn(AccessibilityInfo, 'announceForAccessibility').mockReturnValue();
   const form = (email: string, isKnown = true) => (
     <>

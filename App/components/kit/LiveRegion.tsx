@@ -4,14 +4,14 @@ import { announce } from '@/platform/announce';
 
 const waiting: string[] = [];
 
-/** Alerts that appear together are read out together, because a phone stops reading when a new one comes. */
+/** Announces simultaneous alerts together, because a new announcement interrupts the previous one on phones. */
 function useReadOut(text: string) {
   useEffect(() => {
     if (waiting.push(text) === 1) queueMicrotask(() => announce(...waiting.splice(0)));
   }, [text]);
 }
 
-/** A line that says what is wrong. It is read out when it appears and when it changes. */
+/** An error message that screen readers announce when it appears or changes. */
 export function LiveRegionText({ children, ...props }: TextProps & { children: string }) {
   useReadOut(children);
   return (
@@ -21,7 +21,7 @@ export function LiveRegionText({ children, ...props }: TextProps & { children: s
   );
 }
 
-/** The same for more than one line. Phones read out what it `says`, and browsers all of it. */
+/** Like `LiveRegionText`, for more than one line. Phones announce `says`, and browsers the whole content. */
 export function LiveRegionView({ says, ...props }: ViewProps & { says: string }) {
   useReadOut(says);
   return <View {...props} role="alert" />;

@@ -28,7 +28,7 @@ it.each<[Parameters<typeof formatMoney>, string]>([
   [[-3, false, 2, true], 'Free'],
   [['0.00', false, 2, true, '', false, true], 'Free gift'],
   [[8, false, 2, true, '', false, true], '$8.00'],
-])('writes %j as %s', (given, text) => {
+])('formats %j as %s', (given, text) => {
   expect(formatMoney(...given)).toBe(text);
 });
 
@@ -45,6 +45,6 @@ it.each<[ComponentProps<typeof Money>, string]>([
   [{ value: HUNDREDS, showNegative: true }, '-$1,299.00'],
   [{ value: {} }, ''],
   [{ value: 5, hyphen: true }, '-'],
-])('draws %j as "%s"', (props, text) => {
+])('renders %j as "%s"', (props, text) => {
   expect(render(<Money {...props} />).container.textContent).toBe(text);
 });

@@ -9,7 +9,7 @@ import { TestIds, testID } from '@/utils/testIds';
 import { Notice } from './Notice';
 import { Touchable } from './Touchable';
 
-/** Either it fills a page that has nothing else to show, or it is a small button in an empty area or below something. */
+/** Either fills a page that has no other content, or is a small button in an empty area or below other content. */
 type Place = { isPage?: boolean; isBelow?: never } | { isPage?: never; isBelow?: boolean };
 type Props = Place & {
   style?: StyleProp<ViewStyle>;
@@ -22,7 +22,7 @@ export function NetErrorButton({ isPage = false, isBelow = false, style, onPress
     onPress?.();
     EventEmitter.emit('TriedAgain');
   };
-  // A retry on the page of a closed shop includes this request.
+  // A retry on the maintenance page also retries this request.
   const tryAgain = useEffectEvent(press);
   useEffect(() => {
     const listener = () => tryAgain();

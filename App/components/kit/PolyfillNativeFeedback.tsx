@@ -4,7 +4,7 @@ import { Touchable, type TouchableProps } from './Touchable';
 
 const hasRipple = Platform.OS === 'android';
 
-/** Answers a touch the way the platform's own lists do: with a ripple where there is one. */
+/** Gives the platform's own touch feedback, such as the ripple on Android. */
 export const PolyfillNativeFeedback = (props: TouchableProps) => (
   <Touchable
     {...testID(TestIds.touchableNativeFeedback)}

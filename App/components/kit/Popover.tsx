@@ -23,17 +23,17 @@ function useSize() {
 interface Props extends PropsWithChildren {
   visible?: boolean;
   placement?: Placement;
-  /** Moves a bubble above or below to the left; its arrow still points at the anchor. */
+  /** Shifts a bubble above or below its anchor to the left; the arrow still points at the anchor. */
   offset?: number;
   backgroundColor?: string;
   style?: StyleProp<ViewStyle>;
   popStyle?: StyleProp<ViewStyle>;
   content?: ReactNode;
-  /** How much room the bubble has to the right; all of the window, unless its owner lies in a part of that. */
+  /** The width that the bubble can use. Defaults to the window's. */
   deviceLayout?: { width: number };
 }
 
-/** A speech bubble that points at its children. Its owner closes it. */
+/** A speech bubble that points at its children. The parent opens and closes it with `visible`. */
 export function Popover({
   visible = false,
   placement = 'top',

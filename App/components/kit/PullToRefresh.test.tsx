@@ -10,7 +10,7 @@ afterEach(() => void vi.useRealTimers());
 
 const List = PullToRefresh(ScrollView);
 
-it('says that it loads until the loading has ended', () => {
+it('shows a loading indicator until loading has ended', () => {
   let end = () => {};
   const loads: number[] = [];
   function Page() {

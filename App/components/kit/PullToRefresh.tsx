@@ -7,7 +7,7 @@ import { Image } from './image';
 import { pullGesture, type PullPhase, type PullSettings } from './pullGesture';
 import { usePullTouches } from './pullTouches';
 
-/** The band above a list that says it is being loaded again. */
+/** The loading indicator above a list that is being refreshed. */
 export const PullRefreshHeader = () => (
   <View role="progressbar" aria-label={I18n.t('loading')} style={styles.band}>
     <Image source={AnimatedImages.list_loading} style={styles.picture} />
@@ -16,17 +16,17 @@ export const PullRefreshHeader = () => (
 
 interface Own extends PullSettings {
   viewHeight?: number;
-  /** The refresh is over when this turns false, so it must do so after a failure too. */
+  /** The refresh ends when this becomes false, so it must do so after a failure too. */
   listLoading?: boolean;
 }
-/** Properties for the scrolling view inside, which the list has to pass on. */
+/** Props for the inner scroll view, which the list has to pass on. */
 interface Given {
   bounces?: boolean;
   scrollEventThrottle?: number;
   onScroll?: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
 }
 
-/** Lets a scrolling list be pulled down to load it again, by touch, on phones and in browsers alike. */
+/** Adds pull-to-refresh to a scrolling list, on phones and in browsers. */
 export function PullToRefresh<Props extends Given>(List: ComponentType<Props>) {
   return function Refreshable(props: Own & Omit<Props, keyof Given>) {
     const { viewHeight = 50, onRefresh, homeHeaderHeight, onScrollOffset, ...rest } = props;

@@ -29,12 +29,12 @@ it.each([
   ['4.7', 'FFFFh'],
   [4.8, 'FFFFF'],
   [5, 'FFFFF'],
-])('draws a rating of %s as %s', (rating, row) => {
+])('renders a rating of %s as %s', (rating, row) => {
   render(<Rating rating={rating} useV3 />);
   expect(stars()).toBe(row);
 });
 
-it('draws whole stars only, where it is not asked for halves', () => {
+it('renders only whole stars without useV3', () => {
   render(<Rating rating={3.5} />);
   expect(stars()).toBe('FFF..');
 });
@@ -51,7 +51,7 @@ it('rounds the average before it chooses the stars', () => {
   expect(screen.getByText('4.8')).toBeInTheDocument();
 });
 
-it('names what was sold in the order of the language, and beside the line in express mode', () => {
+it('words the sold label in the order of the language, and separates it from the line in express mode', () => {
   const { rerender } = render(line({ sellQuantity: 200 }));
   const whole = () => screen.getByTestId(TestIds.commonViewRatingComponent);
   expect(whole()).toHaveTextContent('| 100+ sold');
@@ -67,7 +67,7 @@ it('names what was sold in the order of the language, and beside the line in exp
   expect(whole()).toHaveTextContent('| 已售 100+');
 });
 
-it('leads from the product page to the reviews, and guests to the login first', () => {
+it('opens the reviews from the product page, after a login for guests', () => {
   const onPress = vi.fn();
   const tapped = vi.fn();
   const Product = () => line({ comeFrom: 'ProductDetail', itemCode: 'BP_1', averageRating: 4 });

@@ -9,7 +9,7 @@ const STARS = [1, 2, 3, 4, 5];
 interface Props {
   rating?: number | string;
   size?: number;
-  /** With half stars. */
+  /** Shows half stars. */
   useV3?: boolean;
   isHorizontal?: boolean;
   fromPDP?: boolean;
@@ -20,7 +20,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** The star that the rating ends in: a quarter is still nothing, three quarters are a whole. */
+/** The partial star at the end of the rating: empty below a quarter, and full from three quarters on. */
 function lastStar(rating: number) {
   const part = rating - Math.floor(rating);
   if (part < 0.25) return Images.starGrayV3;

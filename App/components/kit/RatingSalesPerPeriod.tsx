@@ -15,7 +15,7 @@ import { Rating } from './Rating';
 import { shortCount, soldFigure } from './salesFigures';
 
 interface Props {
-  /** Servers send some of these as texts, and null for a product without ratings. */
+  /** Servers send some of these as strings, and null for a product without ratings. */
   averageRating?: number | string | null;
   sellQuantity?: number | null;
   numberOfReviews?: number | null;
@@ -65,7 +65,7 @@ export function useSoldLabel(sold: number) {
   return inLanguage({ en: sentence, zt: sentence.toReversed() }).join(' ');
 }
 
-/** The line under a product's name: how it is rated, and how well it sells. */
+/** The line below a product's name, with its rating and sales. */
 export function RatingSalesPerPeriod(props: Props) {
   const { mode = 'horizontal', comeFrom, isHomepagePLP = false } = props;
   const isHorizontal = mode === 'horizontal';

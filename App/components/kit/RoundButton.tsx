@@ -9,7 +9,7 @@ interface Props {
   onPress?: TouchableProps['onPress'];
   style?: StyleProp<ViewStyle>;
   id?: string;
-  /** What screen readers call it, where its text does not say all. */
+  /** Needed if the button's text alone is not clear enough. */
   accessibilityLabel?: string;
 }
 

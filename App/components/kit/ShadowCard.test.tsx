@@ -30,14 +30,14 @@ it('has a shadow unless it is flat or a plain tooltip', () => {
   expect(look({})).toMatchObject({ hasShadow: true, alignSelf: '' });
 });
 
-it("lets the caller's style round the corners, and can be measured by its caller", () => {
+it("takes its border radius from the caller's style, and forwards its ref", () => {
   expect([look({ cornerRadius: 8 }).radius, look({ style: { borderRadius: 20 } }).radius]).toEqual(['8px', '20px']);
   const ref = createRef<HostInstance>();
   render(<ShadowCard ref={ref} />);
   expect(ref.current).toBe(screen.getByTestId(TestIds.shadowLoginForm));
 });
 
-it('is found by the identifier of its caller', () => {
+it('uses the test ID of its caller', () => {
   render(<PolyfillNativeFeedback testID="tile" accessibilityLabel="Fruit" />);
   expect(screen.getByRole('button', { name: 'Fruit' })).toHaveAttribute('data-testid', 'tile');
 });

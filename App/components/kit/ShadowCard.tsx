@@ -7,7 +7,7 @@ import { TestIds, testID } from '@/utils/testIds';
 interface Props {
   children?: ReactNode;
   elevation?: number;
-  /** Strength of the shadow; Android knows only its depth. */
+  /** Opacity of the shadow. Android supports only `elevation`. */
   opacity?: number;
   cornerRadius?: number;
   backgroundColor?: string;
@@ -16,7 +16,7 @@ interface Props {
   ref?: Ref<HostInstance>;
 }
 
-/** A rounded card above the page. */
+/** A rounded card with a shadow. */
 export function ShadowCard({
   children,
   elevation: depth = 10,

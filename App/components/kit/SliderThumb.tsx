@@ -6,16 +6,16 @@ interface Props {
   least: number;
   most: number;
   value: number;
-  /** The value as it is read out. */
+  /** The value as screen readers announce it. */
   text: string;
   color: string;
-  /** One step up (1) or down (-1), by the arrow keys or a screen reader. */
+  /** Moves the value one step up (1) or down (-1), for the arrow keys and screen readers. */
   step: (by: number) => void;
 }
 
 const KEYS: Partial<Record<string, number>> = { ArrowLeft: -1, ArrowDown: -1, ArrowRight: 1, ArrowUp: 1 };
 
-/** What a finger or the keyboard moves along a slider. */
+/** The thumb of a slider, which is moved by touch or with the keyboard. */
 export const SliderThumb = ({ name, least, most, value, text, color, step }: Props) => (
   <View
     accessible
@@ -48,10 +48,10 @@ const styles = StyleSheet.create({
   thumb: { width: SIZE, height: SIZE, borderRadius: SIZE / 2, borderWidth: 8, backgroundColor: palette.card },
 });
 
-/** The look of a slider with such thumbs. */
+/** The style of a slider with these thumbs. */
 export const sliderLook = {
   maximumTrackTintColor: palette.disabled,
-  // Its height reaches beyond the slider, over what is above and below.
+  // A greater height would extend over the content above and below the slider.
   thumbTouchSize: { width: SIZE, height: 1 },
   trackStyle: styles.track,
   containerStyle: styles.slider,

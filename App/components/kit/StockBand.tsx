@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 import { palette, textStyles } from '@/components/theme';
 
-/** Says across the foot of a product's picture that nothing is left of it, or little. */
+/** The label across the bottom of a product's image if it is sold out or low in stock. */
 export const StockBand = ({ text, isLow = false }: { text: string; isLow?: boolean }) => (
   <Text style={[styles.band, isLow && styles.low]}>{text}</Text>
 );

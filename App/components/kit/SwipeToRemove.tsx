@@ -7,14 +7,14 @@ import { closeOpenRow, SwipeRow } from './SwipeRow';
 import { Touchable } from './Touchable';
 
 interface Props {
-  /** What the row holds, which its button is read out with. */
+  /** The name of the row's item, for the button's accessibility label. */
   name?: string;
-  /** What tests call its button. */
+  /** Test ID of the button. */
   id?: string;
   remove: () => void;
 }
 
-/** A row that is pulled to the left to remove it. */
+/** A row with a remove button that is revealed by a swipe to the left. */
 export const SwipeToRemove = ({ name, id, remove, children }: PropsWithChildren<Props>) => (
   <SwipeRow
     actions={

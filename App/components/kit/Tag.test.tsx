@@ -18,7 +18,7 @@ it.each<[ComponentProps<typeof Tag>, string, 'pressed' | 'removed' | undefined]>
   [{ startTime: '08:00' }, '', 'pressed'],
   [{ label: 'Organic', isSingle: true }, 'Organic', 'removed'],
   [{ label: 'Organic', isSingle: true, disabled: true }, 'Unavailable', undefined],
-])('says and does the right thing: %j', async (props, text, outcome) => {
+])('has the right text and action: %j', async (props, text, outcome) => {
   const done = vi.fn();
   render(<Tag onPress={() => done('pressed')} onRemove={() => done('removed')} {...props} />);
   const chip = screen.getByRole('button');
@@ -27,7 +27,7 @@ it.each<[ComponentProps<typeof Tag>, string, 'pressed' | 'removed' | undefined]>
   expect(done.mock.lastCall?.[0]).toBe(outcome);
 });
 
-it('lets a colour be chosen unless it is sold out', async () => {
+it('allows choosing a colour unless it is sold out', async () => {
   const onChange = vi.fn();
   const red = { code: 'r', colorDescription: 'Red', stockStatus: StockStatus.InStock };
   const green = { code: 'g', colorDescription: 'Green', stockStatus: StockStatus.OutOfStock };
@@ -42,7 +42,7 @@ it('lets a colour be chosen unless it is sold out', async () => {
   expect(screen.getByText('Blue')).toBeInTheDocument();
 });
 
-it('offers a timeslot only when it is known to be free', async () => {
+it('enables a timeslot only if it is known to be available', async () => {
   const onPress = vi.fn();
   const slot = { active: false, startTime: '08:00', endTime: '10:00', onPress };
   render(

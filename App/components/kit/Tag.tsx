@@ -11,14 +11,14 @@ export { TagColorList } from './TagColorList';
 
 interface Props {
   label?: string;
-  /** How many there are behind the chip; 0 is not said. */
+  /** Number of items that the chip stands for; 0 is not shown. */
   count?: number;
   startTime?: string;
   endTime?: string;
   active?: boolean;
   size?: 'mini' | 'auto' | 'max';
   isTimeslot?: boolean;
-  /** Marks the chosen chip with a blue edge and a tick. */
+  /** Marks the selected chip with a blue border and a tick. */
   tick?: boolean;
   disabled?: boolean;
   onPress?: () => void;
@@ -28,13 +28,13 @@ interface Props {
   backgroundColor?: string;
   style?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
-  /** Drawn instead of the label and the times. */
+  /** Rendered instead of the label and the times. */
   children?: ReactNode;
 }
 
 const inBrackets = (count?: number) => (count ? ` (${count})` : '');
 
-/** Three times fit side by side, even on the smallest phones. */
+/** Maximum font scale for timeslots, so that three fit side by side even on the smallest phones. */
 const LARGEST = 1.2;
 
 function TimeRange({ startTime, endTime, count, disabled, textStyle }: Props) {
@@ -65,7 +65,7 @@ const Label = ({ label, count, disabled, textStyle }: Props) => (
   </Text>
 );
 
-/** A chip to choose: a filter, a category or a timeslot. */
+/** A selectable chip: a filter, a category or a timeslot. */
 const Tag = memo((props: Props) => {
   const { label, active, size = 'auto', isTimeslot = false, tick = false, disabled = false } = props;
   const removes = props.isSingle && props.onRemove;

@@ -44,14 +44,14 @@ export const ColorTag = memo(
 
 interface Props<Color> {
   colors: readonly Color[];
-  /** The colour that is chosen at first. */
+  /** The colour that is selected initially. */
   active?: Color;
   showName?: boolean;
   style?: StyleProp<ViewStyle>;
   onChange?: (color: Color) => void;
 }
 
-/** The colours that a product comes in. */
+/** Lets the shopper choose one of a product's colours. */
 export function TagColorList<Color extends ProductOption>({ colors, active, showName, style, onChange }: Props<Color>) {
   const [code, choose] = useState(active?.code);
   const name = colors.find((color) => color.code === code)?.colorDescription;
@@ -80,7 +80,7 @@ export function TagColorList<Color extends ProductOption>({ colors, active, show
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-start' },
   chip: {
-    // A colour without a picture keeps its place.
+    // Keeps a colour without an image at its full size.
     minWidth: 30,
     height: 30,
     marginRight: 10,

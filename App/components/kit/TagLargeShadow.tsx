@@ -9,12 +9,12 @@ interface Props extends ComponentProps<typeof Tag> {
   isFull?: boolean;
   isAvail?: boolean;
   isPickupInStore?: boolean;
-  /** How many chips share the row. */
+  /** Number of chips in the row. */
   rowLength?: number;
   deviceLayout?: { width: number };
 }
 
-/** A timeslot to choose. */
+/** A selectable timeslot. */
 export function TagLargeShadow({ isFull, isAvail, isPickupInStore, rowLength = 1, deviceLayout, ...props }: Props) {
   const window = useWindowDimensions();
   const width = deviceLayout?.width ?? window.width;

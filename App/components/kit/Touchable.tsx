@@ -4,23 +4,25 @@ import type { GestureResponderEvent, PressableProps, StyleProp, ViewStyle } from
 
 const isWeb = Platform.OS === 'web';
 
-/** The least width and height that a finger hits reliably. */
+/** The minimum width and height of a touch target. */
 export const MIN_TOUCH_TARGET = 44;
 
 export interface TouchableProps extends Omit<PressableProps, 'style' | 'children' | 'hitSlop'> {
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;
-  /** Opacity while pressed; 1 gives no sign. */
+  /** Opacity while pressed; 1 gives no feedback. */
   pressedOpacity?: number;
-  /** The shorter side of what is drawn, where that is too small for a finger: the target then reaches beyond it. */
+  /**
+   * The shorter side of the visible element, if it is too small for a finger. The touch target then extends beyond it.
+   */
   drawn?: number;
-  /** How far the target extends beyond what is drawn, if `drawn` is not given. */
+  /** How far the touch target extends beyond the visible element, if `drawn` is not given. */
   hitSlop?: number;
-  /** What takes the touches. */
+  /** The component that receives the touches. */
   surface?: ComponentType<PressableProps>;
 }
 
-/** In a browser a choice is made with the space bar; react-native-web gives that key to buttons only. */
+/** In browsers, the space bar selects an option, but react-native-web handles that key only for buttons. */
 const spaceBar = ({ role = 'button', disabled, onPress }: TouchableProps): object => ({
   onKeyDown(event: KeyboardEvent & GestureResponderEvent) {
     if (event.key !== ' ' || disabled || !['checkbox', 'radio', 'switch', 'tab'].includes(role)) return;
@@ -29,7 +31,7 @@ const spaceBar = ({ role = 'button', disabled, onPress }: TouchableProps): objec
   },
 });
 
-/** What the kit's buttons are made of. A picture without text needs an `accessibilityLabel`. */
+/** The base of the kit's buttons. An image without text needs an `accessibilityLabel`. */
 export function Touchable({
   children,
   style,
@@ -47,7 +49,7 @@ export function Touchable({
       {...props}
       style={({ pressed }) => [style, pressed && pressedOpacity < 1 && { opacity: pressedOpacity }]}
     >
-      {/* Browsers know no hitSlop, but a touch of a child counts. */}
+      {/* Browsers don't support `hitSlop`, but touches on a child count too. */}
       {isWeb && hitSlop > 0 && <View style={{ position: 'absolute', inset: -hitSlop }} />}
       {children}
     </Surface>

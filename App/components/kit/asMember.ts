@@ -2,7 +2,10 @@ import { currentRoute, NavigationService } from '@/navigation/NavigationService'
 import type { RouteParams } from '@/navigation/params';
 import AppStore from '@/store/AppStore';
 
-/** Does what was tapped. A guest logs in first, and returns to the same place; `login` has the details. */
+/**
+ * Runs an action that is only for members. Guests log in first, and return to the same screen. `login` adds parameters
+ * for the login screen.
+ */
 export function asMember(act: () => void, login?: RouteParams['Login']) {
   if (AppStore.getState().base.isLogin) return act();
   const name = currentRoute()?.name;

@@ -11,7 +11,7 @@ import { IRadio } from './IRadio';
 import { HalfRoundButton, RoundButton } from './RoundButtons';
 import { Touchable } from './Touchable';
 
-it('answers the keyboard and a tap', async () => {
+it('responds to the keyboard and to taps', async () => {
   const onPress = vi.fn();
   render(
     <RoundButton onPress={onPress}>
@@ -24,7 +24,7 @@ it('answers the keyboard and a tap', async () => {
   expect(onPress).toHaveBeenCalledTimes(2);
 });
 
-it.each(['radio', 'tab'] as const)('makes a choice with the space bar: %s', async (role) => {
+it.each(['radio', 'tab'] as const)('selects an option with the space bar: %s', async (role) => {
   const onPress = vi.fn();
   render(<Touchable role={role} onPress={onPress} />);
   await userEvent.tab();
@@ -32,7 +32,7 @@ it.each(['radio', 'tab'] as const)('makes a choice with the space bar: %s', asyn
   expect(onPress).toHaveBeenCalledOnce();
 });
 
-it('leaves touches to the children of a round button that has nothing to do', () => {
+it('is no button if a RoundButton has no onPress', () => {
   render(
     <RoundButton>
       <Text>Points</Text>
@@ -41,7 +41,7 @@ it('leaves touches to the children of a round button that has nothing to do', ()
   expect(screen.queryByRole('button')).toBeNull();
 });
 
-it('colours the half button by the current cart, unless its page says what it is', () => {
+it('colours the half button by its page, or else by the current cart', () => {
   const colour = ({ isExpress, disabled }: { isExpress?: boolean; disabled?: boolean }) => {
     const { unmount } = render(
       <ExpressPage value={isExpress}>
@@ -86,12 +86,12 @@ it('ignores presses while disabled', async () => {
   expect(onPress).not.toHaveBeenCalled();
 });
 
-it('draws only the buttons that have a title', () => {
+it('renders only the buttons that have a title', () => {
   render(<ButtonGroup cancelTitle="" confirmTitle="Yes" />);
   expect(screen.getAllByRole('button')).toHaveLength(1);
 });
 
-it('is a choice that can be made only when a press does something', async () => {
+it('makes a radio button selectable only if it has onPress', async () => {
   const onPress = vi.fn();
   render(
     <>
@@ -104,7 +104,7 @@ it('is a choice that can be made only when a press does something', async () => 
   expect(onPress).toHaveBeenCalledOnce();
 });
 
-it('shows whole amounts without decimals, also when the text comes in pieces', () => {
+it('removes the decimals of whole amounts, even if the text has several children', () => {
   const complaints = vi.spyOn(console, 'error');
   render(
     <CustomText testID="price">

@@ -13,10 +13,10 @@ it.each([
   ['Price: $ --', 'Price: $ --'],
   ['12.00', '12.00'],
   ['', ''],
-])('writes %j as %j', (text, shown) => {
+])('formats %j as %j', (text, shown) => {
   expect(formatCurrencyText(text)).toBe(shown);
 });
 
-it('shortens each text of a list and leaves the rest', () => {
+it('shortens each string in an array, and leaves other values unchanged', () => {
   expect(formatCurrencyText(['Was ', '$20.00', 20, null])).toEqual(['Was ', '$20', 20, null]);
 });

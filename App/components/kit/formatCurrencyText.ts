@@ -7,7 +7,7 @@ function shorten(text: string) {
   return text.replace(groupDigits(digits), groupDigits(String(Number(digits))));
 }
 
-/** Whole amounts are written without their decimals: "$1,234.00" becomes "$1,234". */
+/** Removes the decimals of whole amounts: "$1,234.00" becomes "$1,234". */
 export function formatCurrencyText(value: string): string;
 export function formatCurrencyText(value: ReactNode): ReactNode;
 export function formatCurrencyText(value: ReactNode): ReactNode {

@@ -1,4 +1,4 @@
 import { Platform, type ViewStyle } from 'react-native';
 
-/** For anything that a finger drags: otherwise browsers scroll the page and take over the touch. */
+/** For draggable elements: otherwise, browsers scroll the page and take over the touch. */
 export const held = Platform.OS === 'web' && ({ touchAction: 'none' } as ViewStyle);

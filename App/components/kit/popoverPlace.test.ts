@@ -10,7 +10,7 @@ it.each([
   ['bottom', 0, [-30, 28]],
   ['left', 0, [-108, -5]],
   ['right', 0, [48, -5]],
-] as const)('stands %s of its anchor, moved by %i, and points at its middle', (placement, offset, [left, top]) => {
+] as const)('is placed at the %s, shifted by %i, and points at its anchor', (placement, offset, [left, top]) => {
   const { bubble, arrow } = placePopover(placement, anchor, size, offset);
   expect(bubble).toEqual({ left, top });
   const middle = [bubble.left + arrow.left + ARROW.width / 2, bubble.top + arrow.top + ARROW.height / 2];

@@ -6,14 +6,14 @@ export interface Size {
   height: number;
 }
 
-/** Between the anchor and the bubble; the arrow bridges it and reaches a little into the bubble. */
+/** Space between the anchor and the bubble. The arrow bridges it, and extends a little into the bubble. */
 const GAP = 8;
 export const ARROW = { width: 12, height: 10 };
 const REACH = ARROW.height - GAP;
 
 type Place = { left: number; top: number };
 
-/** Where the bubble is beside its anchor, and where in the bubble the arrow that points at the anchor's middle. */
+/** The position of the bubble relative to its anchor, and of the arrow within the bubble. */
 export function placePopover(
   placement: Placement,
   anchor: Size,
@@ -36,7 +36,7 @@ export function placePopover(
     };
   }
   const before = placement === 'left';
-  // Turned sideways the arrow is narrower than its box.
+  // When rotated, the arrow is narrower than its box.
   const slack = (ARROW.width - ARROW.height) / 2;
   return {
     bubble: { left: before ? -bubble.width - GAP : anchor.width + GAP, top: (anchor.height - bubble.height) / 2 },

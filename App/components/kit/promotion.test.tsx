@@ -23,7 +23,7 @@ it.each<[ComponentProps<typeof MoneyPrice>, string]>([
   [{ promoPrice: 7 }, '$7.00'],
   [{ retailPrice: { formattedValue: 'HK$8.00' } }, '$8.00'],
   [{}, ''],
-])('shows of %j "%s"', (prices, text) => {
+])('shows %j as "%s"', (prices, text) => {
   expect(render(<MoneyPrice {...prices} />).container.textContent).toBe(text);
 });
 
@@ -33,7 +33,7 @@ it.each([
   ['不得售賣。', '不得售賣。'],
   ['No sale to minors.', 'No sale to minors.'],
   [undefined, ''],
-])('warns of %j with "%s"', (ALCOHOL_WARNING, text) => {
+])('shows the alcohol warning %j as "%s"', (ALCOHOL_WARNING, text) => {
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ ALCOHOL: { ALCOHOL_WARNING } }));
   const { container } = render(
     <Provider store={store}>
@@ -64,13 +64,13 @@ it.each<[CardProps, [string, string] | null]>([
   [{ rank: true, index: 2, componentId: 'activityModule' }, ['3', 'topThreeIcon']],
   [{ rank: true, index: 3, componentId: 'activityModule' }, null],
   [{ rank: false, index: 0 }, null],
-])('ranks %j with %j', (props, badge) => {
+])('gives %j the rank badge %j', (props, badge) => {
   render(<Card {...props} />);
   expect(medal()).toEqual(badge);
   expect(drawn.mock.lastCall?.[0].isHideMark).toBe(props.rank);
 });
 
-it('is drawn again only for what can be seen', () => {
+it('re-renders only for visible changes', () => {
   const card = (props: CardProps, price = 5) => (
     <Card data={{ code: '1', zuduPrice: { value: price } }} itemListData={{}} setItemCode={() => {}} {...props} />
   );

@@ -7,7 +7,7 @@ import { Images } from '@/images';
 import type { Product } from '@/services/product/records';
 import { ImageBackground } from './image';
 
-/** What the modules set and the product card takes as it is. */
+/** Props that are passed on to the product card unchanged. */
 interface Passed {
   componentId?: string;
   specialOffer?: boolean;
@@ -28,7 +28,7 @@ interface Passed {
 
 interface Props extends Passed {
   data?: Product;
-  /** The place in the module. */
+  /** The position in the module. */
   index?: number;
   /** Whether the module ranks its products. */
   rank?: unknown;
@@ -68,7 +68,10 @@ function RankBadge({ index, componentId }: { index: number; componentId?: string
   );
 }
 
-/** All that a module can change about a card that is on screen; callbacks and list attribution are new at each redraw. */
+/**
+ * Everything that a module can visibly change on a card. Callbacks and list attribution are new on every render, so
+ * they are left out.
+ */
 const look = ({ data, ...props }: Props) => [
   data?.code,
   data?.name,
@@ -93,7 +96,7 @@ const looksSame = (before: Props, after: Props) => {
   return look(before).every((value, at) => Object.is(value, now[at]));
 };
 
-/** The product card of modules outside the product grid, made from the shop's own card. */
+/** The product card for modules outside the product grid, based on the shop's own card. */
 export const promotionGoodsCard = (GoodsCard: ComponentType<PromotedCardProps>) =>
   memo(function PromotionGoodsCard({
     data = {},
@@ -137,7 +140,7 @@ const styles = StyleSheet.create({
   stretched: { flexGrow: 1 },
   highlighted: { borderColor: palette.accent },
   content: { flexGrow: 1 },
-  // However long the texts are, the prices of a row stand side by side, and beside the buttons.
+  // Aligns the prices in a row with each other and with the buttons, however long the texts are.
   details: { flexGrow: 1, justifyContent: 'space-between' },
   name: { marginBottom: 2 },
   badge: { position: 'absolute', top: 0, left: 9, pointerEvents: 'none' },

@@ -16,7 +16,7 @@ it.each([
   [1_250_000, '1.2M+'],
   [100_000_000, '100M+'],
   [100_000_001, '100000001'],
-])('writes %i reviews as %s', (count, text) => {
+])('formats %i reviews as %s', (count, text) => {
   expect(shortCount(count)).toBe(text);
 });
 
@@ -34,6 +34,6 @@ it.each<[number, string | undefined, string]>([
   [99, '[{"quantity":10}, null', ''],
   [99, '[{"quantity":10}, null]', ''],
   [99, '{"quantity":10}', ''],
-])('labels %i sold by %s as "%s"', (sold, configured, label) => {
+])('labels %i sold, configured as %s, with "%s"', (sold, configured, label) => {
   expect(soldFigure(sold, configured)).toBe(label);
 });

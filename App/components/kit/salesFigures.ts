@@ -2,7 +2,7 @@ interface SoldLabelRow {
   quantity: number;
   display: string;
 }
-/** What a product has to have sold for each label; the shop's configuration may say otherwise. */
+/** Minimum sales for each label, unless the shop has configured its own. */
 const DEFAULT_ROWS: readonly SoldLabelRow[] = [
   { quantity: 5, display: '' },
   { quantity: 99, display: '90+' },
@@ -13,7 +13,7 @@ const DEFAULT_ROWS: readonly SoldLabelRow[] = [
   { quantity: 399999, display: '100K+' },
 ];
 
-/** A text that cannot be read gives no labels. */
+/** Invalid JSON gives no labels. */
 function readRows(text: string): readonly SoldLabelRow[] {
   try {
     const rows: unknown = JSON.parse(text);
@@ -23,7 +23,7 @@ function readRows(text: string): readonly SoldLabelRow[] {
   }
 }
 
-/** "100+" for how many were sold, or nothing for few. `configured` is a JSON text. */
+/** The label for a quantity sold, such as "100+", or an empty string for low sales. `configured` is JSON. */
 export const soldFigure = (sold: number, configured?: string) =>
   (configured ? readRows(configured) : DEFAULT_ROWS).findLast(({ quantity }) => quantity <= sold)?.display ?? '';
 

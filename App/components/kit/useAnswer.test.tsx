@@ -5,7 +5,7 @@ import { App } from '../../../tests/app';
 import { NetErrorButton } from './NetErrorButton';
 import { useAnswer } from './useAnswer';
 
-it('shows the answer to the question that was asked last, and asks again after a failure', async () => {
+it('shows the answer to the latest request, and can retry after a failure', async () => {
   const asked: { key?: string; resolve: (answer: string) => void; reject: () => void }[] = [];
   const ask = (key?: string) => () =>
     new Promise<string>((resolve, reject) => asked.push({ key, resolve, reject: () => reject(new Error(key)) }));
@@ -28,7 +28,7 @@ it('shows the answer to the question that was asked last, and asks again after a
   ]);
 });
 
-it('keeps what it shows while the same is asked again, and when that fails', async () => {
+it('keeps the current answer while it is requested again, and if that fails', async () => {
   const ask = vi.fn(async (lang: string) => lang);
   const { result, rerender } = renderHook(
     (lang: string) => useAnswer({ key: 'tea', again: lang, ask: () => ask(lang) }),
@@ -47,7 +47,7 @@ it('keeps what it shows while the same is asked again, and when that fails', asy
   expect(result.current.answer).toBe('zt');
 });
 
-it('asks again with every other try on the page, but only for what is missing', async () => {
+it('retries together with other requests on the page, but only if its answer is missing', async () => {
   const ask = vi.fn(async () => 'tea').mockRejectedValueOnce(new Error('lost'));
   const { result } = renderHook(() => useAnswer({ key: 'tea', ask }), { wrapper: App });
   await act(async () => {});
@@ -59,7 +59,7 @@ it('asks again with every other try on the page, but only for what is missing', 
   expect(ask).toHaveBeenCalledTimes(2);
 });
 
-it('does not ask again when a list that was covered is in front again', async () => {
+it('does not repeat the request when a covered list is visible again', async () => {
   const ask = vi.fn(async () => 'tea');
   const Row = () => useAnswer({ key: 'tea', ask }).answer;
   const list = (mode: 'visible' | 'hidden') => (

@@ -3,21 +3,24 @@ import { EventEmitter } from '@/utils/EventEmitter';
 import { usePagedList } from './usePagedList';
 
 interface Question<Answer> {
-  /** What is asked about, such as a product's code. Nothing is asked without one, and a new one is a new question. */
+  /**
+   * The subject of the request, such as a product's code. Without a key, nothing is requested; a new key starts a new
+   * request.
+   */
   key?: string;
   ask: () => Promise<Answer>;
-  /** When it changes, the same is asked again. The last answer stands until the next one comes. */
+  /** Repeats the request when it changes. The previous answer is kept until the new one has arrived. */
   again?: unknown;
-  /** Everybody gets the same answer, so a guest who logs in keeps it. */
+  /** The answer is the same for all shoppers, so a guest who logs in keeps it. */
   isPublic?: boolean;
 }
 
 /**
- * A server's answer for one screen. The newest request counts, and one member's answer is never shown to another.
+ * A server's answer for one screen. Only the latest request counts, and one member's answer is never shown to another.
  *
  *     const { answer, state, refresh } = useAnswer({ key: code, ask: () => StoreApi.getStoreDetail(code) });
  *
- * After a failure `refresh` asks again, and so does any `NetErrorButton` that is pressed on the page. An answer that two
+ * After a failure, `refresh` retries, and so does any `NetErrorButton` that is pressed on the page. An answer that two
  * screens read belongs in the store.
  */
 export function useAnswer<Answer>({ key, ask, again, isPublic }: Question<Answer>) {
@@ -30,7 +33,7 @@ export function useAnswer<Answer>({ key, ask, again, isPublic }: Question<Answer
         () => end(),
       ),
   });
-  // A list that is covered in a browser stops its effects, and starts them again when it is back in front.
+  // In browsers, the effects of a covered list are stopped, and run again when it is visible.
   const asked = useRef<readonly unknown[]>([]);
   useEffect(() => {
     const question = [key, again, refresh];

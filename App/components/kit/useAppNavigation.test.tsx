@@ -36,7 +36,7 @@ it('opens a page once, however often its card is tapped', () => {
   expect(pages()).toHaveLength(1);
 });
 
-it.each(['leave', 'replace'] as const)('a page that is gone after an answer (%s) takes none above it away', (how) => {
+it.each(['leave', 'replace'] as const)('a page that closes after an answer (%s) keeps those above it', (how) => {
   let answer = () => {};
   const Asking = () => {
     const navigation = useAppNavigation();

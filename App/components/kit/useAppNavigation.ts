@@ -4,8 +4,9 @@ import { useMemo } from 'react';
 import type { RouteName, RouteParams } from '@/navigation/params';
 
 /**
- * The screen's own navigation. A card opens its page with `singlePush`, so that a double tap opens it once. After an answer
- * a screen goes with `leave` or `replace`: `goBack` would take away another one that has come to lie over it meanwhile.
+ * The screen's own navigation. Open a page from a card with `singlePush`, so that a double tap opens it once. After a
+ * server's answer, close the screen with `leave` or `replace`: `goBack` would close another one that has been opened on
+ * top of it meanwhile.
  */
 export function useAppNavigation() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();

@@ -4,7 +4,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import { Screens } from '../../../tests/Screens';
 import { useCloseOnBack } from './useCloseOnBack';
 
-it('has the back key only while its screen is in front', () => {
+it('handles the back key only while its screen is focused', () => {
   const close = vi.fn();
   const Covered = () => {
     useCloseOnBack(close);

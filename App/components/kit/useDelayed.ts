@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-/** Waits until no newer value has come for `delay` ms. What still waits when the component goes is sent at once. */
+/** Debounces values by `delay` ms. A pending value is sent immediately when the component is unmounted. */
 function createDelay<Value>(delay: number) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let waiting: (() => void) | undefined;

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 import { onBackKey } from '@/platform/backKey';
 
-/** A screen can be left in its own way only: the back key takes it too, and no swipe leads past it. */
+/** Makes `leave` the only way out of a screen: the back key calls it, and the swipe back is disabled. */
 export function useOnlyWayOut(leave: () => void) {
   const navigation = useNavigation();
   const leaveNow = useEffectEvent(leave);
@@ -10,7 +10,7 @@ export function useOnlyWayOut(leave: () => void) {
     navigation.setOptions({ gestureEnabled: false });
     return onBackKey(() => {
       if (!navigation.isFocused()) return false;
-      // A browser first has to undo its own step back.
+      // Browsers first have to undo their own step back.
       setTimeout(() => leaveNow());
       return true;
     });

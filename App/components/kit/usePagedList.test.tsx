@@ -39,7 +39,7 @@ function open(isPublic = false) {
   };
 }
 
-it('shows once what has moved to the next page, and joins no page to another list', () => {
+it('shows an item once even if it has moved to the next page, and adds no page to another list', () => {
   const list = open();
   list.answer(0, 'abc', 1);
   list.loadMore();
@@ -53,7 +53,7 @@ it('shows once what has moved to the next page, and joins no page to another lis
   expect(list.shown()).toBe('abcd');
 });
 
-it('asks once for a page whose answer is not drawn yet', () => {
+it('requests a page only once if its answer has not been rendered yet', () => {
   const list = open();
   list.answer(0, 'a', 1);
   list.loadMore();
@@ -66,7 +66,7 @@ it('asks once for a page whose answer is not drawn yet', () => {
   expect(list.asked()).toBe(3);
 });
 
-it('never shows one member’s answer to another, unless it is the same for everybody', () => {
+it("never shows one member's answer to another, unless it is public", () => {
   signIn('one');
   const [own, common] = [open(), open(true)];
   for (const list of [own, common]) {

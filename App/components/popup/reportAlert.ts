@@ -2,7 +2,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import type { PopupKinds } from './kinds';
 
-/** Reports an error that the shopper has seen to analytics. */
+/** Tracks an error that was shown to the shopper. */
 export function reportAlert({
   content,
   delivery_method = '',

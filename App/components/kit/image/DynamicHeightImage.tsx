@@ -11,7 +11,7 @@ interface Props {
   onLoad?: () => void;
 }
 
-/** A picture as wide as the screen lets it, and as high as it is then. */
+/** An image that is as wide as the screen allows, up to `widest`, and keeps its aspect ratio. */
 export function DynamicHeightImage({ uri, widest = USUAL, ...props }: Props) {
   const width = Math.min(widest, usePaneWidth());
   const size = useImageSize(uri);

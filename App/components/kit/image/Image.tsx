@@ -6,7 +6,7 @@ export interface ImageProps extends Omit<PictureProps, 'ref'> {
   source?: Packaged | { uri?: string | false | null } | null;
   onRef?: (view: FastImage | null) => void;
 
-  // Older callers pass these along with the rest of a record. They have no effect.
+  // Older callers pass these along with other data. They have no effect.
   useImageBackground?: boolean;
   fallback?: boolean;
   isHeroBanner?: unknown;
@@ -15,7 +15,7 @@ export interface ImageProps extends Omit<PictureProps, 'ref'> {
   navigation?: unknown;
 }
 
-/** The app's picture: one of its own, or one of the shop's, scaled by the server to the size at which it is drawn. */
+/** An image that is bundled with the app, or one from the shop, which the server scales to its rendered size. */
 export function Image({
   source,
   onRef,

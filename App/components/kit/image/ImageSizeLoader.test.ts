@@ -25,7 +25,7 @@ afterEach(() => void vi.useRealTimers());
 const settle = () => vi.advanceTimersByTimeAsync(0);
 const uris = () => asked.map(({ uri }) => uri).join('');
 
-it('measures five pictures at a time, each once for all who ask', async () => {
+it('measures five images at a time, and each only once for all callers', async () => {
   const told = vi.fn();
   for (const uri of 'abcdefgaf') ImageSizeLoader(uri, told);
   expect(uris()).toBe('abcde');
@@ -42,7 +42,7 @@ it('measures five pictures at a time, each once for all who ask', async () => {
   expect(late).toHaveBeenCalledWith({ uri: 'a', w: 30, h: 60 });
 });
 
-it('tries again after a failure: by itself while somebody waits, and at the next request', async () => {
+it('retries after a failure: automatically while a caller is waiting, and on the next request', async () => {
   const told = vi.fn();
   ImageSizeLoader('a', told);
   for (const pause of [2000, 8000, 60_000]) {
@@ -57,7 +57,7 @@ it('tries again after a failure: by itself while somebody waits, and at the next
   expect([told.mock.calls.length, other.mock.calls.length]).toEqual([1, 1]);
 });
 
-it('skips pictures that are no longer needed', async () => {
+it('skips images that are no longer needed', async () => {
   const cancels = Array.from('abcdefg', (uri) => ImageSizeLoader(uri, vi.fn()));
   cancels[5]?.();
   asked[0]?.answer(1);

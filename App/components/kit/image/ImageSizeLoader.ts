@@ -11,7 +11,7 @@ export interface MeasuredSize {
 type OnSize = (size: MeasuredSize) => void;
 
 const AT_ONCE = 5;
-/** How long after each failure, in ms, a picture that is still waited for is measured again. */
+/** Delays (ms) before an image is measured again after a failure, if a caller is still waiting. */
 const PAUSES = [2000, 8000];
 
 const sizes = new Map<string, MeasuredSize>();
@@ -21,8 +21,8 @@ const queue = new Set<string>();
 const running = new Set<string>();
 
 /**
- * Tells the size of a picture on a server, at once when it is known. Each picture is measured once while the app runs;
- * what is no longer needed, as after a long scroll, loses its place in the queue.
+ * Passes on the size of a remote image, immediately if it is known. Each image is measured once while the app runs. The
+ * returned function cancels the request, so that images that were scrolled past don't delay others.
  */
 export function ImageSizeLoader(uri: string, onSize: OnSize): () => void {
   const size = sizes.get(uri);

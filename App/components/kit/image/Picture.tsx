@@ -14,9 +14,9 @@ import { settings } from '@/services/http/settings';
 import { resized, type Size } from './address';
 import { awaitedPictures } from './awaited';
 
-/** A picture of the app's own. */
+/** An image that is bundled with the app. */
 export type Packaged = number;
-/** On phones such a picture is a number; for a browser it is its address, or a record that turns into it as text. */
+/** A bundled image is a number on phones. In browsers it is a URL, or an object whose `toString` returns the URL. */
 export const isPackaged = (source: Packaged | object): source is Packaged =>
   typeof source !== 'object' || Object.hasOwn(source, 'toString');
 
@@ -25,18 +25,18 @@ export type ResizeMode = 'cover' | 'contain' | 'stretch' | 'center' | 'repeat';
 type Passed = Omit<ImageProps, 'source' | 'placeholder' | 'resizeMode' | 'contentFit' | 'defaultSource' | 'tintColor'>;
 export interface PictureProps extends Passed {
   resizeMode?: ResizeMode;
-  /** Shown until the picture is there, and when it cannot be loaded. */
+  /** Shown until the image has loaded, and if it fails to load. */
   defaultSource?: Packaged | { uri: string };
-  /** Tints the picture. */
+  /** Tints the image. */
   color?: string;
-  /** Drawn over the picture. */
+  /** Rendered over the image. */
   children?: ReactNode;
   ref?: Ref<FastImage>;
 }
 
 interface Source {
   source: Packaged | { uri?: string; headers?: Record<string, string> };
-  /** The server scales it, so it is asked for as large as it is drawn, and not before that is known. */
+  /** Whether the server can scale the image. It is then requested at its rendered size, as soon as that is known. */
   isResizable: boolean;
   hasMediaHeaders: boolean;
 }
@@ -49,22 +49,22 @@ const FITS: Record<ResizeMode, ImageContentFit> = {
   repeat: 'cover',
 };
 /**
- * Browsers tell twice that a picture from their cache has loaded, and expo-image takes the second time for another
- * picture: it then fades out the one that it has just shown.
+ * Browsers report twice that a cached image has loaded. expo-image takes the second event for a new image, and fades
+ * out the one it has just shown.
  */
 const FADE = Platform.OS === 'web' ? 0 : 200;
-/** Pictures that have been on screen before do not fade in again. */
+/** Images that have been shown before do not fade in again. */
 const shown = new Set<string>();
 
 const known = (length: unknown) => (typeof length === 'number' ? length : undefined);
 
-/** Width and height as the style fixes them, else as they were laid out. */
+/** Width and height from the style, or else from the layout. */
 function useDrawnSize(style: PictureProps['style'], onLayout: PictureProps['onLayout']) {
   const [laidOut, setLaidOut] = useState<Size>({});
   const fixed = StyleSheet.flatten(style) ?? {};
   const width = known(fixed.width);
   const height = known(fixed.height);
-  // This saves time in long lists: most pictures need no measuring.
+  // Most images don't need measuring, which saves time in long lists.
   if (width !== undefined && height !== undefined) return { size: { width, height }, measure: onLayout };
   const measure = (event: LayoutChangeEvent) => {
     onLayout?.(event);
@@ -74,7 +74,7 @@ function useDrawnSize(style: PictureProps['style'], onLayout: PictureProps['onLa
   return { size: { width: width ?? laidOut.width, height: height ?? laidOut.height }, measure };
 }
 
-/** Makes other pictures wait for an important one. Returns a function that ends the wait. */
+/** Makes other images wait for an important one. Returns a function that ends the wait. */
 function useAwaited(address: string | undefined, isAwaited: boolean) {
   const end = useRef<() => void>(undefined);
   useEffect(() => {
@@ -85,7 +85,7 @@ function useAwaited(address: string | undefined, isAwaited: boolean) {
   return () => end.current?.();
 }
 
-/** What all remote pictures of the app have in common. */
+/** The base of all the app's images. */
 export function Picture({
   source,
   isResizable,
@@ -106,7 +106,7 @@ export function Picture({
   const isWaiting = isResizable && (size.width === undefined || size.height === undefined);
   const uri = address && isResizable ? resized(address, size) : address;
 
-  // A new object would load the picture again at every render.
+  // A new object would reload the image on every render.
   const headerText = JSON.stringify(record?.headers);
   const request = useMemo(() => {
     const headers = {

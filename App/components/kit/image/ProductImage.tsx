@@ -8,13 +8,13 @@ interface Props extends Omit<ImageProps, 'source' | 'defaultSource' | 'resizeMod
   uri?: string | false | null;
 }
 
-/** The shop can provide its own placeholder for product pictures. */
+/** The shop can provide its own placeholder for product images. */
 function standIn() {
   const uri = MessageCatalog.getMessage('DEFAULT_IMAGE');
   return uri ? { uri: toAbsoluteUrl(uri) } : Images.defaultProductImage;
 }
 
-/** A product as a whole; the shop's bag takes its place until the picture has loaded, or if there is none. */
+/** The whole image of a product. A placeholder is shown until it has loaded, or if there is none. */
 export function ProductImage({ uri, ...props }: Props) {
   const [defaultSource] = useState(standIn);
   return (

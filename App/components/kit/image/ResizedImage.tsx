@@ -14,7 +14,7 @@ interface Source {
 }
 interface ResizedImageProps extends PictureProps {
   source: Packaged | Source;
-  /** Off, the picture is asked for as `source` says and nothing else. */
+  /** If false, the URL is not validated, and the headers for media servers are not sent. */
   webp?: boolean;
 }
 
@@ -33,7 +33,7 @@ function Resized({ source, webp = true, ...props }: ResizedImageProps) {
   );
 }
 
-/** A picture of an address that is already whole. */
+/** An image with an absolute URL. */
 export const ResizedImage = Object.assign(Resized, {
   resizeMode: { contain: 'contain', cover: 'cover', stretch: 'stretch', center: 'center' } as const,
   priority: { low: 'low', normal: 'normal', high: 'high' } as const,

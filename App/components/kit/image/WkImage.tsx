@@ -12,9 +12,9 @@ interface Look {
   width: number;
   height: number;
   resizeMode: ResizeMode;
-  /** Given to the box and to the picture in it. */
+  /** Applied to both the box and the image in it. */
   style?: ImageStyle;
-  /** Makes the picture a button, which then needs an `accessibilityLabel`. */
+  /** Makes the image a button, which then needs an `accessibilityLabel`. */
   onPress?: () => void;
   accessibilityLabel?: string;
 }
@@ -44,7 +44,7 @@ const Warning = ({ resizeMode }: Look) => (
   <Image source={Images.shortshipWarning} resizeMode={resizeMode} style={styles.warning} />
 );
 
-/** A picture is never enlarged; a larger one fills its box in one direction. */
+/** Small images are never enlarged; larger ones are scaled to fit the box. */
 export function fitted({ w, h }: Pick<MeasuredSize, 'w' | 'h'>, width: number, height: number) {
   if (w < width && h < height) return { width: w || width, height: h || height };
   return w / h > width / height
@@ -52,7 +52,7 @@ export function fitted({ w, h }: Pick<MeasuredSize, 'w' | 'h'>, width: number, h
     : { width: (height * w) / h || width, height };
 }
 
-/** Nothing until the current picture is measured: lists reuse their rows for other products. */
+/** Returns undefined until the current image has been measured, because lists reuse their rows for other products. */
 function useFittedSize(uri: string | undefined, { width, height }: Pick<Look, 'width' | 'height'>) {
   const [size, setSize] = useState<MeasuredSize>();
   useLayoutEffect(() => (uri ? ImageSizeLoader(uri, setSize) : undefined), [uri]);
@@ -114,7 +114,7 @@ interface Props extends Partial<Look> {
   alignItems?: ViewStyle['alignItems'];
 }
 
-/** The picture of a product in lists, carts and orders. */
+/** The image of a product in lists, carts and orders. */
 export default function WkImage({
   url,
   width,

@@ -1,14 +1,14 @@
 const awaited = new Set<object>();
 const listeners = new Set<() => void>();
 
-/** The most important pictures (`priority="high"`). Content out of sight is requested after them. */
+/** The most important images (`priority="high"`). Content out of sight is requested after them. */
 export const awaitedPictures = {
   areComing: () => awaited.size > 0,
   subscribe(listener: () => void) {
     listeners.add(listener);
     return () => void listeners.delete(listener);
   },
-  /** Returns a function to call when the picture has loaded or failed. */
+  /** Returns a function to call when the image has loaded or failed. */
   add() {
     const picture = {};
     awaited.add(picture);

@@ -2,13 +2,13 @@ import { act, render } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { Image, ResizedImage } from '.';
 
-// As on a phone: browsers send no headers of ours.
+// The version for phones: browsers send none of these headers.
 vi.mock('@/platform/images/mediaHeaders', () => import('../../../platform/images/mediaHeaders.ts'));
 
 const fetched = vi.fn(() => Promise.resolve(new Response('')));
 vi.stubGlobal('fetch', fetched);
 
-it('tells the media servers who asks, and loads once however often it is drawn again', async () => {
+it('sends headers to the media servers, and loads an image only once despite re-renders', async () => {
   const style = { width: 10, height: 10 };
   const page = () => (
     <>

@@ -25,7 +25,7 @@ beforeEach(() => {
 const sources = () => Array.from(document.querySelectorAll('img'), (img) => img.getAttribute('src'));
 const box = { width: 100, height: 50 };
 
-describe('the address that a picture is asked for', () => {
+describe('the URL that an image is requested from', () => {
   const inline = 'data:image/png;base64,AAAA';
   it.each([
     ['UAT', '/a.jpg', `${MEDIA}/a.jpg?imageresize=300_150`],
@@ -43,7 +43,7 @@ describe('the address that a picture is asked for', () => {
     expect(sources()[0]).toBe(expected);
   });
 
-  it("is the bundler's for a picture of the app's own, in whatever form that comes", () => {
+  it("is the bundler's for a bundled image, whether that is a string or an object", () => {
     const record = { uri: '/assets/a.svg', width: 24, height: 24, toString: () => '/assets/a.svg' };
     for (const picture of [record, '/assets/a.svg'] as unknown as number[])
       render(<Image source={picture} style={box} />);
@@ -51,7 +51,7 @@ describe('the address that a picture is asked for', () => {
     expect(sources()).toEqual(Array(3).fill('/assets/a.svg'));
   });
 
-  it('is whole or none for a resized image, and left alone on demand', () => {
+  it('must be absolute for a ResizedImage, unless webp is off', () => {
     render(<ResizedImage source={{ uri: '/a.jpg' }} style={box} />);
     expect(sources()).toEqual([]);
     render(<ResizedImage source={{ uri: '/a.jpg' }} webp={false} style={box} />);
@@ -62,7 +62,7 @@ describe('the address that a picture is asked for', () => {
 it.each([
   [{ width: '100%', aspectRatio: 2 }, '1170_900'],
   [{ width: 100, aspectRatio: 2 }, '300_900'],
-] as const)('asks once, when it knows how large it will be: %o', async (style, size) => {
+] as const)('requests an image once, when its size is known: %o', async (style, size) => {
   const onLayout = vi.fn();
   render(<Image source={{ uri: '/a.jpg' }} style={style} onLayout={onLayout} />);
   expect(sources()).toEqual([]);
@@ -70,7 +70,7 @@ it.each([
   expect(onLayout).toHaveBeenCalled();
 });
 
-it('reports how a load ended before its caller hears of it', () => {
+it('reports the outcome of a load before it calls onLoad or onError', () => {
   const told: unknown[] = [];
   vi.spyOn(TelemetryFacade, 'reportImageLoad').mockImplementation((report) => void told.push(report));
   const tell = (what: string) => () => void told.push(what);
@@ -87,7 +87,7 @@ it('reports how a load ended before its caller hears of it', () => {
   ]);
 });
 
-it('draws children over the picture, and the picture in the colour wanted', () => {
+it('renders children over the image, and tints the image', () => {
   render(
     <ImageBackground source={{ uri: '/a.jpg' }} tintColor="red" style={box}>
       <Text>Fresh today</Text>
@@ -97,18 +97,18 @@ it('draws children over the picture, and the picture in the colour wanted', () =
   expect(document.querySelector('feFlood')).toHaveAttribute('flood-color', 'red');
 });
 
-describe('a product picture', () => {
+describe('a product image', () => {
   it.each([
     [400, 200, 100, 50],
     [300, 600, 50, 100],
     [50, 80, 50, 80],
     [100, 50, 100, 50],
     [0, 0, 100, 100],
-  ])('of %i x %i pixels is drawn %i x %i in a box of 100', (w, h, width, height) =>
+  ])('of %i x %i pixels is rendered as %i x %i in a box of 100', (w, h, width, height) =>
     expect(fitted({ w, h }, 100, 100)).toEqual({ width, height }),
   );
 
-  it('never takes the measure of the product that its row showed before', async () => {
+  it('never uses the size of the previous product in its row', async () => {
     const drawn = () => sources().filter((source) => source?.startsWith(MEDIA));
     const { rerender } = render(<WkImage url="/wide.jpg" />);
     rerender(<WkImage url="/tall.jpg" />);
@@ -119,7 +119,7 @@ describe('a product picture', () => {
     await waitFor(() => expect(drawn()).toEqual([`${MEDIA}/tall.jpg?imageresize=150_300`]));
   });
 
-  it("waits behind the shop's own stand-in, if it names one", () => {
+  it("has the shop's own placeholder, if there is one", () => {
     render(<ProductImage uri="/a.jpg" style={box} />);
     expect(sources()).not.toContain(`${MEDIA}/bag.svg`);
     store.dispatch(BaseActions.setAppMessage([{ messageCode: 'DEFAULT_IMAGE', message: '/bag.svg' }]));
@@ -127,7 +127,7 @@ describe('a product picture', () => {
     expect(sources()).toContain(`${MEDIA}/bag.svg`);
   });
 
-  it('is a button only where a tap does something', () => {
+  it('is a button only if it has onPress', () => {
     const open = vi.fn();
     render(<WkImage url="/a.jpg" />);
     expect(screen.queryByRole('button')).toBeNull();

@@ -3,8 +3,8 @@ import { toAbsoluteUrl } from './address';
 import { ImageSizeLoader, type MeasuredSize } from './ImageSizeLoader';
 
 /**
- * The size of a picture on a server, once it is known. Give the picture a height by it: Android loads none that has no
- * height, and so never tells its size by `onLoad`.
+ * The size of a remote image, once it is known. Use it to set the image's height: Android doesn't load an image without
+ * a height, so `onLoad` would never report its size.
  */
 export function useImageSize(uri?: string) {
   const [size, setSize] = useState<MeasuredSize>();

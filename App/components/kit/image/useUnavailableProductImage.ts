@@ -1,6 +1,6 @@
 import { inLanguage } from '@/i18n';
 import { Images } from '@/images';
 
-/** Stands for a picture that the shop does not have; it has words in it. */
+/** The placeholder for a missing product image. It contains text, so there is one for each language. */
 export const useUnavailableProductImage = () =>
   inLanguage({ en: Images.unavailableProductImageEN, zt: Images.unavailableProductImageZT });

@@ -10,7 +10,7 @@ interface Props {
   disabled?: boolean;
   btnStyle?: StyleProp<ViewStyle>;
   titleStyle?: StyleProp<TextStyle>;
-  /** Test ID, for buttons that aren't part of a popup. */
+  /** Overrides the default test ID. */
   id?: string;
   textId?: string;
 }

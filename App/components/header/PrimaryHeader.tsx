@@ -19,7 +19,7 @@ export const BACK_HIT_SLOP = 8;
 export const getHeaderWrapperHeight = (height: number, topInset = 0) =>
   Math.max(height, PRIMARY_HEADER_BAR_HEIGHT + topInset);
 
-/** Flows that need a back button even on a navigator's first screen. */
+/** Flows that need a back button although they open on the first screen. */
 const ALWAYS_LEAVABLE = ['CitiPoints', 'QueueItWebView', 'AdditionalProductList'];
 
 interface Props {
@@ -51,7 +51,7 @@ interface Props {
 }
 
 function useWayBack({ route, comeFrom = '', clickGoBack, closeQrPage }: Props) {
-  // Start-up pages have headers too, before navigation is mounted.
+  // Start-up pages have headers too, before there is any navigation.
   const navigation = useContext(NavigationContext);
   const isFirst = navigation
     ? route !== undefined && route.key === navigation.getState().routes[0]?.key

@@ -3,7 +3,7 @@ import { Keyboard, Platform, StyleSheet, TextInput, useWindowDimensions, View } 
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { bringIntoView, type Place } from './bringIntoView';
 
-/** The height that the open keyboard takes from the app. */
+/** How much room the open keyboard takes from the app. */
 export const KeyboardHeight = createContext(0);
 
 /** iOS sends an event before the keyboard hides, Android only afterwards. */

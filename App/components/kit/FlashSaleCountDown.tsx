@@ -120,7 +120,7 @@ function CountdownTimer({ endDate, viewType = 'hero', activeFlashSale = false }:
     const timer = setInterval(() => setNow(Date.now()), SECOND);
     return () => clearInterval(timer);
   }, []);
-  // An invalid date counts as past.
+  // An unreadable date counts as past.
   const left = Math.max(0, timeOf(endDate, { now, zone: 'Z' }) - now || 0);
   const isOver = viewType === 'hero' && !activeFlashSale;
   return (

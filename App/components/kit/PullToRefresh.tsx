@@ -16,7 +16,7 @@ export const PullRefreshHeader = () => (
 
 interface Own extends PullSettings {
   viewHeight?: number;
-  /** The refresh ends when this becomes false, so it must do so after a failure too. */
+  /** The refresh is over when this turns false, so it must do so after a failure too. */
   listLoading?: boolean;
 }
 /** Props for the inner scroll view, which the list has to pass on. */

@@ -32,7 +32,7 @@ it.each(['radio', 'tab'] as const)('selects an option with the space bar: %s', a
   expect(onPress).toHaveBeenCalledOnce();
 });
 
-it('is no button if a RoundButton has no onPress', () => {
+it('renders a RoundButton without onPress as a plain view', () => {
   render(
     <RoundButton>
       <Text>Points</Text>

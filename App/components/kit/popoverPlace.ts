@@ -36,7 +36,7 @@ export function placePopover(
     };
   }
   const before = placement === 'left';
-  // When rotated, the arrow is narrower than its box.
+  // Turned sideways the arrow is narrower than its box.
   const slack = (ARROW.width - ARROW.height) / 2;
   return {
     bubble: { left: before ? -bubble.width - GAP : anchor.width + GAP, top: (anchor.height - bubble.height) / 2 },

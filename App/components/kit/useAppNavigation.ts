@@ -4,9 +4,9 @@ import { useMemo } from 'react';
 import type { RouteName, RouteParams } from '@/navigation/params';
 
 /**
- * The screen's own navigation. Open a page from a card with `singlePush`, so that a double tap opens it once. After a
- * server's answer, close the screen with `leave` or `replace`: `goBack` would close another one that has been opened on
- * top of it meanwhile.
+ * The screen's own navigation. Open a page from a card with `singlePush`, so that a double tap opens it once. After
+ * waiting for an answer, close the screen with `leave` or `replace`: `goBack` would close another one that has been
+ * opened on top of it meanwhile.
  */
 export function useAppNavigation() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();

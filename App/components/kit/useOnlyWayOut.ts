@@ -10,7 +10,7 @@ export function useOnlyWayOut(leave: () => void) {
     navigation.setOptions({ gestureEnabled: false });
     return onBackKey(() => {
       if (!navigation.isFocused()) return false;
-      // Browsers first have to undo their own step back.
+      // Browsers first have to undo their own back navigation.
       setTimeout(() => leaveNow());
       return true;
     });

@@ -45,7 +45,7 @@ beforeEach(() => {
   );
 });
 
-it('closes on the first call of "hidden", however often it was shown', () => {
+it('closes at the first "hidden", however often it was shown', () => {
   call(Loading.showWater, () => Loading.show(true, true));
   expect(state()).toEqual(SHOWN);
   call(Loading.hidden);

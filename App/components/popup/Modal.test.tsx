@@ -150,7 +150,7 @@ describe('a popup', () => {
     listening.mockRestore();
   });
 
-  it('opens again when it is shown while closing, and still calls back for the close', async () => {
+  it('opens again when it is shown while closing, and still runs the closing callback', async () => {
     renderUnderOverlays(buy);
     const then = vi.fn();
     const popup = open({ animationType: 'fade' });

@@ -26,7 +26,7 @@ export const PopupStyles = StyleSheet.create({
   halfBtnText: label,
   extraStyle: { height: 49, marginBottom: 0, paddingBottom: 0 },
 
-  // Looked up by button type.
+  // Looked up by the type of the button.
   okBtn: { ...right, borderColor: palette.brand, backgroundColor: palette.brand },
   okText: { color: palette.onDark },
   cancelBtn: { ...left, backgroundColor: palette.card },

@@ -11,7 +11,7 @@ interface Placement {
   covers?: boolean;
   /** Concerns the whole app, so it stays open when a link opens another screen. */
   isOfApp?: boolean;
-  /** Handles the back key while this is the topmost covering overlay. Without it, the screens get the key. */
+  /** Handles the back key while this is the topmost covering overlay. Without it the screens get the key. */
   onBack?: () => void;
   /** Removes the element if it fails to render. By default, the host does. */
   onFail?: () => void;

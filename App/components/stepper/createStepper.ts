@@ -62,7 +62,7 @@ export interface StepperState {
   /** The closed stepper was tapped and is about to open. */
   expandPrev: boolean;
   showInput: boolean;
-  /** Number of the latest step since the quantity was mounted, and the direction it slides in from. */
+  /** Counts the steps since the quantity was mounted, with the direction from which the latest one slides in. */
   slide: { step: number; from?: 'below' | 'above' };
 }
 
@@ -172,7 +172,7 @@ export function createStepper(first: StepperState, draw: (state: StepperState) =
     set({ expandPrev: true });
     afterTap(() => {
       set({ expandPrev: false });
-      // The cart may have loaded meanwhile.
+      // The cart may have been loaded meanwhile.
       if (state.value > 0) set({ expand: true });
       else add({ nativeEvent });
     }, PRESS_DELAY);

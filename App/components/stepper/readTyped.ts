@@ -17,7 +17,7 @@ export function readTyped(
   if (!text) return { typed: '' };
   const typed = Number.parseInt(normalizeContact(text), 10) || 1;
   if (immediatelyStopOutOfRangeAndToast && typed > max) return { typed: max, cut: 'stopped' };
-  // Without a purchase limit, the number is reduced only after the shopper has finished typing.
+  // Without a purchase limit the number is cut when the shopper has finished typing.
   if (maxAllowedBuyQty == null || typed <= Math.min(max, maxAllowedBuyQty)) return { typed };
   return { typed: Math.min(max, maxAllowedBuyQty), cut: maxAllowedBuyQty > max ? 'stock' : 'purchaseLimit' };
 }

@@ -77,7 +77,7 @@ it('detects the postures of a foldable phone, but none on Android', () => {
   expect(postures(true, sides)).toEqual([false, false, false]);
 });
 
-it('shows one hero card per page, or a centred one between its neighbours', () => {
+it('shows one hero card a page, or a centred one between its neighbours', () => {
   const single = Layout.getHeroBannerLayout(390, 390, false);
   expect(single).toMatchObject({ pageWidth: 390, sideInset: 0, cardInset: 0 });
   expect([single.cardWidth, single.cardHeight]).toEqual([expect.closeTo(358.8), expect.closeTo(197.34)]);

@@ -39,7 +39,7 @@ export const palette = {
   /** Names of offers, and the background of their tags. */
   offer: '#C54600',
   warning: '#C54600',
-  /** Errors, delete buttons, and badges that count unread messages. */
+  /** Errors, delete buttons, and notification badges. */
   alert: '#D0021B',
 };
 

@@ -36,7 +36,7 @@ const go = (action: Parameters<typeof NavigationService.navigationRef.dispatch>[
 const TO_NOTIFY_ME = ['cartBuyAgainListNotify', 'cartWishListNotify', 'buyItAgainNotify', 'pdpNotifyMe'];
 const TO_CART = ['ProductListings', 'buyItAgain', 'wishList', 'cartWishList', 'cartBuyAgainList'];
 
-/** Navigates when a toast's action is tapped; `key` says what the toast is about. */
+/** Opens the page that a toast's action leads to. `key` is the toast's subject. */
 function follow(key = '', { isExpress, customAction }: ToastOptions) {
   if (TO_NOTIFY_ME.includes(key)) return go(CommonActions.navigate('NotifyMe'));
   if (TO_CART.includes(key))
@@ -58,7 +58,7 @@ function placeOf(position: number = Toast.positions.BOTTOM) {
 }
 
 const shown = new Set<Overlay>();
-/** The visible toast at each position; the next one there replaces it. */
+/** The toast shown at each place: the next message there replaces it. */
 const inSight = new Map<number, Overlay>();
 function remove(toast: Overlay) {
   shown.delete(toast);

@@ -21,8 +21,8 @@ const queue = new Set<string>();
 const running = new Set<string>();
 
 /**
- * Passes on the size of a remote image, immediately if it is known. Each image is measured once while the app runs. The
- * returned function cancels the request, so that images that were scrolled past don't delay others.
+ * Calls `onSize` with the size of a remote image, immediately if it is known. Each image is measured once while the app
+ * runs. The returned function cancels the request, so that images that were scrolled past don't delay others.
  */
 export function ImageSizeLoader(uri: string, onSize: OnSize): () => void {
   const size = sizes.get(uri);

@@ -10,7 +10,7 @@ interface Props {
   disabled?: boolean;
   btnStyle?: StyleProp<ViewStyle>;
   titleStyle?: StyleProp<TextStyle>;
-  /** How far the button extends below its label, to the edge of the screen. */
+  /** How far the button reaches down below its label, to the edge of the screen. */
   bottom: number;
 }
 

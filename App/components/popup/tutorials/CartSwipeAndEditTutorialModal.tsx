@@ -7,7 +7,7 @@ import { Caption } from './Caption';
 import { TutorialLayer } from './TutorialLayer';
 
 export interface SwipeTutorialOptions extends TutorialOptions {
-  /** How far the cart's first line is below its default position. */
+  /** How far the cart's first line is below its usual place. */
   top: number;
 }
 

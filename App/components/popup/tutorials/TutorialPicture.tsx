@@ -62,7 +62,7 @@ const styles = StyleSheet.create({
   picture: { position: 'absolute' },
   text: { position: 'absolute', left: 0, right: 0, alignItems: 'center', justifyContent: 'center' },
   caption: { ...textStyles.label, maxWidth: '100%', textAlign: 'center' },
-  // The image is transparent around the caption.
+  // The image is transparent here, so the caption has its own background.
   ground: { paddingVertical: 12, paddingHorizontal: 16, borderRadius: 12, backgroundColor: palette.card },
   bubble: { alignSelf: 'center', width: 195, height: 78 },
 });

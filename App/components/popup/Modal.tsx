@@ -117,5 +117,5 @@ export class Modal<Own extends object = object>
   override render = () => null;
 }
 
-/** An alias that screens use for the host. Not the popup that asks for the delivery method. */
+/** An alias of the host, not the popup that asks for the delivery method. */
 export { Modal as DeliveryMethodModal };

@@ -7,7 +7,7 @@ import type { Tokens } from './records';
 const ALERT = { errorAction: 'alert' } as const;
 const urlOf = (path: string) => `${EnvConfig.HybrisK7Schema}${path}`;
 
-/** Lets a device log its member in. */
+/** Login by face or fingerprint on a linked device. */
 export const BiometricsApi = {
   linkBiometrics: async (deviceUuid: string) =>
     MemberClient.json<{ deviceToken?: string }>(

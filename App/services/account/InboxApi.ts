@@ -2,7 +2,7 @@ import { EnvConfig } from '@/config/EnvConfig';
 import { MemberClient } from '@/services/http/clients';
 import type { InboxMessage } from './records';
 
-/** A message that arrived, was tapped, or opened the app. */
+/** A push message was received, was tapped, or opened the app. */
 export type InboxTrackingType = 'IMPRESSION' | 'CLICK' | 'OPEN';
 
 interface Tracking {
@@ -19,7 +19,7 @@ const post = async <T>(path: string, fields: object, action: string) =>
   });
 const update = (fields: object) => post('update', fields, 'update inbox msg');
 
-/** The member's messages at the app's back end. */
+/** The member's messages on the app's back end. */
 export const InboxApi = {
   getInboxList: (request: { page: number; size: number; installDate?: string }) =>
     post<{ data?: readonly InboxMessage[]; totalCount?: number }>('list', request, 'getInboxList'),

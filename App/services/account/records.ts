@@ -1,18 +1,18 @@
 type Flag = boolean | 'true' | 'false';
 
-/** An address, or a person who picks up an order. */
+/** A delivery address, or the contact details of a person who picks up an order. */
 export interface Address {
   id?: string;
-  /** The same number, as the address check needs it. */
+  /** The same as `id`, under the name that address validation uses. */
   addressId?: number | string;
-  /** What the member calls it. */
+  /** The member's own name for the address. */
   addressBookName?: string;
   titleCode?: string;
   title?: string;
   firstName?: string;
   lastName?: string;
   email?: string;
-  /** The vector of an encrypted e-mail. */
+  /** The initialization vector of an encrypted email address. */
   iv?: string;
   mobileNumber?: string;
   /** "852" for Hong Kong */
@@ -27,35 +27,37 @@ export interface Address {
   streetName?: string;
   floor?: string;
   unitNumber?: string;
-  /** Lines to be shown, the last one first. */
+  /** Display lines of a member's address, from the region (1) down to the flat (4). */
   displayAddress1?: string;
   displayAddress2?: string;
   displayAddress3?: string;
   displayAddress4?: string;
-  /** All of it in one line. */
+  /** The whole address in one line. */
   formattedAddress?: string;
   district?: string;
   districtCode?: string;
   districtText?: string;
-  /** The code of the region; requests call it `area`, and the form of billing addresses `town`. */
+  /** The region's code. Requests call it `area`, and the billing address form calls it `town`. */
   region?: string;
   area?: string;
   town?: string;
   regionText?: string;
   country?: { isocode?: string; code?: string };
 
-  /** The first of the member's addresses. */
+  /** The member's default address. */
   defaultAddress?: boolean;
   isDefaultShippingAddress?: boolean;
   shippingAddress?: Flag;
   billingAddress?: Flag;
   visibleInAddressBook?: Flag;
-  /** "K7_AUTO_CONVERT_UNCONFIRMED" is an address that the shop has rewritten and the member has yet to confirm. */
+  /**
+   * "K7_AUTO_CONVERT_UNCONFIRMED" marks an address that the shop has converted and the member has not confirmed yet.
+   */
   addressSource?: string;
   [field: string]: unknown;
 }
 
-/** A card that the member pays with again. Its number is masked. */
+/** A saved payment card. Its number is masked. */
 export interface SavedCardRecord {
   id?: string;
   tokenPk?: string;
@@ -66,17 +68,17 @@ export interface SavedCardRecord {
   availableProgramsList?: readonly { programName?: string; isEnrolled?: boolean }[];
 }
 
-/** A card that fills with stamps. */
+/** A stamp card. */
 export interface EStampInfo {
   name?: string;
   point?: number | string;
   iconLink?: string;
-  /** When stamps are given for it, and when it can be redeemed. */
+  /** When stamps can be earned, and when the card can be redeemed. */
   earnPeriodStartDate?: string;
   earnPeriodEndDate?: string;
   expirationStartDate?: string;
   expirationEndDate?: string;
-  /** The page about it, on the commerce platform. */
+  /** Path of the stamp card's page on the commerce platform. */
   redirectLinkForApp?: string;
 }
 
@@ -88,7 +90,7 @@ export interface Profile {
   lastName?: string;
   title?: string;
   mobileNumber?: string;
-  /** The member's number at the loyalty programme, for members without a card. */
+  /** The loyalty programme's member number, for members without a card. */
   cfId?: string;
   defaultAddress?: Address;
   loyaltyInformation?: {
@@ -104,7 +106,7 @@ export interface Profile {
     communicationMethods?: unknown;
   };
   allowCODPayment?: boolean;
-  /** The step that a customer who signed in for the first time has yet to finish. */
+  /** The step that is still missing after a customer's first login. */
   loginResultType?: string;
   iMember?: unknown;
   iwaMemberPhase?: string;
@@ -114,9 +116,9 @@ export interface Profile {
 export interface MemberPointBalance {
   pointBalanceInformation?: {
     overallPointsBalance?: number | string;
-    /** What the points are worth at a till. */
+    /** The points' value in money. */
     overallAllowRedeemMoney?: { formattedValue?: string };
-    /** Points that run out on the same day. */
+    /** Points grouped by expiry date. */
     entries?: readonly { expirationDate?: string; pointsBalance?: number }[];
   };
   loyaltyInformation?: { pointsBalance?: number };
@@ -124,24 +126,24 @@ export interface MemberPointBalance {
 
 export type OtpAction = 'REGISTRATION' | 'FORGOTTEN_PASSWORD_BY_EMAIL' | 'FORGOTTEN_PASSWORD_BY_SMS' | 'MEMBER_UPGRADE';
 
-/** Asks for a one-time code. */
+/** Requests a one-time code. */
 export interface OtpTokenRequest {
   action: OtpAction;
   type: 'SMS' | 'EMAIL';
-  /** A mobile number or an e-mail address. */
+  /** A mobile number or an email address. */
   target: string;
   countryCode?: string;
   lang: string;
 }
 
-/** A code has been sent. Together with it, `token` and `target` prove who received it. */
+/** Returned when a code has been sent. Together with the code, `token` and `target` prove who received it. */
 export interface OtpToken {
   token?: string;
   target?: string;
   countryCode?: string;
-  /** Tells this code from an older one. */
+  /** Shown before the code, to distinguish it from earlier ones. */
   prefix?: string;
-  /** How long (ms) until another code may be asked for. */
+  /** Time (ms) until another code can be requested. */
   smsTimespan?: number | string;
   sendCount?: number;
   maxSendCount?: number;
@@ -149,13 +151,13 @@ export interface OtpToken {
   maxTrialCount?: number;
 }
 
-/** What the member has bought with their card, and the points that it brought. */
+/** Purchases made with the member's card, with the points earned. */
 export interface MemberPointTransactions {
   entries?: readonly {
     transactionDate?: string;
     basePoint?: number;
     extraPoint?: number;
-    /** The key of the retailer's name. */
+    /** The text key of the retailer's name. */
     retailer?: string;
     storeName?: string;
     paymentAmount?: { formattedValue?: string };
@@ -166,7 +168,7 @@ export interface MemberPointTransactions {
 interface Picture {
   media?: { url?: string };
 }
-/** What stamps are collected for. */
+/** A stamp campaign. */
 export interface EstampCampaign {
   id?: string;
   estampCampaignCode?: string;
@@ -174,13 +176,13 @@ export interface EstampCampaign {
   EStampEarnCampaignStartDate?: string;
   EStampEarnCampaignEndDate?: string;
   banner?: Picture;
-  /** Only the first one counts. Its `balance` is the number of the member's stamps. */
+  /** Only the first entry is used. Its `balance` is the member's number of stamps. */
   campaignCrmNMedia?: readonly {
     pointLogo?: Picture;
     logo?: Picture;
     crmAccountInformation?: { balance?: number };
   }[];
-  /** HTML, as are the terms. */
+  /** HTML, like `TCText`. */
   description?: string;
   TCText?: string;
   otherRedeemProducts?: readonly RedeemableProduct[];
@@ -196,18 +198,20 @@ export interface EstampCampaigns {
 /** A message in the member's inbox. */
 export interface InboxMessage {
   id: string;
-  /** The inbox that it is in. */
+  /** The inbox that the message belongs to. */
   targetType?: string;
-  /** "unread", or anything else once it was opened. */
+  /** "unread"; any other value means that it has been opened. */
   status?: string;
   title?: string;
   contentPreview?: string;
-  /** HTML, with a promotion code at its beginning. */
+  /** HTML, which can begin with a promotion code in a "<PROMO>" tag. */
   content?: string;
   postDate?: string;
 }
 
-/** The token endpoint's answer. In the store both tokens are ciphertexts, each with its vector beside it. */
+/**
+ * The token endpoint's response. In the store both tokens are encrypted, with their initialization vectors beside them.
+ */
 export interface Tokens {
   access_token?: string;
   access_token_iv?: string;
@@ -220,7 +224,7 @@ export interface Tokens {
 
 export interface DeleteReason {
   answerId: string;
-  /** "FREE_TEXT" lets the member write. */
+  /** "FREE_TEXT" lets the member enter a reason. */
   type?: string;
   detail?: { value?: string };
 }
@@ -228,16 +232,16 @@ export interface DeleteQuestion {
   questionId?: string;
   deleteReasons?: readonly DeleteReason[];
 }
-/** What the member answered before leaving. */
+/** The member's reason for deleting the account. */
 export interface DeleteAnswer {
   questionId?: string;
   answerId?: string;
   freeTextContent: string;
 }
 
-/** What the shop remembers for a member. */
+/** The member's preferences on the commerce platform. */
 export interface PersonalizedData {
-  /** Products, without "BP_", that the member is told of when they are back in stock. */
+  /** Products with a back-in-stock alert, without "BP_". */
   productInterestsProductCodeList?: readonly string[];
   data?: unknown;
 }

@@ -11,18 +11,18 @@ import { fetchGetVeltraToken, refreshInvalidAuthorizationTokens, showForceLogout
 
 const base = () => AppStore.getState().base;
 
-/** Puts new tokens into the store, unless the shopper has received others in the meantime. */
+/** Stores the new tokens, unless the stored ones have changed in the meantime. */
 function storeTokens(next: Tokens | undefined, refreshed: Tokens | undefined, owner: string): Tokens {
   if (currentUserKey() !== owner) throw new Error('The session has changed during the refresh');
   if (base().tokens === refreshed) AppStore.dispatch(BaseActions.setTokens(next));
   return base().tokens ?? {};
 }
 
-/** New tokens for the member. A refusal ends the login; a call without an answer changes nothing. */
+/** Requests new tokens. If the server refuses, the member is logged out; if it does not answer, nothing changes. */
 async function refreshTokenRequest(): Promise<Tokens> {
   const { tokens, isLogin, profileInfo } = base();
   const owner = currentUserKey();
-  // A guest cannot be logged out.
+  // Guests have no login to end, so a refusal does not log them out.
   if (!isLogin)
     return storeTokens(
       isK7PlatformUpgradeEnabled() ? undefined : await refreshInvalidAuthorizationTokens(),
@@ -50,7 +50,7 @@ async function refreshTokenRequest(): Promise<Tokens> {
   throw error;
 }
 
-/** A refresh token may serve only once, so the tabs of a browser take turns and share what the first one gets. */
+/** A refresh token may be valid only once, so browser tabs take turns and share the first one's new tokens. */
 export const renewTokens = () =>
   otherTabs.inTurn('tokens', async () => {
     const { tokens } = base();

@@ -16,7 +16,7 @@ import { decryptToken } from '@/utils/CryptoUtils';
 import type { Tokens } from './records';
 import { UserApi } from './UserApi';
 
-/** Only a refusal says something about the token; without an answer it may still be good. */
+/** Only a refusal means that the token is invalid; after a network error it may still be valid. */
 const orNothingIfRefused = (error: unknown) => {
   if (isLoginRefusal(error)) return undefined;
   throw error;
@@ -33,7 +33,7 @@ async function fetchRefreshTokens(refreshToken: string) {
   return granted(await UserApi.postGetOAuthToken(body));
 }
 
-/** Once in the life of an installation, tokens of the older generation are exchanged for newer ones. */
+/** Exchanges tokens of the older generation for newer ones, once per installation. */
 async function fetchUpgradeK7AuthorizationTokens(refreshToken: string) {
   const { dispatch, getState } = AppStore;
   if (getState().base.didAutoUpgradeK7AuthorizationToken) return undefined;
@@ -51,22 +51,25 @@ async function fetchUpgradeK7AuthorizationTokens(refreshToken: string) {
   return tokens;
 }
 
-/** New tokens for an expired one, or nothing when the server refuses it. Without an answer it fails, and the old tokens stay good. */
+/**
+ * Returns new tokens for an expired one, or undefined if the server refuses. Throws if the server can't be reached; the
+ * old tokens then remain valid.
+ */
 export const refreshInvalidAuthorizationTokens = async (refreshToken = '') =>
   (await fetchRefreshTokens(refreshToken).catch(orNothingIfRefused)) ??
   (refreshToken ? fetchUpgradeK7AuthorizationTokens(refreshToken) : undefined);
 
-/** Learns who the member is at the recommendation service. */
+/** Fetches the member's ID for the recommendation service. */
 export async function fetchGetVeltraToken(accessToken: string) {
   const answer = await UserApi.getVeltraToken(accessToken).catch(() => undefined);
   const { tokens } = AppStore.getState().base;
-  // The member has logged out meanwhile.
+  // The member may have logged out in the meantime.
   const isCurrent = decryptToken(tokens?.access_token, tokens?.access_token_iv) === accessToken;
   if (answer?.hashedId && isCurrent) AppStore.dispatch(BaseActions.setVeltraToken(answer.hashedId));
 }
 
 function showSessionExpired() {
-  // A guest cannot answer a question for the member, and it would cover the login page.
+  // Closes the member's open overlays: a guest can't answer them, and they would cover the login page.
   const closeOld = overlaysOfScreen();
   alertError({
     title: I18n.t('session_expired_title'),
@@ -79,7 +82,9 @@ function showSessionExpired() {
 }
 
 let ended: Tokens | undefined;
-/** Several calls can find that the login has ended. Each logout would create another guest cart, so only one runs. */
+/**
+ * Several requests can find that the login has expired. Each logout would create another guest cart, so only one runs.
+ */
 export function showForceLogoutPopup() {
   const { isLogin, tokens } = AppStore.getState().base;
   if (isLogin && tokens && tokens === ended) return;

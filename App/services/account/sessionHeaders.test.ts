@@ -18,7 +18,7 @@ it.each([
   ['a member', member, {}, { 'X-Session-Identical': NUMBER, 'X-Session-Card-Number': NUMBER }],
   ['a member without a card', { cfId: '5' }, {}, { 'X-Session-Identical': '5', 'X-Session-Card-Number': '5' }],
   ['a member whose number is hidden', member, HIDE, { ...identity, ...card }],
-])('says to the back end who asks: %s', (_who, profile, config, expected) => {
+])('identifies the shopper to the back end: %s', (_who, profile, config, expected) => {
   store.dispatch(BaseActions.setProfileInfo(profile));
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config }));
   const headers = getSessionTokenHeader();
@@ -26,7 +26,7 @@ it.each([
   if (config === HIDE) expect(Object.values(headers)).not.toContain(NUMBER);
 });
 
-it('never sends a number in plain that was to be hidden', () => {
+it('never sends the member number in plain text if encrypting it fails', () => {
   store.dispatch(BaseActions.setProfileInfo(member));
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: HIDE }));
   vi.spyOn(CryptoUtils, 'encrypt').mockImplementation(() => {

@@ -8,9 +8,9 @@ const PAGE = {
 };
 const FORM = { 'Content-Type': 'application/x-www-form-urlencoded' };
 
-/** Speaks to the authorization server as a browser would: with its cookies, and following it to where it leads. */
+/** Calls the authorization server like a browser would: with cookies, and following redirects. */
 export const authorizationServer = axios.create({ timeout: 30_000, withCredentials: true });
-// The engine's own error carries the whole request, and these consist of nothing but secrets, and could be logged.
+// An axios error contains the whole request. These requests are full of credentials, and the error could be logged.
 authorizationServer.interceptors.response.use(undefined, ({ message, code, response }: AxiosError) => {
   throw { message, code, response: response && { status: response.status, data: response.data } };
 });
@@ -32,6 +32,6 @@ export const AuthorizationServerApi = {
     authorizationServer.post(url('/oauth/revoke'), body, { headers: FORM }),
 };
 
-/** A browser sets these headers itself, and refuses them from a script. */
+/** Browsers set these headers themselves, and forbid scripts to do so. */
 const browserSets = (origin: string): Record<string, string> =>
   typeof document === 'undefined' ? { Origin: origin, Referer: origin } : {};

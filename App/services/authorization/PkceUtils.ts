@@ -12,7 +12,7 @@ export const s256 = async (verifier: string) => base64urlnopad.encode(sha256(ver
 
 export const randomBase64Url = (bytes = 16) => base64urlnopad.encode(randomBytes(bytes));
 
-/** Whether the token's member still has to finish a step of the loyalty programme. */
+/** Whether the token's member has yet to complete a step of the loyalty programme's sign-up. */
 export function isK7TempCustomer(accessToken: string) {
   if (!FeatureFlags.enableK7Upgrade()) return false;
   try {

@@ -17,7 +17,7 @@ const logIn = (name: string, secret = password) =>
 
 let close = () => {};
 beforeAll(async () => {
-  // Redirects and cookies take a real server.
+  // Redirects and cookies need a real server.
   authorizationServer.defaults.adapter = 'http';
   const shop = await serveSandbox({ port: 0 });
   close = shop.close;
@@ -34,11 +34,11 @@ const isGood = async ({ access_token }: Tokens) => {
 const refresh = ({ refresh_token = '' }: Tokens) =>
   AuthorizationServerApi.getAuthorizationTokens(K7OathTokenRequestParams.refreshToken(refresh_token));
 
-it('logs a member in through the form of the authorization server, until the tokens are revoked', async () => {
+it('logs a member in through the authorization server, until the tokens are revoked', async () => {
   const tokens = await logIn('chan.siu.man');
   expect(await isGood(tokens)).toBe(true);
   store.dispatch(BaseActions.setTokens({ ...tokens }));
-  // If one fails, the other is still done.
+  // Revoking one token fails; the other must still be revoked.
   vi.spyOn(AuthorizationServerApi, 'revokeAuthorizationToken').mockRejectedValueOnce({ message: '' });
   await revokeAuthorizationToken(store.getState().base.tokens);
   expect(await isGood(tokens)).toBe(false);
@@ -47,12 +47,12 @@ it('logs a member in through the form of the authorization server, until the tok
   expect(JSON.stringify(refusal)).not.toContain(tokens.refresh_token);
 });
 
-it('says why a login failed', async () => {
+it('passes on the reason for a failed login', async () => {
   const failure: unknown = await logIn('chan.siu.man', 'guess').catch((error: unknown) => error);
   expect(descriptionOf(failure)).toBe('Incorrect Password');
 });
 
-it('takes no code that belongs to another login', async () => {
+it('rejects an authorization code from another login', async () => {
   const request = { responseURL: 'https://shop.example/?code=stolen&state=other' };
   vi.spyOn(AuthorizationServerApi, 'sendPasswordAuthenticationRequest').mockResolvedValue({ request } as AxiosResponse);
   const getTokens = vi.spyOn(AuthorizationServerApi, 'getAuthorizationTokens');
@@ -60,7 +60,7 @@ it('takes no code that belongs to another login', async () => {
   expect(getTokens).not.toHaveBeenCalled();
 });
 
-it('tells by the token who has yet to become a member, once the newer server is in use', async () => {
+it('recognizes temporary customers by their token, if the newer platform is enabled', async () => {
   const { access_token: member = '' } = await logIn('chan.siu.man');
   const { access_token: newcomer = '' } = await logIn('wong.mei.ling');
   const answers = () => [member, newcomer, 'no.token'].map(isK7TempCustomer);
@@ -69,9 +69,9 @@ it('tells by the token who has yet to become a member, once the newer server is 
   expect(answers()).toEqual([false, true, false]);
 });
 
-it('proves with a verifier that it is the one who asked', async () => {
+it('creates PKCE verifiers and challenges', async () => {
   expect(generateCodeVerifier()).toMatch(/^[\w.~-]{64}$/);
   expect(generateCodeVerifier(43)).toHaveLength(43);
-  // The example of RFC 7636, appendix B.
+  // Example from RFC 7636, appendix B.
   expect(await s256('dBjftJeZ4CVP-mB92K27uhbUJU1p1r_wW1gFWFOEjXk')).toBe('E9Melhoa2OwvFrEMTJguCHaoeK1t8URWbuGJSstw-cM');
 });

@@ -12,7 +12,7 @@ const { K7_CLIENT_ID: client_id, CLIENT_SECRET: client_secret } = OAuthClientCon
 export const isK7PlatformUpgradeEnabled = () =>
   AppStore.getState().base.buConfig?.config?.CEE_2126_ENABLE_K7_UPGRADE === true;
 
-/** Logs a member in as the web shop does: the password goes to the authorization server's own form, a code comes back. */
+/** Logs a member in like the web shop does, with the authorization code flow and PKCE. */
 export async function getK7AuthorizationTokens({ username, password }: { username: string; password: string }) {
   const code_verifier = generateCodeVerifier();
   const state = randomBase64Url();
@@ -48,15 +48,15 @@ function readCode(finalUrl: string | undefined, state: string) {
   const error = query.get('error');
   if (error) throw Object.assign(new Error(error), { data: { error_description: error } });
   const code = query.get('code');
-  // A code for another login attempt doesn't count.
+  // A code from another login attempt is rejected.
   if (!code || (query.has('state') && query.get('state') !== state))
     throw new Error('getAuthorizationToken error: invalid authorizationCode');
   return code;
 }
 
 /**
- * Ends the stored tokens at the authorization server, so that no copy of them works any longer. Each is ended
- * separately.
+ * Revokes the stored tokens on the authorization server, so that copies of them stop working too. If one request fails,
+ * the other is still sent.
  */
 export const revokeAuthorizationToken = (tokens: Tokens = {}) =>
   Promise.allSettled(

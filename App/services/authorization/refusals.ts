@@ -3,7 +3,7 @@ import type { Tokens } from '@/services/account/records';
 interface Refusal {
   error_description?: string;
 }
-/** The authorization server's own client rejects with the answer inside, all others with the answer's body. */
+/** The authorization server's client rejects with the whole response, all other clients with its body. */
 interface Failure {
   response?: { status: number; data?: Refusal };
   data?: Refusal;
@@ -19,8 +19,8 @@ export function granted(answer: Tokens | undefined): Tokens & { access_token: st
 }
 
 /**
- * Whether the server itself said no to a login or token. A lost connection, a full waiting room or a server in trouble
- * says nothing about either.
+ * Whether the server itself refused a login or token. Network errors, a full waiting room and server errors don't mean
+ * that the credentials are wrong.
  */
 export function isLoginRefusal(failure: unknown) {
   const { response, data, code } = read(failure);
@@ -28,7 +28,7 @@ export function isLoginRefusal(failure: unknown) {
   return status !== undefined && (Number.isNaN(Number(status)) || [400, 401].includes(Number(status)));
 }
 
-/** Why a login was refused, in the server's words: a code, or "code|text for people". */
+/** The server's reason for a refused login: a code, or "code|readable text". */
 export function descriptionOf(failure: unknown): string {
   const { response, data } = read(failure);
   return data?.error_description ?? response?.data?.error_description ?? '';

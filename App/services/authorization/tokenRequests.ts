@@ -2,7 +2,7 @@ import settings from '../../../settings.json';
 
 const BASE_SITE = 'zuvar';
 
-/** How the app introduces itself to the authorization server. */
+/** The app's OAuth client credentials. */
 export const OAuthClientConfig = {
   AUTHORIZATION_BASE_SITE: BASE_SITE,
   CLIENT_ID: 'app_android',
@@ -14,7 +14,7 @@ const { CLIENT_ID, K7_CLIENT_ID, CLIENT_SECRET: client_secret } = OAuthClientCon
 const older = { base_site: BASE_SITE, client_id: CLIENT_ID, client_secret };
 const newer = { client_id: K7_CLIENT_ID, client_secret };
 
-/** The fields of a token request to the older generation of the authorization server. */
+/** Parameters of token requests to the older authorization server. */
 export const OathTokenRequestParams = {
   password: (username: string, password: string) => ({ username, password, ...older, grant_type: 'password' }),
   refreshToken: (refresh_token: string) => ({ ...older, refresh_token, grant_type: 'refresh_token' }),
@@ -29,7 +29,7 @@ export interface AuthorizationCode {
   code_verifier: string;
 }
 
-/** The same for the newer generation. */
+/** Parameters of token requests to the newer authorization server. */
 export const K7OathTokenRequestParams = {
   authorizationCode: (grant: AuthorizationCode) => ({ ...grant, ...newer, grant_type: 'authorization_code' }),
   refreshToken: (refresh_token: string) => ({ ...newer, refresh_token, grant_type: 'refresh_token' }),

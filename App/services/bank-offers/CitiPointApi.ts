@@ -2,14 +2,14 @@ import { MemberClient } from '@/services/http/clients';
 import { urlOf } from '@/services/http/commerce';
 import type { ApiResult, CallOptions } from '@/services/http/options';
 
-/** What part of an order can be paid with the card's points, in Hong Kong dollars. */
+/** How much of an order can be paid with the card's points, in Hong Kong dollars. */
 export interface RedemptionInfo {
   availablePointBalance?: number;
   minimumMoneyToRedeem?: number;
   maximumMoneyToRedeem?: number;
-  /** What a point is worth. */
+  /** The value of one point. */
   programConversionRate?: number;
-  /** From this amount on the redemption earns an e-voucher. */
+  /** Redeeming at least this amount earns an e-voucher. */
   targetAmount?: number;
   /** How many e-vouchers the member can still earn. */
   personalQuota?: number;
@@ -28,13 +28,13 @@ export interface Redemption {
 
 const pathOf = (action: string, userId = 'current') => urlOf(['users', userId, 'citiPayWithPoints', action]);
 
-/** No log holds what is sent: a telephone number, or a code. */
+/** The data contains phone numbers and one-time codes, which must not be logged. */
 const post = async <T>(action: string, data: object, options: CallOptions = {}) => {
   const params = { $config: { ...options, newApi: true, data } };
   return (await MemberClient.json<ApiResult<T>>(pathOf(action), { params }, { isSecret: true })).data;
 };
 
-/** Pays a part of an order once more, with the points of the card that it was paid with. */
+/** Pays part of a placed order with the points of the card that was used for it. */
 export const CitiPointApi = {
   citiGetOTP: (payload: { orderCode: string; mobile: string; mobileCountryCode: string }) =>
     post<object>('getOTP', payload, { errorAction: 'alert' }),

@@ -1,34 +1,34 @@
 import { MemberClient } from '@/services/http/clients';
 import { get, urlOf } from '@/services/http/commerce';
 
-/** The groups that a member belongs to. */
+/** The member's customer groups. */
 export interface CustomerGroups {
   userGroups?: readonly { uid?: string; crmSegmentCodes?: readonly string[] }[];
 }
-/** What is left to a member, account by account. */
+/** The member's remaining balance in each account. */
 export interface CrmAccountBalance {
   entries?: readonly { accountId?: string; calculatedBalance?: number }[];
 }
 export interface OtpRequest {
-  /** Goes back to the server with the code that the member was sent. */
+  /** Sent back to the server together with the one-time code. */
   token?: string;
 }
 
-/** The bank's card offer, as members, cards and promotions name it. */
+/** The card offer's name in the records of members, cards and promotions. */
 export const CARD_OFFER = 'CF_ZEZAZ';
 const urlOfOffer = (...path: readonly string[]) => urlOf(['cashleaf', 'partnership', CARD_OFFER, ...path]);
 
-/** Codes, the network's ids for a card and its owner, and the address of their page must not be logged. */
+/** One-time codes, the card network's IDs and the URL of its sign-up page must not be logged. */
 const isSecret = true;
 const post = async <T = unknown>(path: readonly string[], data: object = {}) =>
   MemberClient.json<T>(urlOfOffer(...path), { params: { $config: { data } } }, { isSecret });
 
 export const VopApi = {
-  /** Where the card network signs this member up. */
+  /** The page on which the card network signs the member up. */
   getVOPCommunityURL: async () =>
     MemberClient.get<{ url?: string }>(urlOfOffer('enroll'), { params: {} }, { isSecret }),
   requestVopOTP: () => post<OtpRequest>(['otp']),
-  /** Links the card that the network's page has taken. */
+  /** Links the card that was entered on the card network's page. */
   updateCF: ({ EUID, UID, CID }: { EUID: string; UID: string; CID: string }) =>
     post(['update'], { userKey: UID, userId: EUID, cardId: CID }),
   checkVopOTP: ({ passphrase, token }: { passphrase: string; token?: string }) =>

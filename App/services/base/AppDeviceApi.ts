@@ -6,7 +6,7 @@ import type { ConfigParameters, MaintenanceConfig } from './records';
 type Headers = Readonly<Record<string, string | undefined>>;
 interface Device {
   platform: 'ANDROID';
-  /** The member's number; a guest has none. */
+  /** The member number; guests have none. */
   updatedUUID?: string;
 }
 interface PushToken {
@@ -19,7 +19,7 @@ const encrypted = (action: string, fields: object, header: Headers) => ({
   params: { ...fields, $config: { newApi: true, encryption: true, header, action } },
 });
 
-/** This device at the app's back end, and what both back ends tell every app at its start. */
+/** Registers this device with the app's back end, and loads the settings that are the same for every app. */
 export const AppDeviceApi = {
   registerDevice: (body: Device, header: Headers) =>
     MemberClient.json<ApiResult<{ data?: { token?: string } }>>(

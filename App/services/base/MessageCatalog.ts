@@ -11,7 +11,7 @@ const find = (list: List, code: Code) =>
 
 export const formatErrorMessageText = (text: string) => text.replace('\\n', '\n');
 
-/** A lookup without a result returns nothing or, with `fallback`, a text to show instead. */
+/** If there is no text for a code, returns an empty string or, with `fallback`, the code itself. */
 const lookup =
   (list: List, text: Text) =>
   (code: Code, fallback = false) => {
@@ -34,7 +34,7 @@ const errorLookup =
 
 const getMessage = lookup('appMsg', 'message');
 
-/** The shop's texts, by their codes, as they stand in the store now. */
+/** Looks up the shop's texts in the store by their codes. */
 export const MessageCatalog = {
   getMessage,
   getHeader: lookup('appMsg', 'heading'),

@@ -15,14 +15,14 @@ async function fetchBuConfig() {
   return data.data?.zuvar;
 }
 
-/** The remote configuration. Calls that follow each other within three seconds share one request. */
+/** Loads the remote configuration. Calls less than three seconds apart share one request. */
 export function getBuConfigFromCms(): Promise<BuConfig | undefined> {
   const isQuiet = Date.now() - lastCall >= QUIET;
   lastCall = Date.now();
   if (!last || isQuiet) {
     const request = fetchBuConfig();
     last = request;
-    // A failure is not shared: the next call tries again.
+    // A failed request is not shared: the next call retries.
     request.catch(() => {
       if (last === request) last = undefined;
     });

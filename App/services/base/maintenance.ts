@@ -4,7 +4,7 @@ import type { MaintenanceConfig } from './records';
 
 export const MAINTAIN_PAGE_CONFIG_KEY = '__MAINTAIN_PAGE_CONFIG_KEY__';
 
-/** Kept on the device, so that the page can explain itself without a request. */
+/** Saved on the device, so that the maintenance page can be shown without a request. */
 export const storeMaintenance = (record: MaintenanceConfig) =>
   DeviceStore.setItem(MAINTAIN_PAGE_CONFIG_KEY, JSON.stringify(record)).catch(() => undefined);
 

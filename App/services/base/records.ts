@@ -1,4 +1,4 @@
-/** A text that the shop's staff keep for a situation, found by its code. */
+/** A text that the shop's staff maintain, identified by its code. */
 export interface ServerMessage {
   messageCode: string;
   message?: string;
@@ -7,7 +7,7 @@ export interface ServerMessage {
   category?: string;
 }
 
-/** Remote settings in groups. Any group or key may be missing, and each reader has a default of its own. */
+/** Remote settings in groups. Any group or key may be missing, so each reader has its own default. */
 export type BuConfig = Readonly<
   Record<string, Readonly<Record<string, boolean | number | string | null | undefined>> | undefined>
 >;
@@ -17,11 +17,11 @@ export interface MaintenanceConfig {
   title?: string;
   message?: string;
   buttonText?: string;
-  /** A web page that says more. */
+  /** URL of a web page with more information. */
   landing?: string;
 }
 
-/** What a field of a form offers. */
+/** Options of a form field. */
 export interface FieldOptions {
   fieldOptions?: readonly { id: string; label: string; parentId?: string }[];
 }

@@ -10,12 +10,12 @@ export const BrandListApi = {
     PublicClient.get<ApiResult<{ brandList?: readonly BrandGroup[] }>>(`${EnvConfig.HybrisSchema}/brand/brandlist`, {
       params: { $config: { newApi: true, action: '拉取品牌列表' } },
     }),
-  /** The letters that have brands with this keyword, and as many of these as fit on the first page. */
+  /** The letters that have brands matching the keyword, and the first page of those brands. */
   brandAlphaMap: (type: string, value: string, keyword: string, pageSize: number) =>
     PublicClient.get<{ data?: BrandIndex }>(`${FILTERED}_with_statistics`, {
       params: { type, value, keyword, pageSize, $config: { action: '拉取品牌列表索引集合' } },
     }),
-  /** The same brands from one place in their list to another, both included. */
+  /** The matching brands from index `start` to `end`, inclusive. */
   brandAlphaList: (type: string, value: string, keyword: string, start: number, end: number) =>
     PublicClient.get<{ data?: readonly Brand[] }>(FILTERED, {
       params: { type, value, keyword, start, end, $config: { action: '拉取索引品牌列表' } },

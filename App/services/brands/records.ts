@@ -1,17 +1,17 @@
 export interface Brand {
   code: string;
   name: string;
-  /** The path of its logo. */
+  /** Path of the brand's logo. */
   imageData?: { url?: string };
 }
 
-/** The brands that are under one letter. */
+/** The brands that start with the same letter. */
 export interface BrandGroup {
   prefix: string;
   brands?: readonly Brand[];
 }
 
-/** The letters with the number of their brands, and the first brands. */
+/** The number of brands for each letter, and the first page of brands. */
 export interface BrandIndex {
   alphaList: readonly { alpha: string; length: number }[];
   brandList: readonly Brand[];

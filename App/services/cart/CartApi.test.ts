@@ -12,7 +12,7 @@ beforeEach(async () => {
   requests.length = 0;
 });
 
-it('sends adds one at a time, failed ones too, and counts them until the last is over', async () => {
+it('sends adds one at a time, continues after a failure, and counts pending ones', async () => {
   const answered: unknown[] = [];
   const add = (itemCode: string) =>
     CartApi.addToCart('anonymous', guid, { itemCode, quantity: 1 }).then(({ statusCode, code }) => {
@@ -32,7 +32,7 @@ it('sends adds one at a time, failed ones too, and counts them until the last is
 });
 
 it.each(['../../current', 'a/b?c=d#e', '%2e%2e', 'ＡＢ 1'])(
-  'keeps the id %s within its part of the path',
+  'encodes the ID %s as a single path segment',
   async (id) => {
     await CartApi.getShareList(id).catch(() => undefined);
     const { pathname } = new URL(requests.at(-1)?.url ?? '');
@@ -40,7 +40,7 @@ it.each(['../../current', 'a/b?c=d#e', '%2e%2e', 'ＡＢ 1'])(
   },
 );
 
-it.each(['..', '.', ''])('sends nothing to the id "%s"', async (id) => {
+it.each(['..', '.', ''])('rejects the ID "%s" without sending a request', async (id) => {
   await expect(CartApi.removeVoucherCode('current', '1', id)).rejects.toMatchObject({ code: 404 });
   expect(requests).toEqual([]);
 });
@@ -79,13 +79,13 @@ it.each<[string, (id: string) => Promise<unknown>, string, string]>([
     JSON_BODY,
     '{"orderEntries":[{"product":{"code":"7"},"quantity":1,"comeFrom":"x"}]}',
   ],
-])('writes %s as the platform reads it', async (_, call, type, body) => {
+])('sends %s in the format that the platform expects', async (_, call, type, body) => {
   await call(guid).catch(() => undefined);
   const request = requests.at(-1);
   expect([request?.headers.get('content-type'), await request?.text()]).toEqual([expect.stringContaining(type), body]);
 });
 
-it('names the change that a checkout summary is for, if there is one', async () => {
+it('sends the changed field when requesting the checkout summary, if there is one', async () => {
   const asked = [];
   for (const change of ['coupon', { params: 'voucher' }, {}]) {
     await CartApi.getCheckoutPageInfo(change).catch(() => undefined);

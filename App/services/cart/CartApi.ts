@@ -38,15 +38,15 @@ export interface CartValidation {
   deliverySlotId?: string;
 }
 
-/** An answer without a cart is no empty cart: it says nothing of what the shopper has chosen. */
+/** An answer without a cart must not be taken for an empty cart. */
 function named(cart: CartWsDTO) {
   if (!cart.code && !cart.guid) throw { message: '' } satisfies ApiError;
   return cart;
 }
 
-/** Every call about carts. `userId` is "current" or "anonymous", `cartId` a member's cart code or a guest's GUID. */
+/** All cart requests. `userId` is "current" or "anonymous"; `cartId` is a member's cart code or a guest's GUID. */
 export const CartApi = {
-  /** Adds that are on their way, or were a moment ago; loads of the cart wait for them. */
+  /** The number of adds that are pending or have just finished. Loading the cart waits for them. */
   get cache_addToCart_count() {
     return adds.pending;
   },
@@ -73,7 +73,7 @@ export const CartApi = {
     send<CartWsDTO>('put', cartPath(userId, cartId, 'order', orderCode)),
   setCartUsage: ({ cartId, ...fields }: { cartId: string } & Fields) =>
     send('put', cartPath(currentUserId(AppStore.getState()), cartId, 'usage'), fields),
-  /** Returns an empty record if the cart is valid, and otherwise fails with the reasons. */
+  /** Resolves to an empty record if the cart is valid, otherwise rejects with the reasons. */
   validateCart: (userId: string, cartId: string, query: CartValidation) =>
     get(cartPath(userId, cartId, 'validate'), { ...query, $config: { isUrgent: true } }),
 
@@ -97,7 +97,10 @@ export const CartApi = {
     }) => send('put', cartPath(userId, cart_id, 'addresses', 'billing'), { addressId: address_id, addressForm }),
     setUserSelectedDistrict: (userId: string, cartId: string, district: string) =>
       send('put', cartPath(userId, cartId, 'district'), { district }),
-    /** Makes the platform remove products that this delivery method cannot bring, and restore those that it can. */
+    /**
+     * Makes the platform remove products that are unavailable with this delivery method, and restore those that are
+     * available again.
+     */
     getDeliverymodeWithRestoreFulfillment: (userId: string, cartId: string, params?: object) =>
       send<StockFulfillment>('put', cartPath(userId, cartId, 'stockFulfillment'), params),
   }),
@@ -116,7 +119,7 @@ export const CartApi = {
   getStockFulfillment: (userId: string, cartId: string, params?: object) =>
     get<StockFulfillment>(cartPath(userId, cartId, 'stockFulfillment'), params),
 
-  /** Changes to the price that leave the lines as they are. */
+  /** Changes that affect the price but not the cart lines. */
   ...counted({
     addPromotionCode: (userId: string, cartId: string, code: string) =>
       send<{ status?: string; data?: readonly AppliedVoucher[] }>('post', cartPath(userId, cartId, 'promotioncodes'), {
@@ -134,7 +137,7 @@ export const CartApi = {
       send<BankOffers>('post', cartPath(userId, cartId, 'bankoffers', bankDayUid)),
     deleteBankOffer: (userId: string, cartId: string, uid?: string) =>
       remove(cartPath(userId, cartId, 'bankoffers', ...(uid ? [uid] : []))),
-    /** Pays this many whole dollars with points. */
+    /** Pays this amount, in whole dollars, with points. */
     setRedeemCfPoint: (userId: string, cartId: string, amount: string) =>
       send('put', cartPath(userId, cartId, 'points'), { amount }),
     removeRedeemCfPoint: (userId: string, cartId: string) => remove(cartPath(userId, cartId, 'points')),
@@ -179,8 +182,8 @@ export const CartApi = {
     get<{ products?: readonly CartProduct[] }>(cartPath(userId, cartId, 'redemptionproducts'), query),
   getCheckoutTnc: () => getResult<{ checkout2?: string; checkout3?: string }>(['checkouttnc']),
 
-  // The older platform's
-  /** `change` names what the shopper has just changed, if anything. */
+  // Older platform
+  /** `change` is the name of the field that the shopper has just changed, if any. */
   getCheckoutPageInfo(change?: string | { params?: unknown }) {
     const field = typeof change === 'object' ? change.params : change;
     return MemberClient.get<CheckoutPageInfo>(`${EnvConfig.HybrisSchema}/cart`, {

@@ -15,7 +15,7 @@ const say = (text: string, position: number) =>
     ...(position === CENTER && { backgroundColor: special.toast.half }),
   });
 
-/** What is said until the shop's own texts have arrived. */
+/** Fallbacks until the shop's own texts have loaded. */
 const texts: Readonly<Record<string, TextKey | undefined>> = {
   maxOrderQuantityExceeded: 'numberStep.valueTooMaxTitle',
   fail: 'cart.addBatchProdcut.failureMessage',
@@ -31,7 +31,7 @@ export const showAddBatchProductStatusErrorToast = (code: string, position = ABO
 
 type Failure = Partial<ApiError> & { errorMessage?: string };
 
-/** Says why none of the products sent is in the cart. */
+/** Shows why none of the products could be added to the cart. */
 export function tellFailedAdds({ errorCode, code, errorMessage, message }: Failure) {
   const reason = String(errorCode ?? code);
   if (reason === '2400001') showTooMax();
@@ -40,7 +40,7 @@ export function tellFailedAdds({ errorCode, code, errorMessage, message }: Failu
   else say(errorMessage || message || mapHybrisErrorCodeToMessage(GENERAL_HYBRIS_ERR_MSG), CENTER);
 }
 
-/** The same for a whole list, for which callers use other codes. */
+/** Like `tellFailedAdds`, for batch adds. Other error codes are left to the caller. */
 export function onAddBatchProductFailure(failure: Failure) {
   const { errorCode } = failure;
   if (!errorCode || ['2400001', '2400003'].includes(String(errorCode))) tellFailedAdds(failure);

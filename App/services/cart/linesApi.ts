@@ -19,7 +19,7 @@ export const adds = { pending: 0 };
 let lastAdd: Promise<unknown> = Promise.resolve();
 const RELEASE = 100;
 
-/** Adds products one after the other. If one fails, its answer is the error. */
+/** Adds products one at a time. If an add fails, it resolves to the error. */
 async function addToCart(
   userId: string,
   cartId: string,
@@ -39,7 +39,7 @@ async function addToCart(
   return answer;
 }
 
-/** For a product with a base code, only the plain code is sent. */
+/** If a product code has the prefix "BP_", only the code is sent, without the prefix. */
 const batch = (entries: readonly OrderEntry[]) => ({
   orderEntries: entries.map((entry) =>
     entry.product?.code?.includes('BP_') ? { ...entry, product: { code: stripBpPrefix(entry.product.code) } } : entry,
@@ -104,7 +104,7 @@ export const linesApi = counted({
   ) => send('put', cartPath(userId, cartId, 'freegifts', productCode), { quantity, promoNumber }),
   addShareListToCart: (userId: string, cartId: string, shareId: string) =>
     send('post', cartPath(userId, cartId, 'sharelist', shareId)),
-  /** Moves the products of the guest's cart into the other one. */
+  /** Moves the products from the guest's cart into the member's. */
   mergeCart: (
     userId: string,
     toGuid: string,

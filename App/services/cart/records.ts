@@ -2,9 +2,9 @@ import type { Address } from '@/services/account/records';
 import type { VoucherInfo } from '@/services/coupons/records';
 import type { HybrisError } from '@/services/http/options';
 
-// The platform leaves out what a cart does not have, so every field may be missing.
+// The platform omits empty fields, so any field may be missing.
 
-/** Money, with the text that the platform shows it as. */
+/** An amount of money, with the platform's formatted text. */
 export interface PriceValue {
   value?: number;
   formattedValue?: string;
@@ -21,7 +21,7 @@ interface Picture {
 
 export type CartUsage = 'STANDARD' | 'EXPRESS' | 'ADDITIONAL_ORDER';
 
-/** What carts and orders tell about a product. */
+/** The product fields in carts and orders. */
 export interface CartProduct {
   /** Without "BP_" in carts. */
   code?: string;
@@ -42,12 +42,12 @@ export interface CartProduct {
   zuduIsDonate?: boolean;
   zuduIsAdultOnly?: boolean;
   fastestDeliveryDate?: string;
-  /** The supplier's pages in the web shop. */
+  /** The supplier's store in the web shop. */
   flagshipStore?: { webUrl?: string };
   flagshipStores?: readonly { webUrl?: string }[];
   zuduSupportedDeliveryMethod?: readonly string[];
   zuduSupportedDeliveryMethods?: readonly string[];
-  /** The code to add, where it is another one. */
+  /** The variant's code, to add instead of the product's own. */
   deafultVariantCode?: string;
   /** The product cannot be delivered on the same day as the others. */
   deliveryDayConflict?: boolean;
@@ -60,11 +60,11 @@ export interface AppliedPromotion {
   longMessage?: string;
   couponCode?: string;
   amount?: PriceValue;
-  /** The product itself is the offer. */
+  /** The promotion is the discounted price of the product itself. */
   isRedemption?: boolean;
 }
 
-/** An offer that a few more pieces would qualify for. */
+/** An offer that the cart would qualify for with a few more items. */
 export interface MissedOffer {
   promoNumber?: string | number;
   promotionCode?: string;
@@ -81,24 +81,24 @@ export interface Supplier extends Named {
 
 /** A line of a cart or an order. */
 export interface CartEntry {
-  /** Its place in the cart; the lines behind a removed one move up. */
+  /** Its index in the cart; removing a line shifts the ones after it. */
   entryNumber?: number;
   product?: CartProduct;
   quantity?: number;
   basePrice?: PriceValue;
   basePriceWithDiscount?: PriceValue;
   totalPrice?: PriceValue;
-  /** The price of all pieces, before discounts on the whole cart. */
+  /** The price for the whole quantity, before discounts on the cart. */
   totalBasePrice?: PriceValue;
   purchasedQuantity?: number;
   purchasedTotalPrice?: PriceValue;
-  /** Pieces that are given to the food bank. */
+  /** The quantity donated to the food bank. */
   donationQuantity?: number;
   donationTotalPrice?: PriceValue;
-  /** Orders only: what was really supplied. */
+  /** Orders only: the quantity that was actually supplied. */
   purchasedFulfilledQty?: number;
   purchasedFulfilledAmount?: PriceValue;
-  /** Delivered by a supplier, on the same day. */
+  /** Delivered by the supplier, not by the shop. */
   isSDD?: boolean;
   supplier?: Supplier;
   appliedPromotions?: readonly AppliedPromotion[];
@@ -113,7 +113,7 @@ export interface CartEntry {
   reasonCode?: string;
 }
 
-/** One of the parties that deliver a cart, and its delivery fee. */
+/** One of the parties that deliver the cart, with its delivery fee. */
 export interface ConsignmentDelivery {
   supplier?: Supplier;
   rozoravoDelivery?: boolean;
@@ -137,12 +137,12 @@ export interface CartAddress extends Address {
   displayAddress4?: string;
   displayPostalCode?: string;
   streetName?: string;
-  /** A store's numbers, with a blank between them. */
+  /** A store's phone numbers, separated by spaces. */
   phone?: string;
 }
 
 export interface PickupStore {
-  /** The id that the platform is given back. */
+  /** The store's ID in requests. */
   name?: string;
   displayName?: string;
   zuduStoreNumber?: string;
@@ -161,10 +161,10 @@ export interface DeliveryModes {
   zoneDeliveryModeValues?: readonly { deliveryMode?: DeliveryMode }[];
 }
 
-/** What is in force for the cart. */
+/** A coupon, voucher or promotion code that is applied to the cart. */
 export type AppliedVoucher = VoucherInfo;
 
-/** A free gift that the shopper may choose. */
+/** A free gift that the shopper can choose. */
 export interface GiftChoice {
   promoNumber?: string | number;
   gwpMessageEntity?: {
@@ -172,16 +172,16 @@ export interface GiftChoice {
     quantity?: number;
     haveStock?: boolean;
     selected?: boolean;
-    /** What the offer says about itself. */
+    /** The offer's description. */
     longMessage?: string;
   };
 }
 
-/** A cart, or an order as far as it looks like one. */
+/** A cart. Orders share most of its fields. */
 export interface CartWsDTO {
-  /** Names the cart in a member's paths. */
+  /** Identifies a member's cart in request paths. */
   code?: string;
-  /** Names the cart in a guest's paths. */
+  /** Identifies a guest's cart in request paths. */
   guid?: string;
   cartUsage?: string;
   sddCartType?: string;
@@ -256,11 +256,11 @@ export interface CartWsDTO {
 /** The result of adding or changing one line. */
 export interface CartModification {
   statusCode?: string;
-  /** Pieces in the line now. */
+  /** The line's new quantity. */
   quantity?: number;
-  /** Negative when pieces were taken out. */
+  /** Negative if the quantity was reduced. */
   quantityAdded?: number;
-  /** Sent only when the change took effect. */
+  /** Only present if the change took effect. */
   totalItems?: number;
   entry?: CartEntry;
 }
@@ -268,12 +268,12 @@ export interface CartModifications {
   cartModifications?: readonly CartModification[];
 }
 
-/** The app's summary of one line of a batch add. */
+/** The result for one line of a batch add. */
 export type BatchAddOutcome =
   | { outcome: 'added' | 'none' }
   | { outcome: 'error'; errorMessageCode: 'maxOrderQuantityExceeded' | 'fail' };
 
-/** Why a cart cannot be ordered, with the line concerned. */
+/** Why a cart can't be ordered, with the line affected. */
 export interface CartValidationError extends HybrisError {
   msgArgs?: { entry?: readonly { key?: string; value?: string | number }[] };
   reasonCode?: string;
@@ -283,12 +283,12 @@ export interface TimeSlot {
   id?: string;
   startDate?: string;
   endDate?: string;
-  /** The day that it counts against. */
+  /** The day whose delivery quota the slot uses. */
   quotaDate?: string;
   formattedQuotaDate?: string;
   name?: string;
   quota?: number;
-  /** "AVAILABLE" when it can be chosen */
+  /** "AVAILABLE" if it can be chosen. */
   status?: string;
   isFull?: boolean;
   deliveryAvailable?: boolean;
@@ -302,25 +302,25 @@ export interface DateSlot {
 }
 
 export interface BankOfferRecord {
-  /** Of several that are in force together, the uids are joined by "-". */
+  /** If several offers apply together, their IDs are joined by "-". */
   uid?: string;
-  /** The bank, or the group that the offer is in. */
+  /** The bank's name, or that of the offer's group. */
   name?: string;
-  /** What shoppers read. */
+  /** The offer's title. */
   name2?: string;
   description?: string;
   promotionText?: string;
   type?: string;
-  /** The component is a picture without a function. */
+  /** True for a plain banner, which is not an offer. */
   isBanner?: boolean;
   banner?: { url?: string };
   isMemberDay?: boolean;
   enabled?: boolean;
   needEnrollment?: boolean;
   isEnrolled?: boolean;
-  /** The programme that a card has to be signed up for. */
+  /** The programme that the card has to be enrolled in. */
   subClubProgramName?: string;
-  /** Codes of payment modes; if there are none, all are accepted. */
+  /** Codes of the accepted payment modes; if there are none, all are accepted. */
   supportedPaymentModesCode?: readonly string[];
   supportedBanks?: readonly { supportedCards?: readonly { bankIdentificationNumber?: string }[] }[];
   [field: string]: unknown;
@@ -329,7 +329,7 @@ export interface ReceivedLine {
   desc?: string;
   value?: string;
 }
-/** What a cart brings. */
+/** The rewards that a cart earns. */
 export interface ReceivedOffers {
   promotionList?: readonly ReceivedLine[];
   estampList?: readonly ReceivedLine[];
@@ -344,26 +344,26 @@ export interface BankOffers {
 
 export interface PaymentModeRecord {
   code?: string;
-  /** The offer cannot be used for this cart. */
+  /** The payment mode can't be used for this cart. */
   dimmed?: boolean;
   description?: string;
-  /** The first digits of cards that bring the staff discount, joined by commas. */
+  /** Comma-separated number prefixes of the cards that get the staff discount. */
   staffDiscountValidBin?: string;
-  /** The card can be kept for the next time. */
+  /** The card can be saved for later payments. */
   tokenEnabled?: boolean;
 }
 
-/** How much of a cart each delivery method could bring. */
+/** How much of the cart is available with each delivery method. */
 export interface StockFulfillment {
   stockFulfilmentList?: readonly {
     deliveryMode?: string;
     avaliableItemQty?: number;
-    /** Joined by commas. */
+    /** Comma-separated. */
     productCodes?: string;
   }[];
 }
 
-/** The summary of a cart that is about to be ordered. */
+/** The summary of a cart at the checkout. */
 export interface CheckoutPageInfo {
   deliveryAddress?: CartAddress;
   billingAddress?: CartAddress;
@@ -388,16 +388,16 @@ export interface DeliveryPart {
   [field: string]: unknown;
 }
 
-/** A shared cart. Both lists are shown alike. */
+/** A shared cart. Both lists are displayed in the same way. */
 export interface SharedList {
   includeProductList?: readonly CartEntry[];
   excludeProductList?: readonly CartEntry[];
 }
 
-/** What the shop suggests to add to a placed order. */
+/** Suggested products to add to a placed order. */
 export interface OrderSuggestions {
-  /** Codes of products. */
+  /** Product codes. */
   suggestionItems?: readonly string[];
-  /** Which recommendation has named each of them. */
+  /** The recommendation source of each suggested product. */
   suggestionSources?: readonly unknown[];
 }

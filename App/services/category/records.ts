@@ -1,35 +1,35 @@
 export interface HotBrand {
-  /** Lists have one of the two codes, and a picture in one of the two places. */
+  /** Each list uses only one of the two code fields, and one of the two image fields. */
   brandCode?: string;
   code?: string;
   name?: string;
   url?: string;
   smallLogo?: { url?: string };
 
-  // Brands that an advertiser has placed there have these as well.
-  /** Counts the clicks. */
+  // Advertised brands only.
+  /** Click tracking URL. */
   cm?: string;
   page_category?: string;
   page_index?: number | string;
 }
 
-/** A category of the app's menu, with everything below it. */
+/** A category of the app's menu, with all its subcategories. */
 export interface CategoryNode {
   categoryCode?: string;
   name?: string;
   iconUrl?: string;
-  /** JSON: the modules of its page, each with an `id`. */
+  /** JSON list of the category page's modules, each with an `id`. */
   configJson?: string;
   hotBrands?: readonly HotBrand[];
   subCategoryList?: readonly CategoryNode[];
 }
 
-/** A category as the commerce platform counts it. */
+/** A category with its product count, from the commerce platform. */
 export interface MultiCategory {
   code?: string;
   name?: string;
   url?: string;
-  /** How many products there are, as a text. */
+  /** The number of products, as a string. */
   count?: string;
   allSubcategories?: readonly MultiCategory[];
 }

@@ -3,7 +3,7 @@ import { DeliveryModeType } from '@/utils/cart/modes';
 import { CategoryApi } from './CategoryApi';
 import type { MultiCategory } from './records';
 
-/** The tags above an express list: all of its category, and then each part of it that the store has products for. */
+/** The tags above an express listing: the whole category, then each subcategory that the store has products for. */
 export async function getCategoryTagBarData(code: string, storeNumber?: string): Promise<MultiCategory> {
   const everything = { code, name: I18n.t('search.allItems'), allSubcategories: [], url: '' };
   const { data } = await CategoryApi.getMultiCategories(code, storeNumber, DeliveryModeType.HDE, true);

@@ -6,9 +6,9 @@ interface Asked {
   userID: string;
 }
 
-/** Coupons to collect. */
+/** Coupons that members can collect. */
 export const GrabCouponApi = {
-  /** `sortBy` is "all", or "homePage" or "feature" for the places that show a few. */
+  /** `sortBy` is "all", or "homePage" or "feature" for the coupons shown in those places. */
   getGrabCouponList: ({ userID, sortBy }: Asked & { sortBy: string }) =>
     get<{ vouchers?: readonly GrabCouponInfo[] }>(userPath(userID, 'grabCoupons'), {
       sortBy,

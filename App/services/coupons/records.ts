@@ -1,9 +1,9 @@
-/** An e-coupon or e-voucher of the member. */
+/** An e-coupon or e-voucher that the member holds. */
 export interface VoucherInfo {
   id?: string;
   /** "VOUCHER" for an e-voucher, "COUPON" for an e-coupon. */
   type?: string;
-  /** "READY" when it can be used; otherwise "RESERVED", "REDEEMED", "EXPIRED" or "INVALID". */
+  /** "READY" if it can be used; otherwise "RESERVED", "REDEEMED", "EXPIRED" or "INVALID". */
   status?: string;
   code?: string;
   voucherCode?: string;
@@ -11,31 +11,31 @@ export interface VoucherInfo {
   description?: string;
   startDate?: string;
   endDate?: string;
-  /** Whole days that are left; it is about to end with 1 to 7 of them. */
+  /** Whole days until it expires. From 1 to 7 it is marked as expiring soon. */
   remainingDay?: number;
   value?: number;
-  /** With the currency's sign. */
+  /** With the currency symbol. */
   valueFormatted?: string;
   currency?: { symbol?: string };
   onlineExclusive?: boolean;
-  /** "PROMOTION" for a promotion code, "REFUND" for what a return was paid with. */
+  /** "PROMOTION" for a promotion code, "REFUND" for a voucher that refunds a return. */
   voucherType?: string;
-  /** The system that has issued it; "GIT" when it can be redeemed in a store as well. */
+  /** The system that issued it. "GIT" means that it can be redeemed in stores too. */
   voucherSourceType?: string;
   terms?: string;
-  /** Names the kind of e-voucher in the app's texts. */
+  /** Key of the app's text for this kind of e-voucher. */
   voucherDescCode?: string;
-  /** False for a typed code, which does not belong to a member. */
+  /** False for a code that the shopper typed in, which doesn't belong to a member. */
   assignedToCustomer?: boolean;
 }
 
-/** The product that a member is waiting for. */
+/** A product for which the member wants a back-in-stock alert. */
 export interface StockAlarm {
   itemCode?: string;
   code?: string;
 }
 
-/** A coupon that the shop gives away. Once collected it is among the member's e-coupons. */
+/** A coupon that members can collect. Once collected, it is one of their e-coupons. */
 export interface GrabCouponInfo {
   voucherCode?: string;
   name?: string;
@@ -44,21 +44,21 @@ export interface GrabCouponInfo {
   terms?: string;
   /** See `DiscountType`. */
   discountType?: string;
-  /** The member has it already. */
+  /** The member has already collected it. */
   grabbed?: boolean;
   startDate?: string;
   couponCreationDate?: string;
   endDate?: string;
-  /** Whole days that are left. */
+  /** Whole days until it expires. */
   remainingDay?: number;
-  /** By these the web shop finds the products that it is good for. */
+  /** The web shop finds the eligible products by these codes. */
   code?: string;
   activationCode?: string;
-  /** Of a coupon for free delivery: the listing that it is good for. */
+  /** Free delivery coupons only: path of the listing with the eligible products. */
   couponPLP?: string;
   image?: { url?: string };
   brandCode?: string;
-  /** Its place on the home page and on the coupons' own page. Without one it is not shown there. */
+  /** Position on the home page and on the coupon page. Without one, the coupon is not shown there. */
   homePage?: number | string | null;
   feature?: number | string | null;
   multiLangImages?: { url?: string } | null;

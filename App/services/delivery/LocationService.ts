@@ -15,7 +15,7 @@ export type FoundAddress =
 const TIME_LIMIT = 15_000;
 const refused: FoundAddress = { success: false, code: 500, data: '请开启定位权限' };
 
-/** The name of a place. Position and key must not be logged. */
+/** Reverse geocoding. The position and the API key must not be logged. */
 async function nameOf({ latitude, longitude }: Place): Promise<FoundAddress> {
   const query = new URLSearchParams({
     latlng: `${latitude},${longitude}`,
@@ -32,7 +32,7 @@ async function nameOf({ latitude, longitude }: Place): Promise<FoundAddress> {
 }
 
 export const LocationService = {
-  /** The address nearest to a position, or to where the device is. */
+  /** Finds the address nearest to a position, by default the device's own. */
   getGoogleNearestAddress: async (position: Place = {}): Promise<FoundAddress> => {
     if (position.latitude && position.longitude) return nameOf(position);
     if (!(await isLocationReadGranted().catch(() => false))) return refused;

@@ -3,29 +3,29 @@ import type { PickupStore } from '@/services/cart/records';
 /** A store of the chain. The server may leave out any field. */
 export interface Store extends PickupStore {
   id?: string;
-  /** The store's format, which has a logo. */
+  /** The store's format, which determines its logo. */
   storeContent?: string;
   smallLogo?: { url?: string };
   brandlogo?: string;
   addressData?: { districtText?: string; regionCode?: string; districtCode?: string };
   geoPoint?: { latitude?: number; longitude?: number };
-  /** The position, in lists of stores that stock a product. */
+  /** The position, in lists of stores that stock a product. Other lists use `geoPoint`. */
   latitude?: number;
   longitude?: number;
-  /** Kilometres from the shopper. */
+  /** Distance from the shopper in kilometres. */
   distance?: number;
   distanceKm?: number | '';
   /** "1.2 Km" */
   formattedDistance?: string;
   /**
-   * `code` holds the hours of all days in both languages: "en: 8:00 - 22:00^zt: ...^". The first note of
-   * `weekDayOpeningList` is what a cart shows of them, without words: "^X^8:00 - 22:00".
+   * `code` contains the hours of all days in both languages: "en: 8:00 - 22:00^zt: ...^". The cart displays the first
+   * `note` of `weekDayOpeningList`, which has no words: "^X^8:00 - 22:00".
    */
   openingHours?: { code?: string; weekDayOpeningList?: readonly { note?: string }[] };
   /** "C" for click and collect, "K" for parking, and others. */
   zuduFeatures?: readonly { code?: string }[];
   stockStatus?: string;
-  /** Off for a store where an order cannot be picked up. */
+  /** False if orders can't be picked up at the store. */
   isHKExpressStore?: boolean;
   mapUrl?: string;
 }

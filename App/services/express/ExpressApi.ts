@@ -3,7 +3,7 @@ import { PublicClient } from '@/services/http/clients';
 import { cartPath, get } from '@/services/http/commerce';
 import type { ExpressIntroPage } from './records';
 
-/** What a page is made of, as the shop has put it together. */
+/** The components of a page that the shop's staff have put together. */
 interface Content<Part> {
   data?: readonly Part[];
 }
@@ -15,7 +15,7 @@ export const ExpressApi = {
     }),
   getExpessHomeConfig: () =>
     PublicClient.get<Content<{ configJson?: string }>>(`${EnvConfig.WpSchema}/decorate/express`),
-  /** Fails with the reasons when the express store cannot take the cart now. */
+  /** Rejects with the reasons if the express store can't take the cart at the moment. */
   getSelectedStoreQuota: (cartCode: string, validation = 'CART_PAGE', deliverySlotId?: string | null) =>
     get(cartPath('current', cartCode, 'validate'), {
       validation,

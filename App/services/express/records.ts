@@ -1,4 +1,4 @@
-/** What the introduction to express shopping is made of. */
+/** Component types of the introduction to express shopping. */
 export const ExpressIntroComponentType = {
   ExpressBanner: 'EXPRESS_BANNER',
   ExpressSteps: 'EXPRESS_STEPS',
@@ -7,12 +7,12 @@ export const ExpressIntroComponentType = {
 } as const;
 
 export interface ExpressIntroComponent {
-  /** One of the types above; the app passes over others. */
+  /** One of the types above; others are ignored. */
   type?: string;
   image?: string;
   title?: string;
   subTitle?: string;
-  /** Questions with their answers, or the conditions. */
+  /** Questions and answers, or the terms. */
   subComponent?: readonly {
     title?: string;
     subTitle?: string;

@@ -6,14 +6,14 @@ import { pathOf } from '@/services/http/paths';
 import type { FlagshipStore, SellerCenterStoreInfo } from './records';
 
 export const FlagshipStoreApi = {
-  /** Every brand's store. */
+  /** All brand stores. */
   getFlagshipStoresAvenueList: () =>
     getPublic<{ flagshipStores?: readonly FlagshipStore[] }>(['flagshipstores'], {
       fields: 'FULL',
       curr: 'HKD',
       lang: commerceLanguage(),
     }),
-  /** Suppliers' stores are kept by a server of their own, which calls English "en". */
+  /** Suppliers' stores are on a separate server, which uses "en" for English. */
   getSellerCenterStoresStoreInfo: async (storeCode: string) => {
     const lang = commerceLanguage().replace('en_hk', 'en');
     const stores = `${FeatureFlags.getSellerCenterApiDomain()}/sm/ZUVAR/public/flagshipStore`;

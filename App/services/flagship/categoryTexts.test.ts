@@ -8,7 +8,7 @@ import {
   setFlagshipPLPCategoriesData,
 } from './categoryTexts';
 
-it('keeps the last categories when new ones do not come', async () => {
+it('keeps the saved categories when the request fails', async () => {
   const answer = { success: true, errorCode: 0, data: { categories: [{ code: 'C1' }] } };
   const ask = vi.spyOn(CategoryApi, 'getMultiCategories').mockResolvedValue(answer);
   await setFlagshipPLPCategoriesData();
@@ -21,7 +21,7 @@ it('keeps the last categories when new ones do not come', async () => {
   expect(await DeviceStore.getItem('categoriesData')).toBe(JSON.stringify(answer));
 });
 
-it('asks for the title in the language that is wanted', async () => {
+it('requests the title in the given language', async () => {
   const ask = vi.spyOn(CategoryApi, 'setCategoriesTitle').mockRejectedValue(new Error('offline'));
   for (const lang of ['EN', 'ZT']) await getFlagshipCategoriesTitleData({ lang });
   expect(ask.mock.calls.map((asked) => asked[2])).toEqual(['en_hk', 'zh_hk']);

@@ -4,12 +4,12 @@ import { commerceLanguage } from '@/services/http/language';
 
 const ALL = '1';
 
-/** What stands in for an answer without content. */
+/** Fallbacks for an empty answer. */
 export const CategoriesMultiAPI = JSON.stringify({ data: { categories: [{ code: ALL, allSubcategories: [] }] } });
 export const CategoriesTitleAPI = JSON.stringify({ data: { code: ALL } });
 
 interface Options {
-  /** "EN", or any other for Chinese. Without one it is the app's own. */
+  /** "EN"; any other value means Chinese. By default, the app's language is used. */
   lang?: string;
 }
 
@@ -20,10 +20,10 @@ const askTitle = ({ lang }: Options = {}) =>
 const textOf = (answer: object | undefined, fallback: string) =>
   answer && Object.keys(answer).length > 0 ? JSON.stringify(answer) : fallback;
 
-/** Waits only for the request: if saving fails, it is requested again next time. */
+/** Doesn't wait for the device's storage. If saving fails, the data is requested again next time. */
 const write = (key: string, answer: object) => void DeviceStore.setItem(key, JSON.stringify(answer)).catch(() => {});
 
-/** All categories as JSON, or nothing when they cannot be loaded. */
+/** All categories as JSON, or undefined if the request fails. */
 export const getFlagshipPLPCategoriesData = () =>
   askCategories().then(
     (answer) => textOf(answer, CategoriesMultiAPI),
@@ -31,7 +31,7 @@ export const getFlagshipPLPCategoriesData = () =>
   );
 export const setFlagshipPLPCategoriesData = async () => write('categoriesData', await askCategories());
 
-/** The same for the record of the category that holds all others. */
+/** The record of the root category as JSON, or undefined if the request fails. */
 export const getFlagshipCategoriesTitleData = (options?: Options) =>
   askTitle(options).then(
     (answer) => textOf(answer, CategoriesTitleAPI),

@@ -2,7 +2,7 @@ import type { BrandRecord } from '@/services/product/searchRecords';
 
 // Any field may be missing.
 
-/** What a store says of itself. */
+/** Fields that all stores have. */
 interface StoreRecord {
   code?: string;
   name?: string;
@@ -19,15 +19,15 @@ interface StoreRecord {
 /** A brand's own store within the shop. */
 export interface FlagshipStore extends StoreRecord {
   isFeatured?: boolean;
-  /** An address, or a path of the web shop without its language. */
+  /** A URL, or a path in the web shop without its language prefix. */
   webUrl?: string;
-  /** Addresses, or paths of the media host. */
+  /** URLs, or paths on the media host. */
   bannerUrl?: string;
   logoUrl?: string;
 }
-/** A supplier's store, which has a server of its own. */
+/** A supplier's store, from the seller center's server. */
 export interface SellerCenterStoreInfo extends StoreRecord {
-  /** A picture in Base64, with or without its "data:" in front. */
+  /** A Base64 image, with or without the "data:" prefix. */
   logo?: string;
   /** HTML. */
   tnc?: string;

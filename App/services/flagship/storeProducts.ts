@@ -6,19 +6,19 @@ import type { StoreComponent } from '@/utils/flagship/storePage';
 import { getFlagshipstoreProductListQuery } from '@/utils/flagship/storeQuery';
 import { SortType } from '@/utils/listing/SortType';
 
-/** Which of a store's products are wanted. */
+/** Selects a page of a store's products. */
 export interface StoreProductsRequest {
   storeCode: string;
   storeMode: number;
-  /** Without one it is all that the store sells. */
+  /** By default, the products of all categories. */
   categoryCode?: string;
   pageSize: number;
   sort?: string;
   currentPage?: number;
-  /** What is ticked, as the end of the search. */
+  /** The selected filters, appended to the search query. */
   filterQuery?: string;
 }
-/** A category with the number of products that the store has in it. */
+/** A category with the store's number of products in it. */
 export interface StoreCategory {
   code: string;
   name?: string;
@@ -27,7 +27,7 @@ export interface StoreCategory {
 
 const ALL = '1';
 
-/** The categories right below one in which a store has something, the fullest first. */
+/** The direct subcategories in which a store has products, largest first. */
 export async function getStoreCategories(
   facetValues: readonly FacetValue[] = [],
   categoryCode = ALL,
@@ -48,7 +48,7 @@ export async function getStoreCategories(
 export const categoryValuesOf = ({ facets = [] }: ProductSearchResult) =>
   facets.find(({ code }) => code === 'category')?.values ?? [];
 
-/** One page of what a store sells. */
+/** One page of a store's products. */
 export const getFlagshipStoreProductsByPage = ({
   storeCode,
   storeMode,
@@ -65,7 +65,7 @@ export const getFlagshipStoreProductsByPage = ({
     curr: 'HKD',
   });
 
-/** The products that an editor has named, and those of the categories named; each once. */
+/** The products that an editor has listed, and those of the listed categories, without duplicates. */
 export async function getBrandPromotionBannersProducts(component: StoreComponent, storeCode: string) {
   const { orderedProductCodes, productCodes = '', categoryCodes } = component;
   const listed = orderedProductCodes || productCodes.trim().replace(/\s+/g, ',');

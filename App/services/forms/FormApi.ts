@@ -10,18 +10,18 @@ export interface FieldOptionAnswer {
 
 const urlOf = (path: string) => `${EnvConfig.HybrisK7Schema}${path}`;
 
-/** Sends what was filled in, as it is: an empty text means that the shopper has emptied the field. */
+/** Submits the values as they are: an empty string means that the shopper has cleared the field. */
 const submit = async (method: string, link: string, data: object) =>
   MemberClient.json<StepAnswer>(
     urlOf(link),
     { params: { $config: { data } } },
-    // Passwords and codes travel under names that only the server knows.
+    // Any field can hold a password or a code, because the server defines the field names.
     { method: method.toLowerCase(), isSecret: true },
   );
 
 export const FormApi = {
   getForm: (formId: string) => get<FormDefinition>(['forms', formId], { fields: 'ASIA_DEFAULT' }),
-  /** A type may have parts of its own, such as "DISTRICT/HKI". */
+  /** A type can contain slashes, such as "DISTRICT/HKI". */
   getFieldOption: async (optionType: string) =>
     PublicClient.get<FieldOptionAnswer>(urlOf(`/fieldOption/${optionType}`)),
   getFieldOptionByParentValue: async (optionType: string, parentValue: string) =>
@@ -29,7 +29,7 @@ export const FormApi = {
       params: { $config: { action: 'getFieldOptionByParentValue' } },
     }),
   getCaptcha: () => send<CaptchaChallenge>('post', ['captcha']),
-  /** `link` begins with "/" and may carry a query. */
+  /** `link` starts with "/" and can include a query string. */
   requestFormStepIdValidateAndPrepareNextStep: submit,
   requestFormStepIdValidateAndPrepareNextStepForPATCH: submit,
   getCorporatePurchaseContent: () =>

@@ -1,6 +1,6 @@
-/** The server's vocabulary for its forms. The sandbox's form definitions use the same texts. */
+/** Constants of the server's form definitions. The sandbox's definitions use the same values. */
 export const FormViewConstants = {
-  // Kinds of fields (`type`).
+  // Field types (`type`).
   FORM_VIEW_TYPE_TEXT: 'TEXT',
   FORM_VIEW_TYPE_TEXT_AREA: 'TEXT_AREA',
   FORM_VIEW_TYPE_PASSWORD: 'PASSWORD',
@@ -27,19 +27,19 @@ export const FormViewConstants = {
   FORM_VIEW_TYPE_SPECIAL_MOBILE_PHONE: 'SPECIAL_MOBILE_PHONE',
   FORM_VIEW_TYPE_SPECIAL_FIRST_NAME: 'SPECIAL_FIRST_NAME',
 
-  // Second kinds (`specialType`).
+  // Special types (`specialType`).
   FORM_VIEW_SPECIAL_TYPE_REQUIRED_CHECK: 'REQUIRED_CHECK',
   FORM_VIEW_SPECIAL_TYPE_MULTILINE: 'MULTILINE',
   FORM_VIEW_SPECIAL_TYPE_MOBILE_EMAIL_LOGIN: 'MOBILE_EMAIL_LOGIN',
   FORM_VIEW_SPECIALTYPE_TNC: 'TNC',
   FORM_VIEW_SPECIALTYPE_ISOCODE_LANG: 'ISOCODE_LANG',
 
-  // Ways to show a field (`displayType`).
+  // Display types (`displayType`).
   FORM_DISPLAY_TYPE_LABEL: 'LABEL',
   FORM_DISPLAY_TYPE_LABEL_ONCE_EDITED: 'LABEL_ONCE_EDITED',
   FORM_DISPLAY_TYPE_TWO_COL_READ_ONLY: 'TWO_COL_READ_ONLY',
 
-  // Kinds of constraints.
+  // Constraint types.
   CONSTRAINT_TYPE_REQUIRED: 'required',
   CONSTRAINT_TYPE_LENGTH: 'length',
   CONSTRAINT_TYPE_PATTERN: 'pattern',
@@ -47,13 +47,13 @@ export const FormViewConstants = {
   CONSTRAINT_TYPE_DYNAMIC_PATTERN: 'dynamicPattern',
   FORM_VIEW_CONSTRAINTS_TYPE_REQUIRED: 'required',
 
-  /** How a submit key of the ways to be contacted begins. */
+  /** Prefix of the submit keys for contact preferences. */
   FORM_VIEW_CONSTRAINTS_TYPE_COMMUNICATION: 'communicationMethods',
   FORM_FIELD_OPTIONS_TYPE_DISTRICT: 'DISTRICT',
   /** The property of a field that names its option list. */
   FORM_OBJECT_FIELD_OPTIONS_TYPE: 'fieldOptionType',
 
-  // Names of fields.
+  // Field names.
   FORM_VIEW_DTOFIELDS_INVITATIONCODES: 'invitationCodes',
   FORM_VIEW_NAME_ADDRESS_LINE_1: 'addressLine1',
   FORM_VIEW_NAME_ADDRESS_LINE_2: 'addressLine2',
@@ -84,7 +84,7 @@ export const FormViewConstants = {
   FORM_VIEW_NAME_PASSPHRASE: 'passphrase',
   FORM_VIEW_NAME_CASHLEAF_PASSWORD: 'cashleafPassword',
   FORM_VIEW_NAME_BUTTON_CASHLEAF_APP_EXIST: 'buttonCashleafAppExist',
-  /** The four toggles, and the box that ticks them all. */
+  /** The four contact preferences, and the checkbox that selects them all. */
   FORM_VIEW_NAME_TOGGLES: 'bySMS|byEmail|byPhone|byPost',
   FORM_VIEW_NAME_CHECKBOX_1: 'receivePromotions',
 } as const;

@@ -1,37 +1,40 @@
 export interface FieldOption {
   id: string;
   label: string;
-  /** The option type, under which the list is kept. */
+  /** The option type that the list is cached under. */
   type?: string;
-  /** A district's area. */
+  /** For a district: its area. */
   parentId?: string;
 }
 
 export interface FieldConstraint {
-  /** Kinds that the app does not know always pass. */
+  /** Constraints of an unknown type always pass. */
   type?: string;
   msgCode?: string;
   code?: string;
-  /** The server's text. */
+  /** The server's error message. */
   message?: string;
-  /** The text of a constraint that the app has added. */
+  /** Error message of a constraint that the app has added. */
   errorMessage?: string;
-  /** The outcome of the last check. */
+  /** The result of the last validation. */
   isSuccess?: boolean;
   parameters?: {
     regex?: string;
     flags?: readonly string[];
-    /** Inclusive bounds of the length. */
+    /** Minimum and maximum length, inclusive. */
     min?: number;
     max?: number;
     /** The name of another field. */
     fieldCompare?: string;
-    /** A pattern for each value of the other field. */
+    /** A pattern for each value of that field. */
     valuesCompare?: { entry?: readonly { key?: string; value?: string }[] };
   };
 }
 
-/** A field of a form. Values are texts; one that is on or off holds "true" or "false", and both are non-empty. */
+/**
+ * A form field. All values are strings; a checkbox or toggle holds "true" or "false", so both of its values are
+ * non-empty.
+ */
 export interface FormField {
   name?: string;
   type?: string;
@@ -43,13 +46,13 @@ export interface FormField {
   displayType?: readonly string[];
   readOnly?: boolean;
   style?: readonly string[];
-  /** From the server, or from the record that the form was opened with. */
+  /** From the server, or from the record that is being edited. */
   defaultValue?: string;
-  /** From the shopper. The field of a one-time code holds the body that proves it. */
+  /** The shopper's input. For a one-time code, it is the request body that proves the code. */
   inputValue?: string | object;
-  /** The shopper has changed the field: from then on `inputValue` counts, also when it is empty. */
+  /** The shopper has changed the field, so `inputValue` is used even if it is empty. */
   isEdited?: boolean;
-  /** Where the value goes in a request: paths such as "address.mobile". */
+  /** Paths of the value in the request body, such as "address.mobile". */
   dtoFields?: readonly string[];
   dtoFieldsForDataRead?: readonly string[];
   constraints?: readonly FieldConstraint[];
@@ -62,7 +65,7 @@ export interface FormField {
 
   // Added by the app.
   optionList?: readonly FieldOption[];
-  /** Drawn even if the field that it depends on says no; so its value is sent. */
+  /** Shown, and therefore submitted, even if the field that it depends on would hide it. */
   isAlwaysShown?: boolean;
   isMobile?: boolean;
   isEnableOTPBtn?: boolean;
@@ -71,7 +74,7 @@ export interface FormField {
 
 export interface FormStep {
   id?: string;
-  /** The path that checks the step. */
+  /** Path of the request that validates the step. */
   submit?: string;
   fields?: FormField[];
 }
@@ -79,19 +82,19 @@ export interface FormStep {
 export interface FormDefinition {
   id?: string;
   steps?: FormStep[];
-  /** The path that takes the whole form. */
+  /** Path of the request that submits the whole form. */
   submit?: string;
-  /** "PATCH" sends the values as they are; anything else, or nothing, posts them. */
+  /** "PATCH" updates a record; any other value means POST. */
   requestMethod?: string;
 }
 
 export interface CaptchaChallenge {
-  /** The address of the picture. */
+  /** The image's URL. */
   image: string;
   token: string;
 }
 
-/** What the app sends for one step. */
+/** The request that submits one step. */
 export interface StepRequest {
   api: string;
   params: object;

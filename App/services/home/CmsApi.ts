@@ -24,7 +24,10 @@ interface List<Entry> {
 const app = (path: string) => `${EnvConfig.AppSchema}${path}`;
 const labelled = (action: string, options: CallOptions = {}) => ({ $config: { action, ...options } });
 
-/** Where the configuration has moved the platform, unless that is an insecure host: the app's secret goes there. */
+/**
+ * The advertising platform's host. The configuration can change it, but not to an insecure host, because the app's
+ * secret is sent there.
+ */
 const hostOf = (domain?: string | null) =>
   (domain?.startsWith('https://') ? domain : EnvConfig.MATERIAL_AD_URL).replace(/\/$/, '');
 
@@ -36,7 +39,7 @@ interface MaterialSlots {
   pageTypeCode?: string | readonly string[];
 }
 
-/** What the shop's staff keep for the app: the home page, texts, advertisements; and those of the advertising platform. */
+/** Content that the shop's staff maintain (home page, texts, advertisements), and the advertising platform's. */
 export const CmsApi = {
   getCustomConfig: async (configKey: string) =>
     PublicClient.get<DecoratedPage>(pathOf(`${EnvConfig.WpSchema}/decorateCategory`, configKey), {
@@ -56,7 +59,7 @@ export const CmsApi = {
     PublicClient.get<ApiResult<unknown>>(app('/appIcon/list'), {
       params: { platform, ...labelled('获取APP Icon', { newApi: true }) },
     }),
-  /** Without a language the texts come in the app's own. */
+  /** By default, the texts are in the app's language. */
   getTNC: ({ platform, lang }: { platform: string; lang?: 'en' | 'zt' }) =>
     PublicClient.get<ApiResult<List<StaticContentEntry>>>(app('/staticContent/list'), {
       params: {
@@ -68,7 +71,7 @@ export const CmsApi = {
     PublicClient.get<{ data?: Readonly<Record<string, Translations | undefined>> }>(app('/translation/general'), {
       params: { ...params, ...labelled('get app translations from mcms') },
     }),
-  /** Turns a film into one that can be played while it arrives. */
+  /** Converts an MP4 video to one that can be streamed. */
   callConvertVideoToTs: (params: { videoUrl: string }) =>
     PublicClient.json<{ data?: { tsUrl?: string } }>(app('/media/mp4VideoToTs/convert'), {
       params: { ...params, ...labelled('convertVideoToTs', { encryption: true }) },

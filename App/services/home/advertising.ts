@@ -1,7 +1,7 @@
 import type { ModuleLinkParams } from '@/navigation/links/DeepLinkRouter';
 import type { Localized, ModuleItem } from './records';
 
-// What the advertising platform sends, and what the app makes of it. Any field may be missing.
+// Records of the advertising platform, and the banners made from them. Any field may be missing.
 
 export interface MaterialBid {
   adm?: {
@@ -12,12 +12,12 @@ export interface MaterialBid {
     landing_type?: string;
     title?: string;
     creative_name?: string;
-    /** The slot: a kind of page, a page of that kind (a category, say) and a place on it, from 1. */
+    /** The slot: a page type, a page of that type (such as a category), and a position on it, starting at 1. */
     page_category?: string;
     page_type_code?: string;
     page_index?: number | string;
   };
-  /** Addresses that count views, and those that count clicks. */
+  /** Tracking URLs for impressions (`pm`) and clicks (`cm`). */
   pm?: readonly string[];
   cm?: readonly string[];
   data?: { id?: string };
@@ -26,12 +26,12 @@ export interface MaterialAdData {
   id?: string;
   seatbid?: readonly { bid?: readonly MaterialBid[] }[];
 }
-/** The body of an answer. */
+/** The response body. */
 export interface MaterialAdResponse {
   data?: MaterialAdData;
 }
 
-/** The fields of every advertisement with which its views and clicks are counted. */
+/** The fields that every advertisement needs for tracking its impressions and clicks. */
 interface Counted {
   onClickEvent?: string;
   onShowEvent?: string;
@@ -41,13 +41,13 @@ interface Counted {
   page_index?: number | string;
 }
 
-/** An advertisement in the form of a banner of the shop's own. */
+/** An advertisement, converted to the shop's own banner format. */
 export interface MaterialBannerItem extends Omit<ModuleItem, 'uri' | 'targetConfigV2'>, Counted {
   uri: Localized;
   targetConfigV2: Required<Pick<Localized<ModuleLinkParams>, 'en' | 'zt'>>;
 }
 
-/** One that greets the shopper over the whole screen. */
+/** A full-screen advertisement, shown when the app opens. */
 export interface MaterialFullScreenAd extends Counted {
   adPlanId?: string;
   id?: string;

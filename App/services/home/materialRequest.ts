@@ -8,9 +8,9 @@ import type { MaterialAdData, MaterialBannerItem } from './advertising';
 
 const { test, production, provisionKey, signingKey } = settings.advertisingClient;
 
-/** Speaks to the platform that serves advertisements. It is no server of ours and learns nothing about the shopper from this client. */
+/** Client for the external advertising platform. It sends no headers or cookies that identify the shopper. */
 export const materialRequest = axios.create({ timeout: 30_000 });
-// The engine's own error carries the whole request, secrets included, and could be logged.
+// An axios error contains the whole request, including secrets, and could be logged.
 materialRequest.interceptors.response.use(
   (answer) => ({ ...answer, data: nullAsAbsent(answer.data) }),
   ({ message, code }: AxiosError) => {
@@ -28,10 +28,10 @@ export function getMaterialAdTokenApiParam() {
     client_secret: clientSecret,
   };
 }
-/** A shop without a contract with the platform has no advertisements, and is otherwise complete. */
+/** Without the platform's credentials the app shows no advertisements; everything else works. */
 export const hasMaterialAds = () => Boolean(signingKey) && Object.values(getMaterialAdTokenApiParam()).every(Boolean);
 
-/** The platform's answer to a token request, as far as the device keeps it. */
+/** The part of the token response that is saved on the device. */
 export interface MaterialToken {
   data?: { access_token?: string; expires_in?: number };
   headers?: { date?: string };
@@ -39,14 +39,14 @@ export interface MaterialToken {
 
 const DAY = 24 * 3600 * 1000;
 
-/** A token is renewed from a day before its end on. */
+/** A token is renewed a day before it expires. */
 export function shouldCallGetMaterialFullAdToken({ data, headers }: MaterialToken) {
   const issued = Date.parse(headers?.date ?? '');
   const expiry = issued + (data?.expires_in ?? 0) * 1000;
   return Number.isNaN(issued) || Date.now() > expiry - DAY;
 }
 
-/** The platform's number for this app. */
+/** This app's ID on the advertising platform. */
 const APP_ID = 190;
 
 export function getMaterialAdApiHeader(accessToken: string) {
@@ -61,7 +61,7 @@ export function getMaterialAdApiHeader(accessToken: string) {
 
 type OneOrMore = string | readonly string[];
 
-/** Asks for advertisements of each kind of page, each for every page of that kind. */
+/** Requests advertisements for every combination of page type and page. */
 export function getMaterialAdApiBody(language: 'en' | 'zh-hk', pageCategory: OneOrMore, pageTypeCode?: OneOrMore) {
   const id = Date.now();
   const codes = pageTypeCode === undefined ? [undefined] : [pageTypeCode].flat();
@@ -75,7 +75,7 @@ export function getMaterialAdApiBody(language: 'en' | 'zh-hk', pageCategory: One
   };
 }
 
-/** Advertisements in the form of the shop's own banners. One without a picture has nothing to show. */
+/** Converts advertisements to the shop's own banner format. Those without an image are skipped. */
 export const formMaterialHomeContentData = (
   data: MaterialAdData | undefined,
   accessToken: string,

@@ -9,7 +9,7 @@ vi.mock('../../../settings.json', async (original) => {
   return { default: { ...known, advertisingClient: { ...known.advertisingClient, signingKey: '' } } };
 });
 
-it('asks the advertising platform for nothing without its credentials', async () => {
+it('sends no request to the advertising platform without credentials', async () => {
   const { requests } = openSandbox();
   expect([await getMaterialFullAdToken(), requests.length]).toEqual([undefined, 0]);
 });

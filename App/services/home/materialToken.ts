@@ -4,10 +4,12 @@ import { hasMaterialAds, type MaterialToken } from './materialRequest';
 
 const KEY = 'material_full_screen_response';
 
-/** The saved token. An unreadable or unencrypted one counts as missing. */
+/** The saved token. One that is unreadable or unencrypted is treated as missing. */
 export const savedMaterialToken = () => readSecret<MaterialToken>(KEY);
 
-/** A new token; nothing when there is none. Only the parts of the answer that are needed later are kept. */
+/**
+ * Requests a new token, or returns undefined if that fails. Saves only the parts of the response that are needed later.
+ */
 export async function getMaterialFullAdToken(domain?: string | null): Promise<MaterialToken | undefined> {
   if (!hasMaterialAds()) return undefined;
   try {

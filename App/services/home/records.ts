@@ -1,45 +1,45 @@
 import type { ModuleLinkParams } from '@/navigation/links/DeepLinkRouter';
 import type { CmsComponent } from '@/services/product/pageRecords';
 
-// What the shop's staff put together for the home page, and what advertisers add. Any field may be missing.
+// Home page content from the shop's staff and from advertisers. Any field may be missing.
 
 export type ModuleLanguage = 'en' | 'zt';
 /** One value for each language. */
 export interface Localized<Value = string> {
   en?: Value;
   zt?: Value;
-  /** Of older texts and pictures. */
+  /** Older texts and images only. */
   zh?: Value;
 }
 
-/** A link in each language. It belongs to the store: copy one before you add to it. */
+/** A link in each language. It is part of the store's state, so copy it before changing it. */
 export type LocalizedLink = Localized<ModuleLinkParams>;
 
-/** A picture, a text or a tab of a module. Which fields it has depends on the kind of module. */
+/** An image, text or tab of a module. Its fields depend on the kind of module. */
 export interface ModuleItem {
   id?: string;
   uid?: string;
   uri?: Localized;
-  /** In place of `uri` where one picture serves both languages. */
+  /** Used instead of `uri` if both languages share an image. */
   url?: string;
   icon?: Localized;
   text?: Localized;
   title?: Localized;
   altText?: Localized;
   targetConfigV2?: LocalizedLink;
-  /** The older form of the link, the same in both languages. */
+  /** The older format of the link, shared by both languages. */
   targetConfig?: ModuleLinkParams;
   startDate?: string;
   endDate?: string;
-  /** When it was last changed. */
+  /** The time of the last change. */
   modifiedTime?: string | number;
 
   // Products
   productCodes?: readonly string[];
   categoryCodes?: readonly string[];
-  /** The express stores that it is for, with commas between them. */
+  /** Comma-separated numbers of the express stores that offer it. */
   storeIds?: string;
-  /** In the order of a best-seller list, with ranks. */
+  /** Shows a best-seller list, with ranks. */
   ranking?: boolean;
   queryString?: string;
   solrQuery?: string;
@@ -47,24 +47,24 @@ export interface ModuleItem {
   categoryLevel?: number | string;
   apiCategoryName?: string;
 
-  /** A category's tile: its picture and its name have links of their own. */
+  /** Category tiles: the image and the name have separate links. */
   goods?: ModuleLinkParams;
   classify?: ModuleLinkParams & { categoryCode?: string; categoryName?: Localized };
   /** The tile's background, from 0 to 5. */
   theme?: number;
 
-  /** The section in which a quick link stands when all are shown. */
+  /** The group that a quick link belongs to when all are shown. */
   quickLinkGroup?: string;
   subBrand?: readonly { uri?: Localized }[];
 }
 
-/** Settings of a module. Which fields it has depends on its kind. */
+/** A module's settings. Its fields depend on the kind of module. */
 export interface ModuleConfig {
   itemList?: readonly ModuleItem[];
   mode?: string;
   name?: string;
   CarouselMode?: string;
-  /** Seconds between two turns. */
+  /** Seconds between slides. */
   interval?: number;
   height?: number | string;
   radius?: number | string;
@@ -87,11 +87,11 @@ export interface ModuleConfig {
   categoryCodes?: readonly string[];
   categoryCode?: string;
   subCategories?: readonly { title?: Localized; categoryCode?: string; subCategoryCodes?: readonly string[] }[];
-  /** Ids of components. */
+  /** Component IDs. */
   queryString?: readonly string[];
   isExclusive?: boolean;
   limitNum?: number;
-  /** The component of the tab's own page that belongs to the module. */
+  /** ID of the module's component on the tab's own page. */
   selectedUid?: string;
   syncMediaPlatform?: boolean;
 }
@@ -99,7 +99,7 @@ export interface ModuleConfig {
 export interface CustomModuleConfig {
   /** The kind of module, such as "heroBannerModule". */
   id: string;
-  /** The kind as reports name it. */
+  /** The kind of module, as used in analytics. */
   fnkComponentId?: string;
   name?: string;
   startDate?: string;
@@ -111,16 +111,16 @@ export interface HomeTabConfig {
   id?: string | number;
   /** "categoryHome" for the home page. */
   configKey?: string;
-  /** The tab's modules: JSON of a list of `CustomModuleConfig`. */
+  /** The tab's modules: a JSON list of `CustomModuleConfig`. */
   configJson?: string;
   templetName?: string;
   /** The name in both languages, as JSON. */
   templetNameV2?: string | Localized;
   text?: Localized;
-  /** The page of the commerce platform that belongs to the tab. */
+  /** The tab's page on the commerce platform. */
   pageLabelOrId?: string;
   categoryCode?: string;
-  /** The picture's address for each language, as JSON. */
+  /** The image URL for each language, as JSON. */
   tabIcon?: string;
   uri?: Localized;
   tabBgColor?: string;
@@ -132,7 +132,7 @@ export interface HomeTabConfig {
   simpleSelectedColor?: string;
 }
 
-/** A link that is among the home page's tabs. */
+/** A link shown among the home page's tabs. */
 export interface QuickLinkItem extends Omit<HomeTabConfig, 'configJson'> {
   uid?: string;
   modifiedTime?: string | number;
@@ -141,7 +141,7 @@ export interface QuickLinkItem extends Omit<HomeTabConfig, 'configJson'> {
 
 export interface QuickLinkGroupType {
   id?: string;
-  /** Its place; those without one are last. */
+  /** Sort order; groups without one are last. */
   sequence?: number;
   /** The title for each language: "en" or "zh_HK". */
   details?: readonly { languageKey?: string; value?: string }[];
@@ -157,22 +157,22 @@ export interface DecoratedPage {
   };
 }
 
-/** A text of the shop, found by its key: terms, guides, licences. */
+/** A text of the shop, identified by its key: terms, guides, licences. */
 export interface StaticContentEntry {
   category?: string;
   key?: string;
-  /** The text's title, for links to it within a sentence. */
+  /** The title, used for links to the text. */
   title?: string;
   value?: string;
   image?: string;
 }
 
-/** A set of products for one price, as the home page shows it. */
+/** A bundle of products at one price, for the home page. */
 export interface BundleComponent extends CmsComponent {
   bundleCode?: string;
   media?: { url?: string };
   description?: string;
-  /** Written out, as "HK$99.00". */
+  /** Formatted, such as "HK$99.00". */
   discountPrice?: string;
   originalPrice?: string;
 }
@@ -180,27 +180,27 @@ export interface BundleList {
   bundleDatalist?: readonly { productCode?: string; qty?: number }[];
 }
 
-// Advertisements of the shop itself
+// The shop's own advertisements
 
 export interface AppAdvertisement {
-  /** Its place, such as "FULL_SCREEN_AD". */
+  /** The slot, such as "FULL_SCREEN_AD". */
   type: string;
   title?: string;
   image?: string;
-  /** What a tap opens. */
+  /** The link that a tap opens. */
   ladingTarget?: string;
   startDate?: string;
   endDate?: string;
-  /** Minutes until the same advertisement may greet the shopper again, unless one of the two dates has changed. */
+  /** Minutes until the same advertisement can be shown again, unless one of the two dates has changed. */
   hideSplashAdTime?: number;
   lastUpdatedBanner?: string;
   lastUpdatedHideSplashAdTime?: string;
 }
 
-/** A campaign that pops up over the home page. */
+/** A campaign shown in a popup on the home page. */
 export interface InsiderPopupBanner extends CmsComponent {
   name?: string;
-  /** The lowest comes first. */
+  /** The lowest number is shown first. */
   displayPriority?: number;
   creationTimeFromExternalSystem?: string;
   shouldDisplayMediaOnApp?: boolean;
@@ -208,7 +208,7 @@ export interface InsiderPopupBanner extends CmsComponent {
   media?: { url?: string; code?: string };
   startDate?: string;
   endDate?: string;
-  /** How long no other campaign pops up after it, in ms. */
+  /** Time (ms) after this popup during which no other campaign is shown. */
   eligibleDuration?: string | number;
   targetPromotion?: string;
   appLink?: string;

@@ -34,14 +34,14 @@ it.each([
   ['the commerce platform', `${HybrisK7Schema}/products`, HYBRIS_K7_URL, SECRETS.slice(0, 3)],
   ['a path without a schema', '/cart', EnvConfig.HYBRISK7_API, SECRETS.slice(0, 2)],
   ['another site', `https://example.com${AppSchema}/x`, 'https://example.com', []],
-])('sends its secrets to no other server: %s', async (_, url, host, secrets) => {
+])('sends credentials only to the servers that need them: %s', async (_, url, host, secrets) => {
   const { url: address, headers } = await sentBy(ApiClient.get(url));
   expect(address).toMatch(host);
   expect(SECRETS.filter((name) => headers.has(name))).toEqual(secrets);
   expect(headers.get('accept-language')).toBe('ZT');
 });
 
-it('knows a stranger who leaves the protocol to the page', () => {
+it('recognizes another host in a protocol-relative URL', () => {
   expect(isOwnHost({ url: `//example.com${AppSchema}/x`, baseURL: APP_URL })).toBe(false);
 });
 
@@ -49,18 +49,18 @@ it.each([
   ['soy+milk @#$2', {}, 'soy milk +2'],
   ['100%', { deliveryMode: 'HomeExpressDelivery-zuvar' }, '100%'],
   ['A&B=../雞', {}, 'A&B=../雞'],
-])('sends the search text %s as data', async (query, more, text) => {
+])('encodes the search text %s', async (query, more, text) => {
   const { url } = await sentBy(ApiClient.get(`${HybrisK7Schema}/products/search`, { params: { query, ...more } }));
   const { searchParams } = new URL(url);
   expect([searchParams.get('query'), searchParams.get('lang')]).toEqual([text, 'zh_hk']);
 });
 
-it('asks for a language only where the address names none', async () => {
+it('adds the language only if the URL has none', async () => {
   const { url } = await sentBy(ApiClient.get(`${HybrisK7Schema}/cms?fields=FULL&lang=en`, { params: { page: 0 } }));
   expect(url).toMatch(/\?fields=FULL&lang=en&page=0$/);
 });
 
-it('carries fields as a form, as JSON or as ciphertext, and never its options', async () => {
+it('sends fields as a form, as JSON or encrypted, and never the call options', async () => {
   const fields = { a: 1, b: 'x y', empty: undefined };
   const bodyOf = async (call: Promise<unknown>) => (await sentBy(call)).text();
   const params = { ...fields, $config: { action: 'label' } };
@@ -74,7 +74,7 @@ it('carries fields as a form, as JSON or as ciphertext, and never its options', 
   expect(CryptoUtils.decrypt(await request.text(), iv)).toEqual({ a: 1, b: 'x y' });
 });
 
-it('moves with the configuration, but only to a secure host, and back again', async () => {
+it('follows the configured hosts, but only if they are secure, and switches back', async () => {
   const hostOf = async (url: string) => new URL((await sentBy(ApiClient.get(url))).url).origin;
   onBuConfigChanged({ HYBRIS: { HYBRIS_DOMAIN: 'http://insecure.example', IS_ENABLE_API_GATEWAY: true } });
   expect(await hostOf(`${HybrisK7Schema}/x`)).toBe(HYBRIS_K7_URL);

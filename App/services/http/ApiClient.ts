@@ -25,10 +25,10 @@ const TIMEOUT = 30_000;
 const FORM = { 'Content-Type': 'application/x-www-form-urlencoded' };
 const JSON_BODY = { 'Content-Type': 'application/json' };
 
-/** The waiting room answers held calls with a status that looks like success. */
+/** The waiting room responds to held calls with a 2xx status. */
 const HELD_BACK = 268;
 
-/** The path decides the host. */
+/** The path determines the host. */
 function baseUrlOf({ url = '', isK7 }: ApiRequest) {
   const { APP_URL, AppSchema, WpSchema, HYBRIS_K7_URL, HybrisK7Schema } = EnvConfig;
   if (isK7) return HYBRIS_K7_URL;
@@ -37,11 +37,11 @@ function baseUrlOf({ url = '', isK7 }: ApiRequest) {
   return url.includes(HybrisK7Schema) ? HYBRIS_K7_URL : settings.defaultBaseUrl;
 }
 
-/** Logins and token requests consist of nothing but secrets. */
+/** The bodies of logins and token requests contain credentials. */
 export const loggable = ({ url = '', isSecret }: ApiRequest, body: unknown) =>
   isSecret || url.includes('/authorizationserver/') ? undefined : body;
 
-/** Completes each request before it is sent. With `encode`, reports contain only its path. */
+/** Completes each request before it is sent. With `encode`, only its path is logged. */
 export async function handleRequest(request: ApiRequest, encode = false): Promise<ApiRequest> {
   if (hasLeft(request)) throw { message: '' } satisfies ApiError;
   request.shopper ??= currentUserKey();
@@ -66,7 +66,8 @@ export async function handleRequest(request: ApiRequest, encode = false): Promis
     return request;
   }
   if (!request.stopHandle) await complete(request);
-  // Requests sent while the page is being closed have to arrive too: only axios's "fetch" engine can outlast the page.
+  // Requests must still arrive if they are sent while the page is closing: only axios's "fetch" adapter supports
+  // `keepalive`.
   if (method !== 'get' && isLeaving()) Object.assign(request, { adapter: 'fetch', fetchOptions: { keepalive: true } });
   if (request.isUrgent && Platform.OS === 'web')
     Object.assign(request, { adapter: 'fetch', fetchOptions: { cache: 'no-store' } });
@@ -89,7 +90,7 @@ async function complete(request: ApiRequest) {
   Object.assign(request, body?.params?.$config, params?.$config);
   headers.set(extraHeaders);
   request.baseURL = baseUrlOf(request);
-  // A browser keeps the cookies of its page's own host only, unless it is told otherwise.
+  // By default, browsers only send and store cookies for the page's own host.
   request.withCredentials = isOwnHost(request);
 
   if (request.encryption) encrypto(request);
@@ -113,15 +114,15 @@ function engine(encode: boolean): AxiosInstance {
   return made;
 }
 
-/** The engine behind `ApiClient`. What becomes of its answers is decided in `responses.ts`. */
+/** The axios instance behind `ApiClient`. Its responses are handled in `responses.ts`. */
 export const http = engine(false);
-/** For addresses that name a person or hold a key. */
+/** For URLs that contain personal data or a key. */
 export const discreetHttp = engine(true);
 
 interface Telemetry {
   attachHttp(client: AxiosInstance): void;
 }
-/** Lets the telemetry client time every call and hear of those that fail. */
+/** Lets the telemetry client measure all calls and record failures. */
 export const wireApiTelemetry = (telemetry: Telemetry) => telemetry.attachHttp(http);
 
 function send<T>(config: Settings) {
@@ -131,13 +132,13 @@ function send<T>(config: Settings) {
 const asJson = (config: Settings = {}): Settings => ({ ...config, headers: { ...JSON_BODY, ...config.headers } });
 
 /**
- * The one way to the shop's servers. A call gives its fields as `params`, and among them its options as `$config`.
- * Without the option `newApi` it resolves to the answer's body; with it, to an `ApiResult` of that body.
+ * The client for the shop's servers. Fields are passed as `params`, together with the call's options as `$config`.
+ * Calls resolve to the response body or, with the option `newApi`, to an `ApiResult` of it.
  */
 export const ApiClient = {
   get: <T>(url: string, { params }: Given = {}, config?: Settings) =>
     send<T>({ ...config, url, method: 'get', params }),
-  /** Sends its fields as a form. */
+  /** Sends the fields form-encoded. */
   post: <T>(url: string, data: Given = {}, config?: Settings) =>
     send<T>({ ...config, url, method: 'post', data, headers: { ...FORM, ...config?.headers } }),
   patch: <T>(url: string, data: unknown, config?: Settings) =>
@@ -149,6 +150,6 @@ export const ApiClient = {
     config.method === 'get'
       ? send<T>(asJson({ ...config, ...(body as Given), url }))
       : send<T>(asJson({ method: 'post', ...config, url, data: body })),
-  /** Completes a prepared request again, and resends it. */
+  /** Sends a prepared request again, after completing it again. */
   request: <T>(prepared: ApiRequest) => awaited(http.request<T, T>(prepared)),
 };

@@ -8,9 +8,9 @@ const KEY = '__cookie__';
 const NAME = 'JSESSIONID';
 const LEGACY_PATH = '/rest/v1/hybris';
 
-/** The session last written into the jar for each back end. */
+/** The session ID last written to the cookie jar for each back end. */
 const applied: Record<string, string> = {};
-/** The session cookie that the commerce platform last sent, with the text that it was found in. */
+/** The commerce platform's latest session cookie, as the result of the regular expression match. */
 export let tempCookie: unknown = {};
 
 export async function recoverCookie() {
@@ -32,7 +32,7 @@ async function apply(kind: string, baseUrl: string, path: string, value: string)
   }
 }
 
-/** Keeps the session of each back end; nothing that goes wrong here reaches the answer's caller. */
+/** Saves each back end's session cookie. Errors are ignored, so that they don't affect the caller. */
 export async function writeCookie({ headers, config }: ApiResponse, baseUrl = '') {
   const session = /JSESSIONID=([\dA-Fa-z.-]+)/.exec(String(headers['set-cookie'] ?? ''));
   if (!session) return;
@@ -53,5 +53,5 @@ export async function clearHybrisCookie() {
   await DeviceStore.removeItem(KEY).catch(() => undefined);
 }
 
-/** Web pages in the app may know the member, too. */
+/** Removes all cookies, because other web pages in the app may recognize the member by theirs. */
 export const clearCookie = () => cookieJar.clear().catch(() => undefined);

@@ -2,7 +2,7 @@ import { ApiClient } from './ApiClient';
 import { saysNo } from './HybrisErrorCodes';
 import type { ApiError } from './options';
 
-/** Services get every refusal as a failure, in whatever form the server sends it, and never as an answer. */
+/** Turns every refusal into a rejection, in whatever form the server sends it. */
 async function answered<T>(call: Promise<T>): Promise<T> {
   const answer = await call;
   const { data = answer } = (answer ?? {}) as { data?: unknown };
@@ -20,7 +20,7 @@ const client = (isPublic: boolean): Client => ({
   json: (url, body, config) => answered(ApiClient.json(url, body, { ...config, isPublic })),
 });
 
-/** What services ask the shop's servers with. */
+/** The client for requests that depend on the shopper. */
 export const MemberClient = client(false);
-/** For answers that are the same for everybody. They stay valid after the member who asked has logged out. */
+/** The client for answers that are the same for everybody. They remain valid after a logout. */
 export const PublicClient = client(true);

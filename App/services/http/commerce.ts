@@ -3,14 +3,14 @@ import { MemberClient, PublicClient } from './clients';
 import type { ApiResult, CallOptions } from './options';
 import { pathOf } from './paths';
 
-/** The parts of a path below the commerce platform's schema. */
+/** Path segments after the commerce platform's prefix. */
 type Path = readonly (string | number)[];
 export const urlOf = (path: Path) => pathOf(EnvConfig.HybrisK7Schema, ...path);
 
 export const userPath = (userId: string, ...rest: Path): Path => ['users', userId, ...rest];
 export const cartPath = (userId: string, cartId: string, ...rest: Path) => userPath(userId, 'carts', cartId, ...rest);
 
-// Asynchronous, so that a refused path is a rejection like any other failure of a call.
+// These are async so that an invalid path causes a rejection, like any other failure.
 export const get = async <T>(path: Path, params: object = {}) =>
   MemberClient.get<T>(urlOf(path), { params: { ...params } });
 export const getPublic = async <T>(path: Path, params: object = {}) =>

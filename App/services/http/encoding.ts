@@ -6,7 +6,7 @@ import type { ApiRequest, Fields } from './options';
 const isRecord = (value: unknown): value is Fields =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** The fields that are sent: no options and nothing empty, which in a query counts an empty text too. */
+/** Removes the call's options and empty fields. In a query string, empty strings count as empty too. */
 function filterEmptyKey(fields: Fields, isQuery: boolean): Readonly<Record<string, unknown>> {
   const { $config, headerConfig, ...rest } = fields;
   return Object.fromEntries(
@@ -23,7 +23,10 @@ const withQuery = (url: string, query: string) => (query ? url + (url.includes('
 
 const EXPRESS = 'HomeExpressDelivery-zuvar';
 
-/** In search texts "+" stands for a blank and, where products are searched, "@#$" for a plus. Express lists hand over an encoded text. */
+/**
+ * In search texts, "+" means a space, and in product searches "@#$" means a plus sign. Express listings pass the text
+ * URL-encoded.
+ */
 function searchText({ query, deliveryMode }: Fields, url: string) {
   const text = deliveryMode === EXPRESS ? decoded(String(query)) : String(query);
   const spaced = text.replaceAll('+', ' ');
@@ -36,7 +39,7 @@ function languageOf(url: string, baseURL?: string) {
   return `lang=${commerceLanguage()}`;
 }
 
-/** Puts the call's fields where its method carries them. */
+/** Moves the fields into the query string or the body, depending on the method. */
 export function encodeFields(request: ApiRequest) {
   const { method, url = '', baseURL } = request;
   const params = isRecord(request.params) ? request.params : {};
@@ -49,7 +52,7 @@ export function encodeFields(request: ApiRequest) {
     request.url = withQuery(full, languageOf(full, baseURL));
     request.params = undefined;
   } else if (method === 'delete') {
-    // A call that is sent again has its body already.
+    // A resent request already has its body.
     request.data ??= filterEmptyKey(params, false);
     request.params = undefined;
   } else if ((method === 'post' || method === 'put') && 'params' in body) {

@@ -1,7 +1,7 @@
 import { CryptoUtils } from '@/utils/CryptoUtils';
 import type { ApiRequest, Fields } from './options';
 
-/** Replaces the body by its ciphertext. A request that is sent again is encrypted already. */
+/** Encrypts the request body. A resent request is already encrypted. */
 export function encrypto(request: ApiRequest) {
   if (request.headers.has('X-Content-IV')) return;
   const { $config, ...fields } = (request.data as { params?: Fields } | undefined)?.params ?? {};

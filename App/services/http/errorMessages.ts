@@ -8,11 +8,11 @@ type Text = 'message' | 'heading' | 'buttonText';
 let fromServer: readonly ServerMessage[] = [];
 let builtIn: readonly ServerMessage[] = [];
 
-/** Takes the shop's own texts for the commerce platform's error codes. */
+/** Sets the shop's own texts for the commerce platform's error codes. */
 export const setErrorMessageList = (entries: readonly ServerMessage[]) =>
   void (fromServer = entries.filter(({ category }) => category?.toUpperCase().startsWith('HYBRIS')));
 
-/** Installs, in the app's language, the texts used until the shop's own have arrived, or where one is missing. */
+/** Sets the fallback texts in the app's language, for error codes without a text from the shop. */
 export const setLocalErrorMessageList = () =>
   void (builtIn = [
     {
@@ -28,13 +28,13 @@ const general = (text: Text) => find(GENERAL_HYBRIS_ERR_MSG)?.[text] ?? '';
 
 export const findHybrisErrorMessage = (code: unknown) => find(code)?.message;
 
-/** `codes` may be several, joined by commas; each gives a line. */
+/** `codes` can be a comma-separated list; each code produces a line. */
 export function mapHybrisErrorCodeToMessage(codes: string | number): string {
   let whole = String(codes);
   const texts = whole.split(',').map((code) => {
     const known = findHybrisErrorMessage(code);
     if (known || !whole) return known;
-    // An unknown code is shown as it came, but for the "E" that the first one starts with.
+    // An unknown code is displayed as it is, except that the leading "E" of the first one is removed.
     whole = whole.replace(/^E/, '');
     return `${general('message')} ${whole}`;
   });
@@ -49,7 +49,7 @@ const textsOf = (codes: string | number, text: Text) =>
 export const mapHybrisErrorCodeToHeading = (codes: string | number) => textsOf(codes, 'heading');
 export const mapHybrisErrorCodeToButtonText = (codes: string | number) => textsOf(codes, 'buttonText');
 
-/** `code` comes right behind the general text, so it brings its own blank. */
+/** `code` is appended to the general text without a space, so it must include one. */
 export const getHybrisK7ErrorMessage = (errors: readonly HybrisError[] | undefined, code: string | number) =>
   errors
     ? errors.map(({ msgCode, message }) => (msgCode && findHybrisErrorMessage(msgCode)) || (message ?? '')).join('\n')

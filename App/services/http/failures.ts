@@ -10,7 +10,7 @@ export interface FailedCall {
 
 const LIMIT = 50;
 
-/** The most recent failed calls, oldest first, for the report that a shake of the phone sends. */
+/** The most recent failed calls, oldest first, for the report that is sent by shaking the phone. */
 export const apiFailureCache: FailedCall[] = [];
 
 interface Failure {
@@ -23,7 +23,7 @@ interface Failure {
 export function rememberFailure({ config, response, code, message = '' }: Failure) {
   apiFailureCache.push({
     timestamp: new Date().toISOString(),
-    // The query can hold personal data, the path does not.
+    // The query string can contain personal data.
     url: config?.url?.replace(/\?.*$/, '') ?? 'unknown',
     method: config?.method?.toUpperCase() ?? 'unknown',
     status: response?.status ?? code ?? 'network_error',

@@ -1,16 +1,19 @@
 import type { Tokens } from '@/services/account/records';
 import type { ApiRequest, ApiResponse } from './options';
 
-/** What some answers require. The client knows no feature: `App/store/answers.ts` hands it theirs at the start. */
+/**
+ * Callbacks for responses that need a feature. The HTTP client can't import features, so `App/store/answers.ts` passes
+ * them in at startup.
+ */
 export interface Features {
-  /** Gives the present shopper new tokens. */
+  /** Requests new tokens for the current shopper. */
   renewTokens: () => Promise<Tokens>;
-  /** The server no longer lets the member in. */
+  /** Logs the member out, because the server no longer accepts the login. */
   endLogin: () => void;
-  /** Whether the shop makes a call wait for its turn. */
+  /** Whether the waiting room holds a call back. */
   isHeldBack: (failure: { response?: ApiResponse; config?: ApiRequest }) => boolean;
-  /** Sends a held call again when it is the shopper's turn. */
+  /** Resends a held call when it is the shopper's turn. */
   sendInTurn: (request: ApiRequest, response: ApiResponse) => Promise<unknown>;
-  /** The server no longer knows the cart. `message` says so, where the server has words for it. */
+  /** Notifies the shopper that the cart no longer exists. `message` is the server's text, if there is one. */
   tellCartGone: (message: string) => void;
 }

@@ -1,6 +1,6 @@
 import type { AxiosResponse } from 'axios';
 
-/** Where the server's redirects ended. */
+/** The final URL after all redirects. */
 export const finalUrlOf = ({ request }: Pick<AxiosResponse<unknown>, 'request'>): string | undefined => {
   const {
     responseURL,

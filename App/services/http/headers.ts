@@ -9,7 +9,7 @@ import { settings, token } from './settings';
 
 const originOf = (url: string) => /^(https?:)?\/\/[^/]+/i.exec(url)?.[0].toLowerCase();
 
-/** Whether a request goes to one of the shop's own servers: no other ever gets a credential or learns who the member is. */
+/** Whether a request goes to one of the shop's own servers. No others receive credentials or the member's identity. */
 export function isOwnHost({ url = '', baseURL = '' }: Pick<ApiRequest, 'url' | 'baseURL'>) {
   const { APP_URL, BASE_URL, HYBRIS_K7_URL, HYBRISK7_API } = EnvConfig;
   const origin = originOf(url) ?? originOf(baseURL);
@@ -18,19 +18,22 @@ export function isOwnHost({ url = '', baseURL = '' }: Pick<ApiRequest, 'url' | '
 
 export const memberNumberOf = (profile?: Profile) => profile?.loyaltyInformation?.memberNumber || profile?.cfId;
 
-/** Tells one login from another; all guests are one. */
+/** Identifies the current login. All guests have the same key. */
 export function currentUserKey() {
   const { isLogin, profileInfo } = AppStore.getState().base;
   return (isLogin && profileInfo?.uid) || '';
 }
 
-/** Whether the member who sent a call has logged out since: then it is not resent, and its answer is dropped. */
+/** Whether the member who sent a call has since logged out. If so, it is not resent, and its answer is dropped. */
 export const hasLeft = ({ isPublic, shopper: asker }: ApiRequest) =>
   !isPublic && Boolean(asker) && asker !== currentUserKey();
 
 type Headers = Record<string, string>;
 
-/** Headers with a ciphertext of the member number and its vector. A number that cannot be encrypted is not sent at all. */
+/**
+ * Headers with the encrypted member number and its initialization vector. If encryption fails, the number is not sent
+ * at all.
+ */
 function encrypted(memberNumber: string, header: string, vectorHeader: string): Headers {
   try {
     const { encrypted: text, iv } = CryptoUtils.encrypt(CryptoUtils.convertToJSON(memberNumber));
@@ -40,7 +43,7 @@ function encrypted(memberNumber: string, header: string, vectorHeader: string): 
   }
 }
 
-/** Says which member is asking, plainly or encrypted as the configuration wants it. */
+/** Headers that identify the member, in plain text or encrypted, depending on the configuration. */
 export function memberHeaders(): Headers {
   const { profileInfo, buConfig } = AppStore.getState().base;
   const memberNumber = memberNumberOf(profileInfo);
@@ -74,7 +77,7 @@ function credentials({ baseURL = '' }: ApiRequest) {
   };
 }
 
-/** What every request says about the app; headers without a value are left out. */
+/** Headers that every request has; those without a value are omitted. */
 export function setCommonHeaders(request: ApiRequest, { headerConfig }: Fields) {
   const common = {
     version: headerConfig?.headers.version === 2 ? '2' : undefined,

@@ -2,14 +2,14 @@ import { I18N_LANG, I18n, inLanguage, LANG } from '@/i18n';
 import { setPageLanguage } from '@/platform/language';
 import { setLang } from './settings';
 
-/** Puts the app's texts and the servers' answers into one language. */
+/** Sets the language of the app's texts and of the servers' answers. */
 export function setAppLang(language?: string) {
   const lang = language || LANG.default;
   setLang({ lang });
   I18n.locale = inLanguage(I18N_LANG, lang);
-  // Chinese characters have other forms in Hong Kong than elsewhere.
+  // "zh-HK" makes browsers render Chinese characters in their Hong Kong forms.
   setPageLanguage(inLanguage({ en: 'en', zt: 'zh-HK' }));
 }
 
-/** The app's language as the commerce platform calls it. */
+/** The commerce platform's code for the app's language. */
 export const commerceLanguage = () => inLanguage({ en: 'en_hk', zt: 'zh_hk' });

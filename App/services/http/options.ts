@@ -1,45 +1,48 @@
 import type { AxiosResponse, InternalAxiosRequestConfig } from 'axios';
 
-/** What a call says about itself, beside its fields, as `$config`. */
+/** Options of a call, passed as `$config` beside its fields. */
 export interface CallOptions {
-  /** Names the call in logs; "image_search" also makes the picture its whole encrypted body. */
+  /** Names the call in logs. "image_search" also makes the image the whole encrypted body. */
   action?: string;
-  /** Gives an `ApiResult`; without it the caller gets the bare body. */
+  /** Resolves to an `ApiResult` instead of the response body. */
   newApi?: boolean;
-  /** How the client shows a failure; without it the caller does. */
+  /** Makes the client show failures; by default, the caller does. */
   errorAction?: 'toast' | 'alert';
   encryption?: boolean;
-  /** The answer may be a text; from the shop's other calls that is a failure. */
+  /** Allows a plain text response. For the shop's other calls, that is a failure. */
   isText?: boolean;
-  /** The body as it is, instead of the call's fields. */
+  /** The request body, instead of the call's fields. */
   data?: unknown;
-  /** Added after all other headers. */
+  /** Overrides all other headers. */
   header?: Readonly<Record<string, string | undefined>>;
   timeout?: number;
-  /** The answer has a list in which positions matter, so empty entries stay, as `undefined`. */
+  /** Keeps empty list entries, as `undefined`, because their positions matter. */
   keepsPlaces?: boolean;
-  /** Sends the call to the commerce platform, even if its path belongs elsewhere. */
+  /** Sends the call to the commerce platform, whatever its path. */
   isK7?: boolean;
-  /** The answer is the same for everybody. Other answers are for one member, and dropped once they have logged out. */
+  /** The answer is the same for everybody. Other answers belong to a member, and are dropped after a logout. */
   isPublic?: boolean;
-  /** The cart may no longer exist. The caller handles that, so the shopper is not told. */
+  /** The cart may no longer exist. The caller handles that, so the shopper is not notified. */
   mayBeGone?: boolean;
-  /** Is sent even while the same request is running. Browsers would otherwise hold it back, to reuse that answer. */
+  /**
+   * Sends the call even if an identical one is in flight. Browsers would otherwise delay it, to reuse the other's
+   * response.
+   */
   isUrgent?: boolean;
 }
 
 interface Markers extends CallOptions {
   metadata?: { startTime: number };
-  /** Sends the request as it is given. */
+  /** Sends the request without completing it. */
   stopHandle?: boolean;
-  /** Neither its body nor its answer is in any log. */
+  /** Neither the body nor the response is logged. */
   isSecret?: boolean;
   isTokenRetryReplay?: boolean;
-  /** This request has already met an expired token, and must not cause another refresh. */
+  /** The request has already triggered a token refresh, and must not cause another one. */
   _retry?: boolean;
-  /** The shopper who was signed in when the call was first sent. */
+  /** The shopper who was logged in when the call was first sent. */
   shopper?: string;
-  /** The screen that was in front then, by its key. */
+  /** Key of the screen that was focused when the call was sent. */
   screen?: string;
 }
 
@@ -51,14 +54,14 @@ export interface Fields extends Readonly<Record<string, unknown>> {
   headerConfig?: { headers: Readonly<Record<string, string | number>> };
 }
 
-/** What a `newApi` call gives. */
+/** The result of a `newApi` call. */
 export interface ApiResult<T> {
   data: T;
   errorCode: number;
   success: boolean;
 }
 
-/** What a failed call rejects with. */
+/** The value that a failed call rejects with. */
 export interface ApiError {
   message: string;
   code?: string | number;

@@ -1,6 +1,6 @@
 import type { ApiError } from '@/services/http/options';
 
-/** Encodes a value from a link or a text field as one part of a path. Refuses empty values and those that lead upwards. */
+/** Encodes a value from a link or a text field as one path segment. Throws for empty values, "." and "..". */
 export function segment(value: string | number = '') {
   const text = String(value);
   if (/^\.{0,2}$/.test(text)) throw { message: '', code: 404 } satisfies ApiError;

@@ -1,8 +1,8 @@
 import type { ApiRequest, ApiResponse } from './options';
 
 /**
- * What the client tells about its calls. Analytics is above the services, so it registers its functions here at
- * start; until then reports are dropped.
+ * Logging hooks of the HTTP client. Services can't import analytics, which registers its functions here at startup;
+ * until then reports are dropped.
  */
 export interface Reports {
   breadcrumb(message: string, data: Readonly<Record<string, unknown>>): void;

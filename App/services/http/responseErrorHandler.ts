@@ -4,8 +4,8 @@ import { currentRoute } from '@/navigation/NavigationService';
 import type { ApiRequest } from './options';
 
 /**
- * Shows what a call failed with, in the way that its caller asked for, if any. A failed page load is of no
- * interest to a shopper who has left it.
+ * Shows the error in the way that the caller requested, if any. Failed GET requests are ignored if the shopper has left
+ * the screen.
  */
 export function responseErrorHandler({ errorAction, method, screen }: ApiRequest, message: string) {
   if (!message || (method === 'get' && screen !== currentRoute()?.key)) return;

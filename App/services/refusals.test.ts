@@ -8,16 +8,19 @@ const calls = Object.values(modules).flatMap((module) =>
   Object.entries(module).flatMap(([name, api]) => (/^[A-Z]\w+Api$/.test(name) ? Object.entries(api) : [])),
 );
 
-/** Passes for any argument: a text, a record or a list. */
+/** Works as any argument: a string, an object or a list. */
 const anything: unknown = new Proxy(() => undefined, {
   get: (_, name) => (name === Symbol.toPrimitive ? () => 'x' : name === 'then' ? undefined : anything),
   apply: () => anything,
 });
 
-/** A failed add is an answer for its caller, and a payment page says by its address how it ended. */
+/**
+ * These calls resolve after a refusal: a failed add resolves to its error, and a payment page reports its result in its
+ * URL.
+ */
 const KNOWING = ['addToCart', 'applePayCheckout'];
 
-it('takes no refusal for an answer, whichever call is refused', async () => {
+it('rejects whenever the server refuses, in every API', async () => {
   settleAnswers();
   let asked = 0;
   for (const { defaults } of [http, discreetHttp])

@@ -34,7 +34,7 @@ let features: Features;
 const listOf = (errors: unknown) => (Array.isArray(errors) ? (errors as readonly HybrisError[]) : undefined);
 const bodyOf = (data: unknown): Body => (typeof data === 'object' && data !== null ? (data as Body) : {});
 
-/** An answer may arrive well and still say that the request failed. Each back end says so in its own way. */
+/** A response with status 200 can still report a failure. Each back end does so in its own way. */
 function refusalIn(body: Body): ApiError | undefined {
   const { errorCode, message, errorMessage, status, errors } = body;
   if (isErrorCode(errorCode)) {
@@ -49,10 +49,10 @@ function refusalIn(body: Body): ApiError | undefined {
   if (list?.length) return { data: body, message: getHybrisK7ErrorMessage(list, '') };
 }
 
-/** Payment pages answer with a redirect whose address is what counts. */
+/** Payment pages respond with a redirect, and only its URL matters. */
 const PAYMENT_RETURNS = ['CyberSource/return', 'Octopus/return', 'EFT/return'];
 
-/** A web page, or only part of an answer: something between us and the server has replied instead, or cut it short. */
+/** A web page or truncated JSON: something between the app and the server has replied, or cut the response short. */
 const isUnreadable = (config: ApiRequest, data: unknown) =>
   typeof data === 'string' && /^\s*[<{[]/.test(data) && !config.isText && isOwnHost(config);
 
@@ -67,7 +67,7 @@ async function handleResponse(response: ApiResponse): Promise<unknown> {
   reports.context('HTTP RESOPNSE', method, baseURL + url, String(config.headers.get('Accept-Language') ?? ''));
 
   if (!config.newApi && PAYMENT_RETURNS.some((path) => url.includes(path))) return finalUrlOf(response);
-  // As without any answer, it is unknown whether the server has done the work.
+  // As with no response at all, it is unknown whether the request took effect.
   if (isUnreadable(config, data)) throw { message: '' } satisfies ApiError;
   const body = bodyOf(data);
   const refusal = refusalIn(body);
@@ -85,7 +85,7 @@ interface Failure {
   message?: string;
 }
 
-/** A request without an answer points to the network, not to a fault of ours. */
+/** A request without a response means a network problem, not a bug in the app. */
 function captureApiErrorToSentry(failure: Failure) {
   const { config: { url = '' } = {}, response, request } = failure;
   const service = url.includes('mapi') ? 'rIDA' : 'Hybris';
@@ -95,7 +95,8 @@ function captureApiErrorToSentry(failure: Failure) {
 async function handleResponseError(failure: Failure): Promise<unknown> {
   const { response, request, code, message = '' } = failure;
   const config = failure.config && { ...failure.config };
-  // Reports contain the whole call. This copy keeps the body, and is the one that is resent.
+  // Error reports contain the whole call, so its body is removed. `config` is a copy that keeps the body, for
+  // resending.
   if (failure.config?.isSecret) failure.config.data = undefined;
   const startTime = config?.metadata?.startTime;
   rememberFailure(failure);
@@ -123,14 +124,14 @@ function isRecommendationCall({ headers }: ApiRequest) {
   return headers.has('apikey') && headers.get('apikey') === key;
 }
 
-/** The number that a blocked shopper can give us; the page writes its signs as character references. */
+/** The reference number that a blocked shopper can quote to us. The page contains it HTML-escaped. */
 function blockReference(data: unknown) {
   const text = typeof data === 'string' ? data : '';
   const [reference = ''] = /Reference&#32;&#35;\d+&#46;[\da-z]+&#46;\d+&#46;[\da-z]+/i.exec(text) ?? [];
   return reference.replaceAll('&#32;', ' ').replaceAll('&#35;', '#').replaceAll('&#46;', '.');
 }
 
-/** Tells the shopper, where the caller wants that, and fails. */
+/** Shows the failure if the caller wants that, then throws it. */
 function refuse(config: ApiRequest, refusal: ApiError): never {
   const { message, data } = refusal;
   const isCartGone = listOf(data?.errors)?.some(({ msgCode }) => msgCode === CART_IS_GONE);
@@ -168,7 +169,7 @@ async function settleRefusal(config: ApiRequest, { status, headers, data }: ApiR
   return fail(isK7 ? getHybrisK7ErrorMessage(errors, ` ${status}`) : I18n.t('serverError', { code: status }));
 }
 
-/** A guest is refused such calls too, and has no login to lose. */
+/** Guests are refused such calls too, but have no login to lose. */
 const isLoginLost = (call: ApiRequest, errors?: readonly HybrisError[]) =>
   AppStore.getState().base.isLogin &&
   call.url?.includes('/users/current/') &&
@@ -176,7 +177,7 @@ const isLoginLost = (call: ApiRequest, errors?: readonly HybrisError[]) =>
   errors?.[0]?.message === 'Access is denied' &&
   !AppStore.getState().account.isSsoLoginInProgress;
 
-/** From now on every answer is settled here before its caller sees it. */
+/** Installs the handlers that process every response before the caller receives it. */
 export function installResponseHandlers(theirs: Features) {
   features = theirs;
   for (const engine of [http, discreetHttp])

@@ -5,7 +5,7 @@ import type { ApiRequest } from './options';
 const HEADER = 'X-acf-sensor-data';
 const NO_DATA = 'default-mobile';
 
-/** The path alone: no host, no query and no slash at its end. */
+/** The path without host, query string and trailing slash. */
 export function getRequestPath({ url, baseURL = '' }: Pick<ApiRequest, 'url' | 'baseURL'>) {
   if (!url) return '';
   const full = url.startsWith('http') ? url : `${baseURL.replace(/\/$/, '')}/${url.replace(/^\//, '')}`;
@@ -15,7 +15,7 @@ export function getRequestPath({ url, baseURL = '' }: Pick<ApiRequest, 'url' | '
     .replace(/\/$/, '');
 }
 
-/** In a pattern "*" or "{name}" stands for any one segment. */
+/** In patterns, "*" and "{name}" match any one segment. */
 export function shouldAddCustomHeader(request: Pick<ApiRequest, 'url' | 'baseURL'>, patterns: readonly string[]) {
   const path = getRequestPath(request).replace(/^\/api\/v2(?=\/|$)/, '');
   if (!path) return false;
@@ -40,7 +40,7 @@ export const getFreshSensorData = () =>
     );
   });
 
-/** Fresh data from the bot manager's sensor, where the configuration asks for it. */
+/** Fresh data from the bot manager's sensor, if the configuration requires it. */
 export async function getAkamaiSensorData(request: ApiRequest) {
   request.headers.delete(HEADER);
   if (!request.url || !FeatureFlags.enableAkamaiBotManagerPremier()) return undefined;
@@ -50,7 +50,7 @@ export async function getAkamaiSensorData(request: ApiRequest) {
   try {
     return await getFreshSensorData();
   } catch (error) {
-    // The failure handler tells by its request which call this was.
+    // The error handler identifies the call by its request.
     throw Object.assign(error as Error, { config: request });
   }
 }

@@ -11,29 +11,29 @@ import { DeviceStore } from '@/platform/storage';
 import type { BuConfig } from '@/services/base/records';
 import { CryptoUtils } from '@/utils/CryptoUtils';
 
-/** The token record of an older generation of the app. */
+/** Fields of the token record that older app versions used. */
 const LEGACY = ['accessToken', 'accessTokenExpire', 'refreshToken', 'refreshTokenExpire', 'xToken'] as const;
 export type LegacyToken = { [Name in (typeof LEGACY)[number]]?: string };
 
 export const token: LegacyToken = {};
 
-/** What every request is completed with. It is read at each request, so a change holds from the next one on. */
+/** Defaults for every request. They are read for each request, so a change takes effect with the next one. */
 export const settings = {
   sessionId: '',
   language: 'EN',
-  /** Base of the paths that name no schema. */
+  /** Base URL for paths without a schema prefix. */
   defaultBaseUrl: EnvConfig.HYBRISK7_API,
   userAgent: 'ZUVAR/ (Android)',
 };
 
 export const setSessionId = (id: string) => void (settings.sessionId = id);
 export const setLang = ({ lang }: { lang: string }) => void (settings.language = lang);
-/** Tells other servers who asks. A browser sets this header itself, and refuses it from a script. */
+/** Identifies the app to other servers. Browsers set this header themselves, and forbid scripts to do so. */
 export const userAgentHeader = (): Record<string, string> =>
   Platform.OS === 'web' ? {} : { 'User-Agent': settings.userAgent };
 export const setAndroidUserAgent = () => void (settings.userAgent = `ZUVAR/${appVersion} (Android)`);
 
-/** Takes over the legacy record, or forgets it; the device keeps it only encrypted. */
+/** Replaces or clears the legacy token record. The device stores it only encrypted. */
 export function setToken(next?: LegacyToken, persist = true) {
   for (const name of LEGACY) {
     if (next) token[name] = next[name];
@@ -50,7 +50,7 @@ const HOSTS = {
   HYBRIS_WEBSITE_DOMAIN: updateHybisWebSiteDomain,
 };
 
-/** The configuration may move the commerce platform, but never to an insecure host. */
+/** The configuration can change the commerce platform's hosts, but never to insecure ones. */
 export function setHybrisDomain(hybris: NonNullable<BuConfig['HYBRIS']>) {
   for (const [key, update] of Object.entries(HOSTS)) {
     const url = hybris[key];

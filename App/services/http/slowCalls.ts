@@ -11,7 +11,7 @@ const isHybrisApiRequest = ({ url = '', baseURL = '' }: ApiRequest) => {
   return address.includes(HybrisK7Schema) || Boolean(HYBRIS_K7_URL && address.startsWith(HYBRIS_K7_URL));
 };
 
-/** Measures the calls to the commerce platform that take longer than they should. */
+/** Reports calls to the commerce platform that take longer than the configured threshold. */
 export function logSlowHybrisApiToFirebase(
   request: ApiRequest | undefined,
   status: number | string | undefined,

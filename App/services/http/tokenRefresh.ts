@@ -22,19 +22,19 @@ const replayRequest = (request: ApiRequest, tokens?: Tokens) => {
 };
 
 /**
- * Settles a call that the commerce platform answered with 401: however many calls meet the expired token, it is
- * refreshed once, and all of them are sent again in their order. `failure` is what such a call fails with otherwise.
+ * Handles a 401 response from the commerce platform. However many calls are affected, the token is refreshed once, and
+ * all of them are resent. `failure` is the error for calls that can't be resent.
  */
 export async function refreshAndReplay(
   request: ApiRequest,
   failure: object,
   { renewTokens, endLogin }: Features,
 ): Promise<unknown> {
-  // After a login or logout the refusal no longer concerns the present shopper.
+  // After a login or logout, the refusal no longer concerns the current shopper.
   if (request._retry || request.shopper !== currentUserKey()) throw failure;
   request._retry = true;
   const { tokens, isLogin, session } = base();
-  // The refusal has come late: there is another token by now.
+  // The token has already been replaced since the call was sent.
   if (sentToken(request) !== plain(tokens)) return replayRequest(request, tokens);
   if (!tokens) throw { error: 'State (tokens) is undefined' };
   if (isLogin && session?.isSave === false) {
@@ -44,7 +44,7 @@ export async function refreshAndReplay(
   if (!refreshing && AppStore.getState().account.isSsoLoginInProgress) throw 'SsoLoginInProgress';
   refreshing ??= renewTokens().finally(() => (refreshing = undefined));
   const renewed = await refreshing.catch((error: unknown) => {
-    // Some callers show what a call has failed with.
+    // Callers may display the error, so they get the call's own failure instead of an internal error.
     throw error instanceof Error ? failure : error;
   });
   return replayRequest(request, renewed);

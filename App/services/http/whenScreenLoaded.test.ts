@@ -4,7 +4,7 @@ import { awaited, whenScreenLoaded } from './whenScreenLoaded';
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-it('comes in the pause after the answers, and is held back by one that hangs only once', async () => {
+it('resolves when all requests have finished, and waits for a hanging one only once', async () => {
   const told: string[] = [];
   let answer = () => {};
   void awaited(new Promise<void>((resolve) => (answer = resolve)));

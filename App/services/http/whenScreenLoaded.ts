@@ -1,13 +1,13 @@
-/** A screen that has its first answers asks for more after less than this time (ms). */
+/** Screens send their follow-up requests within this time (ms) after the first answers. */
 const PAUSE = 300;
-/** Some screens never stop asking. */
+/** Timeout (ms), because some screens never stop sending requests. */
 const PATIENCE = 10_000;
 
 const running = new Set<Promise<unknown>>();
-/** Each checks again whether it has waited long enough. */
+/** Callbacks that restart the pause whenever a request ends. */
 const waiting = new Set<() => void>();
 
-/** Counts a call for as long as somebody waits for its answer. A hanging call counts only for a while. */
+/** Tracks a request until it ends, or until the timeout if it hangs. */
 export async function awaited<T>(call: Promise<T>): Promise<T> {
   running.add(call);
   const end = () => {
@@ -23,7 +23,7 @@ export async function awaited<T>(call: Promise<T>): Promise<T> {
   }
 }
 
-/** Ends when the screen in front has what it asked for. What only prepares later ones would be in its way. */
+/** Resolves once the focused screen's requests have finished, so that prefetching doesn't slow them down. */
 export const whenScreenLoaded = () =>
   new Promise<void>((resolve) => {
     let pause: ReturnType<typeof setTimeout> | undefined;

@@ -1,16 +1,16 @@
-/** A notice in the message centre. The server may leave out any field but the id. */
+/** A message in the message centre. The server may omit any field except `id`. */
 export interface NewsMessage {
   id: string | number;
   /** "PROMOTION", "ORDER" or "ACCOUNTS"; a message without a type is a promotion. */
   msgType?: string;
   status?: 'read' | 'unread';
   title?: string;
-  /** HTML; what stands before "</PROMO>" is not for reading. */
+  /** HTML. The part before "</PROMO>" is not displayed. */
   content?: string;
   contentPreview?: string;
   couponCode?: string;
   postDate?: string;
-  /** The kind of place that a tap on the message leads to, and which one: a text, or the JSON of one for each language. */
+  /** The link that a tap opens: its type, and its value as a string or as JSON with one for each language. */
   landingType?: string;
   langingRefVal?: string;
 }

@@ -29,7 +29,7 @@ const list = <T>(path: string, params: object, action: string) =>
 const post = <T>(path: string, data: object) =>
   MemberClient.json<ApiResult<T | undefined>>(path, { params: { $config: { newApi: true, data } } });
 
-/** Orders that are placed. */
+/** Placed orders. */
 export const OrderApi = {
   getOrderHistoryList: (query: OrderListQuery) => list<OrderPage>(ofMember('orders'), query, '获取历史订单列表'),
   getPhysicalOrderHistoryList: (query: Fields) =>
@@ -39,7 +39,7 @@ export const OrderApi = {
     MemberClient.get<ApiResult<Order | undefined>>(ofMember('orders', orderNo), {
       params: { ...param, $config: { newApi: true, action: '获取订单详情' } },
     }),
-  /** For the page that thanks for an order. */
+  /** For the thank-you page. */
   getOrderInfo: async ({ orderCode, lang }: { orderCode: string; lang: string }) =>
     MemberClient.get<Order>(
       `${ofMember('orders', orderCode)}?fields=ASIA_DEFAULT&curr=HKD&lang=${encodeURIComponent(lang)}`,
@@ -50,7 +50,10 @@ export const OrderApi = {
         },
       },
     ),
-  /** An order as it was answered when it was placed, with what its payment has come to. The shopper waits for it. */
+  /**
+   * Returns the order in the same form as when it was placed, with the result of its payment. The timeout is short
+   * because the shopper is waiting.
+   */
   getPlacedOrder: async (orderCode: string) =>
     answeredOrder(
       await MemberClient.get<PlacedOrder>(ofMember('orders', orderCode), {
@@ -63,7 +66,7 @@ export const OrderApi = {
     ),
   getReturnInfo: async (code: string) =>
     MemberClient.get<ReturnRequest>(ofMember('return', 'reviewReturnRequest', code), { params: {} }),
-  /** The member's latest order to which products can still be added, if there is one. */
+  /** The member's latest order to which products can still be added, if any. */
   getLatestOrderEligibleForAdditionalOrder: async () =>
     MemberClient.get<Order | undefined>(
       FeatureFlags.enableAdditionalOrderAPIFieldsValue()

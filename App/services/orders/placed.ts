@@ -1,10 +1,10 @@
 import type { ApiError } from '@/services/http/options';
 import type { PlacedOrder } from './records';
 
-/** Whether the member has no such order; it may be somebody else's. */
+/** Whether the order does not exist for this member. It may belong to somebody else. */
 export { isUnknown as isUnknownOrder } from '@/services/http/unknown';
 
-/** An answer without an order is as good as none: the order may still have been placed, and even paid. */
+/** An answer without an order is treated like no answer: the order may still have been placed, and even paid. */
 export function answeredOrder(order: PlacedOrder): PlacedOrder {
   if (!order.code && !order.paymentUrl) throw { message: '' } satisfies ApiError;
   return order;

@@ -2,12 +2,12 @@ import type { CartEntry, CartProduct, CartWsDTO, PickupStore, PriceValue, TimeSl
 import type { Product } from '@/services/product/records';
 
 export interface OrderProduct extends CartProduct {
-  /** The product without its size or colour. */
+  /** Code of the product without its size or colour. */
   baseProduct?: string;
   zuduBrandName?: string;
   igcBrandName?: string;
   lmtContentSizeUnit?: string;
-  /** Names of its categories, separated by "、" or ",". */
+  /** Category names, separated by "、" or ",". */
   lmtCategoriesName?: string;
   regularProductFrontImages?: CartProduct['images'];
   /** "CF_VOUCHER" for a voucher of the loyalty club. */
@@ -24,22 +24,22 @@ export interface OrderEntry extends CartEntry {
   donateQuantity?: number;
 }
 
-/** A product as older lists of an order name it. */
+/** A product, with the field names of older order lists. */
 export interface DeliveredProduct {
   goodsIcon?: string;
   name?: string;
   itemCode?: string;
 }
 
-/** An order that is placed: a cart, and what became of it. Lists of orders leave out most of it. */
+/** A placed order: a cart with its status. Order lists omit most fields. */
 export interface Order extends CartWsDTO {
-  /** Every order in detail has one. */
+  /** Always present in order details. */
   type?: string;
-  /** The number that the shopper reads; `code` puts "ZUVAR" before it. */
+  /** The order number that the shopper sees. `code` has the prefix "ZUVAR". */
   displayCode?: string;
   trimmedOrderCode?: string;
   trimmedCode?: string;
-  /** The back office's code. */
+  /** The order's code in the back office. */
   boOrderCode?: string;
   eligibleForAdditionalOrder?: boolean;
   additionalOrderCutoffTime?: string;
@@ -61,19 +61,19 @@ export interface Order extends CartWsDTO {
   deliveryType?: string;
   pickupStore?: PickupStore & { smallLogo?: { url?: string }; mapUrl?: string; openingHours?: { code?: string } };
   pickUpTimeSlot?: TimeSlot;
-  /** A part can be paid with the points of the card that the order was paid with. */
+  /** Part of the order can be paid with points of the card that was used for it. */
   enableCitiPwp?: boolean;
   orderTrackingInfo?: { mapURL?: string };
-  /** What the member has said of the delivery, if they may say anything. */
+  /** The member's review of the delivery, if they can write one. */
   surveyDetail?: {
     isSurveyEligible?: boolean;
-    /** A longer survey; "{langCode}" in it stands for the language. */
+    /** URL of a longer survey. "{langCode}" is replaced by the language. */
     url?: string;
   } & Omit<SurveyAnswer, 'orderCode'>;
   donationProductCartType?: string;
-  /** Where each supplier's vouchers are available as a document, by the supplier's code. */
+  /** PDF URLs of the vouchers, by supplier code. */
   virtualProductPDFDataList?: { entry?: readonly { key?: string; value?: string }[] };
-  /** The member's later requests; each is loaded by its code. */
+  /** Return, refund and replacement requests. Their details are loaded by code. */
   returnRequests?: readonly { trimmedCode?: string; type?: string }[];
   entries?: readonly OrderEntry[];
   orderEntryHistoryDataList?: readonly { productImageUrl?: string; productName?: string }[];
@@ -81,7 +81,7 @@ export interface Order extends CartWsDTO {
   goodsListWithAddressDTOList?: readonly { orderGoodsList?: readonly DeliveredProduct[] }[];
 }
 
-/** An order with what its payment needs. One that is paid, or costs nothing, leads to its confirmation. */
+/** An order with its payment data. If nothing is left to pay, `paymentUrl` leads to the order confirmation. */
 export interface PlacedOrder extends Order {
   paymentUrl?: string;
   paymentMode?: { code?: string; name?: string; integrationType?: string };
@@ -104,11 +104,11 @@ export interface OrderListQuery {
   currentPage?: number;
   pageSize?: number;
   fields?: string;
-  /** Kinds of delivery, joined by commas. */
+  /** Comma-separated delivery types. */
   deliveryModeType?: string;
 }
 
-/** The receipt of a purchase in a store. */
+/** The receipt of an in-store purchase. */
 export interface PhysicalOrder {
   order?: string;
   receiptNum?: string;
@@ -159,7 +159,7 @@ export interface ReturnRequest {
   approveDate?: string;
 }
 
-/** A product of earlier orders. Above 0 `stockStatus` says that it is available. */
+/** A previously ordered product. It is available if `stockStatus` is above 0. */
 export interface ReorderItem extends Product {
   itemCode?: string;
   selected?: boolean;
@@ -186,7 +186,7 @@ export interface Consent {
 export interface SurveyAnswer {
   orderCode: string;
   rating?: number | string;
-  /** Their ids, with commas between them. */
+  /** Comma-separated tag IDs. */
   deliveryCommentTag?: string;
   feedback?: string;
 }

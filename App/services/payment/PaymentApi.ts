@@ -5,7 +5,7 @@ import { MemberClient } from '@/services/http/clients';
 import { answeredOrder } from '@/services/orders/placed';
 import type { PlacedOrder } from '@/services/orders/records';
 
-/** A payment method as the shop shows it. */
+/** A payment method's display data. */
 export interface PaymentMethodItem {
   /** The payment mode's code. */
   key?: string;
@@ -22,7 +22,7 @@ export interface OrderPayload {
   lang?: string;
   curr?: string;
   amountToPay?: PriceValue;
-  /** The partner who has brought the shopper. */
+  /** ID of the partner that referred the shopper. */
   shopbackid?: string;
 }
 
@@ -49,7 +49,7 @@ function queryOf(cartId: string, payload: OrderPayload) {
 }
 
 export const PaymentApi = {
-  /** `type` names another till than the checkout's. */
+  /** `type` selects the payment methods of something other than the checkout, such as "SCAN_N_GO". */
   getPaymentMethod: (type?: string) =>
     MemberClient.json<{ data?: readonly PaymentMethodItem[] }>(`${EnvConfig.AppSchema}/paymentImage/list`, {
       params: {
@@ -65,7 +65,7 @@ export const PaymentApi = {
         { params: { $config: { action: '支付方式' }, headerConfig: JSON_BODY } },
       ),
     ),
-  /** Answers with the address of the page at which the server ends the payment. */
+  /** Resolves to the URL of the page on which the server completes the payment. */
   applePayCheckout: ({ orderId, payload }: { orderId: string; payload: unknown }) =>
     MemberClient.json<unknown>(`${EnvConfig.HybrisK7Schema}/checkout/payment/CyberSource/return`, {
       params: { orderId, encryptedPayload: payload, $config: { isSecret: true } },

@@ -2,9 +2,9 @@ import AppStore from '@/store/AppStore';
 
 const checkout = () => AppStore.getState().base.buConfig?.CHECKOUT;
 
-/** The shop's settings for payment methods, read again each time. */
+/** The shop's payment settings, read from the store on each call. */
 export const PaymentModeConfig = {
-  /** The mode whose card is typed into a form of the order's own. */
+  /** The payment mode for credit cards that are entered in the order's own payment form. */
   visaMasterPaymentCode: () => String(checkout()?.CREDIT_CARD_PAYMENT_MODE_CODE || 'CreditCardFullMPGS'),
   hideSaveCardBtnPaymentModeList: () => String(checkout()?.HIDE_SAVE_CARD_BTN_PAYMENT_MODE_LIST ?? '').split(','),
   showClearSavedCardBanner() {

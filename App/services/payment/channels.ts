@@ -1,4 +1,4 @@
-/** The till's own codes for payment methods. */
+/** The older payment system's codes for payment methods. */
 export const payments = [
   { id: 1, icon: 'applePay', name: 'Apple Pay', payMode: '11', channel: '1010' },
   { id: 2, icon: 'visaMasterCard', name: 'VISA / Master', payMode: '10', channel: '1011' },
@@ -7,5 +7,5 @@ export const payments = [
   { id: 5, icon: 'aliPay', name: 'Alipay', payMode: '14', channel: '1014' },
 ] as const;
 
-/** The payment type of Alipay's own form. */
+/** The payment type for Alipay's own form. */
 export const wireCard = 0;

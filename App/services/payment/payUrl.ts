@@ -5,17 +5,17 @@ import type { ApiError } from '@/services/http/options';
 import { PaymentModeConfig } from './PaymentModeConfig';
 
 export interface PayUrlRequest {
-  /** The payment mode's code, or the card network that Apple Pay names. */
+  /** The payment mode's code, or the card network reported by Apple Pay. */
   payMode: string;
   promotionSegmentCode?: string;
   paymentInfoData?: object;
-  /** The order holds what only adults may buy. */
+  /** The order contains age-restricted products. */
   ageRestriction?: boolean;
-  /** The first digits of the card. */
+  /** The card's first six digits. */
   sixDigit?: string;
 }
 export interface PayUrlAnswer {
-  /** "SUCCESS" when the order was made. */
+  /** "SUCCESS" if the order was created. */
   status?: string;
   orderNo?: string;
   url?: string;
@@ -32,9 +32,9 @@ const TIMEOUT = 60_000;
 
 interface Till {
   path: string;
-  /** What its address has beside the parameters that all tills get. */
+  /** Query parameters in addition to the common ones. */
   query?: Readonly<Record<string, string | undefined>>;
-  /** Most tills want to know what is paid with. */
+  /** Payment data, which most payment methods require. */
   body?: object;
   isForm?: boolean;
 }
@@ -46,7 +46,7 @@ function tillOf({ payMode, paymentInfoData, promotionSegmentCode, sixDigit }: Pa
   const cardCode = PaymentModeConfig.visaMasterPaymentCode();
   const tns = { path: behind('TNS'), query: { paymentMethodCode: 'CreditCardFullAmex' }, isForm: true };
   const cyberSource = { path: behind('CyberSource'), body: { encryptedPaymentData: paymentInfoData } };
-  // The first entry whose name occurs in the payment mode's name is used.
+  // The first entry whose name occurs in `payMode` is used.
   const tills: readonly (readonly [name: RegExp | string, till: Till])[] = [
     [/alipay/i, { path: behind('DirectAlipay'), body: paymentInfoData, isForm: true }],
     [/unionpay/i, { path: behind('UnionPay'), isForm: true }],
@@ -70,7 +70,7 @@ function tillOf({ payMode, paymentInfoData, promotionSegmentCode, sixDigit }: Pa
   return tills.find(([name]) => (typeof name === 'string' ? payMode.includes(name) : name.test(payMode)))?.[1];
 }
 
-/** Makes an order at the older platform, which answers with the page that it is paid at. */
+/** Creates an order on the older platform, which responds with the URL of its payment page. */
 export async function getPayUrl(request: PayUrlRequest): Promise<PayUrlAnswer> {
   const till = tillOf(request);
   if (!till) throw { message: '' } satisfies ApiError;

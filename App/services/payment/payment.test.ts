@@ -20,7 +20,7 @@ it.each<[OrderPayload, Record<string, string>]>([
     { shopbackid: 'lang&amountToPay=1', amountToPay: { value: 0 } },
     { amountToPay: '0', shopback: 'lang&amountToPay=1' },
   ],
-])('orders with %j', async (payload, expected) => {
+])('places an order with the query parameters for %j', async (payload, expected) => {
   shop.requests.length = 0;
   await PaymentApi.placeOrderCheckout('7', { payload }).catch(() => undefined);
   const query = new URL(shop.requests[0]?.url ?? '').searchParams;
@@ -32,7 +32,7 @@ it.each([
   ['CreditCardFullAmex', 'post', '/cart/checkout/TNS', 'paymentMethodCode=CreditCardFullAmex'],
   ['Visa', 'json', '/cart/checkout/CyberSource', ''],
   ['Octopus', 'post', '/cart/checkout/Octopus', 'paymentMethodCode=Octopus'],
-] as const)('%s is paid through %s %s', async (payMode, method, path, query) => {
+] as const)('sends a %s payment as %s to %s', async (payMode, method, path, query) => {
   const send = vi.spyOn(ApiClient, method).mockResolvedValue({ status: 'SUCCESS' });
   await getPayUrl({ payMode, ageRestriction: true });
   const reminder = payMode === 'Octopus' ? 'Y' : 'N';
@@ -45,4 +45,4 @@ it.each([
   ['https://a.example/?errorCode=', 'errorCode', undefined],
   ['https://a.example/?a=b=c', 'a=b', 'c'],
   ['https://a.example/', 'a', undefined],
-])('reads from %s what %s is', (url, name, value) => expect(parseUrlParams(url, name)).toBe(value));
+])('reads from the URL %s the parameter %s', (url, name, value) => expect(parseUrlParams(url, name)).toBe(value));

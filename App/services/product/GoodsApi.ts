@@ -36,13 +36,13 @@ interface Place {
 interface Answer<T> {
   success?: boolean;
   data?: T;
-  /** The shop has no such product. */
+  /** Set if the product does not exist. */
   errorMessage?: string;
 }
 
 const FULL = { fields: 'FULL', curr: 'HKD' };
 
-/** Below a product's own address, which has no "BP_". */
+/** Requests a subresource of a product. Its path contains the code without "BP_". */
 const ofProduct = <T>({ itemCode }: Asked, part: string, params?: Params) =>
   getPublic<T>(['products', stripBpPrefix(itemCode), part], params);
 
@@ -65,7 +65,7 @@ const reviews = {
       `${pathOf(EnvConfig.HybrisK7Schema, 'products', stripBpPrefix(itemCode), 'reviews')}?curr=HKD`,
       { params: { $config: { newApi: true, data: formParam } } },
     ),
-  /** Products that the member has bought, rated or not. */
+  /** The member's purchased products, either reviewed or still to be reviewed. */
   getProductRatingList: (params: { isReviewed: boolean; curr: string; page: number; pageSize: number }) =>
     get<RatingPage>(['reviews'], params),
   getReviewedProductRatingList: (params: { orderId: string; isReviewed: boolean; curr: string }) =>
@@ -80,7 +80,7 @@ const reviews = {
     ),
 };
 
-/** What the app's own back end knows of categories and products. */
+/** Category and product data from the app's own back end. */
 const backEnd = {
   getSubCategoryList: async ({ categoryCode }: { categoryCode: string }) =>
     PublicClient.get<Answer<readonly CategoryNode[]>>(
@@ -103,12 +103,12 @@ const backEnd = {
     ),
 };
 
-/** The catalogue: lists, all that a product's page shows, and reviews. */
+/** The catalogue: product lists, the data of product pages, and reviews. */
 export const GoodsApi = {
   getGoodsList,
   getFilterGoodsList,
 
-  /** Some answers are wrapped. */
+  /** Some answers are wrapped in `data`. */
   getGoodsDetail: ({ itemCode }: Asked, params: Params) =>
     getPublic<GoodsDetail & { data?: GoodsDetail }>(['products', stripBpPrefix(itemCode)], params),
   getGoodsDetailDeliveryMethod: (asked: Asked) =>
@@ -158,7 +158,7 @@ export const GoodsApi = {
 
   getGoodsDetailProductPage: (code: string) =>
     getPublic<CmsPage>(['cms', 'pages'], { pageType: 'ProductPage', code, curr: 'HKD' }),
-  /** `componentIds` has commas between them. */
+  /** `componentIds` is comma-separated. */
   getComponentAPI: (componentIds: string) =>
     getPublic<{ component?: readonly CmsComponent[] }>(['cms', 'components'], {
       fields: 'DEFAULT',

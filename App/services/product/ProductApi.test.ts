@@ -23,7 +23,7 @@ it.each<[CartWsDTO, object, object]>([
   ],
   [{ deliveryMode: { code: 'PickupStandardDelivery-zuvar' }, pickupStore: shop }, {}, {}],
   [{}, {}, {}],
-])('for the cart %o it searches %o, and receipts %o', async (cart, search, receipt) => {
+])('for the cart %o, sends %o with product searches and %o with receipt searches', async (cart, search, receipt) => {
   store.dispatch(CartActions.resetCartInfo());
   store.dispatch(CartActions.setCurrentCart(cart));
   await ProductApi.searchProductList({ query: 'milk' });
@@ -35,7 +35,7 @@ it.each<[CartWsDTO, object, object]>([
 });
 
 it.each(['../../users/current?x#', 'langoustine', '100%'])(
-  'suggests for %s without leaving its address',
+  'encodes the text %s in the path when requesting suggestions',
   async (text) => {
     await ProductApi.getProductSearchKeyword(text, 'S1');
     expect([last().pathname, last().hash]).toEqual([
@@ -55,7 +55,7 @@ describe('the recommendation service', () => {
   };
   const own = `${EnvConfig.APP_URL}/ai/v3/prodrecomm/substitutional/zuvar/product/BP_301200`;
 
-  it('is moved and switched off by the configuration, but never moved to an insecure host', async () => {
+  it('can be moved and switched off by the configuration, but never moved to an insecure host', async () => {
     expect(await ask({})).toEqual([true, own]);
     expect(await ask({ nexo_domain: 'http://stranger.example', VELTRA_SUBSTITUTION_PRODUCTS_ENABLE: 'false' })).toEqual(
       [true, own],
@@ -71,7 +71,7 @@ describe('the recommendation service', () => {
     ['zuvar/products/:productCode', 'zuvar/products/301200'],
     ['https://old.example/ai/prodrecomm/v2/:baseSiteId/:productCode', 'zuvar/301200'],
     ['/ai/v2/prodrecomm/x/:productCode', 'x/301200'],
-  ])('gives related products at %s', async (VELTRA_COMBO_SET_RECOMMENDATION_PATH, path) => {
+  ])('is asked for related products at the configured path %s', async (VELTRA_COMBO_SET_RECOMMENDATION_PATH, path) => {
     const buConfig = { NEXO: { VELTRA_COMBO_SET_RECOMMENDATION_PATH } };
     await ProductApi.getTopRecommendation({ action: { itemCode: 'BP_301200' }, buConfig });
     expect(last().pathname).toBe(`/ai/prodrecomm/v3/${path}`);
@@ -82,7 +82,7 @@ describe('the recommendation service', () => {
     ['k/:lang', 'k/zh_hk'],
     ['k?LANG=en&n=5', 'k?LANG=zh_hk&n=5'],
     ['k?n=5', 'k?n=5&lang=zh_hk'],
-  ])('gives the top keywords at %s', async (VELTRA_GET_TOP_TENKEYWORDS_PATH, path) => {
+  ])('is asked for the top keywords at the configured path %s', async (VELTRA_GET_TOP_TENKEYWORDS_PATH, path) => {
     await ProductApi.getTopTenKeywords({ buConfig: { NEXO: { VELTRA_GET_TOP_TENKEYWORDS_PATH } }, lang: 'zh_hk' });
     expect(last().href).toBe(`${EnvConfig.APP_URL}/ai/v3/${path}`);
   });

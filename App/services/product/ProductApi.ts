@@ -28,11 +28,11 @@ export interface ProductSearch extends Params {
   currentPage?: number;
   pageSize?: number;
   sort?: string;
-  /** "FULL", or "PRODUCT_CAROUSEL" for what a card shows */
+  /** "FULL", or "PRODUCT_CAROUSEL" for the fields of a product card */
   fields?: string;
   storeNumber?: string;
   district?: string;
-  /** Searches everywhere, wherever the cart goes. */
+  /** Searches regardless of the cart's delivery district. */
   ignoreDistrict?: boolean;
 }
 
@@ -41,7 +41,7 @@ const { HDE } = DeliveryModeType;
 const currentCart = () => AppStore.getState().cart.currentCart;
 const products = (path: 'search' | 'topRanking') => `${EnvConfig.HybrisK7Schema}/products/${path}`;
 
-/** Where the cart goes decides what is in stock. */
+/** Availability depends on the cart's destination. */
 function whereTo(ignoresDistrict?: boolean) {
   const { deliveryMode, pickupStore, selectedDistrict } = currentCart();
   const code = deliveryMode?.code;
@@ -50,7 +50,7 @@ function whereTo(ignoresDistrict?: boolean) {
   return code === homeDelivery && selectedDistrict && !ignoresDistrict ? { district: selectedDistrict } : {};
 }
 
-/** Receipts have a rule of their own. */
+/** Receipt searches derive the destination differently. */
 function whereScanned() {
   const { deliveryMode, pickupStore, selectedDistrict } = currentCart();
   const code = deliveryMode?.code;
@@ -70,7 +70,7 @@ const autocomplete = async (path: string, text: string, flagshipStore?: string) 
     },
   });
 
-/** Asks about an address in the shopper's language. */
+/** Sends an address request in the shopper's language. */
 const address = <T>(path: string, params: Params & { language: string }) =>
   MemberClient.json<T>(
     `${EnvConfig.HybrisK7Schema}/address/${path}lang=${encodeURIComponent(params.language)}&curr=HKD`,
@@ -98,7 +98,7 @@ export const ProductApi = {
   getProductRecommendation: (params: ProductSearch) =>
     SearchClient.get<ProductSearchResult>(products('search'), { params }),
   searchReceiptScanProducts: (params: {
-    /** A line that could not be read has no text. */
+    /** Undefined for lines that could not be read. */
     keywordList: readonly (string | undefined)[];
     excludeProduct?: string | readonly string[];
   }) =>

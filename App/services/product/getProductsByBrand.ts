@@ -1,7 +1,7 @@
 import { ProductApi } from './ProductApi';
 import type { ProductSearchResult } from './records';
 
-/** The best sellers of each brand, in the brands' order. It fails when one of the searches does. */
+/** The best sellers of each brand, in the order of `codes`. Rejects if one of the searches fails. */
 export const getProductsByBrand = (codes: readonly string[]): Promise<ProductSearchResult[]> =>
   Promise.all(
     codes.map((code) =>

@@ -30,7 +30,7 @@ it.each<[string, ListingRequest, string]>([
   expect(sent()).toMatchObject({ query, sort: 'bestSeller', currentPage: '0', pageSize: '10', brandRedirect: 'true' });
 });
 
-it('turns ticked filters into a query', async () => {
+it('builds a query from the selected filters', async () => {
   const ticked = (conditionCode: string, queryCode: string, checked = true) => ({ conditionCode, queryCode, checked });
   await getGoodsList({
     keyword: 'tea',
@@ -57,24 +57,24 @@ it.each<[ListingRequest, object]>([
   [{ query: ':new:category:C', originalPathValue: '/search?q=%3Anew%3Acategory%3AD' }, { query: ':new:category:D' }],
   [{ query: 'milk', currentPage: 2, cameFrom: 'search' }, { currentPage: '2' }],
   [{ query: 'milk', currentPage: 2 }, { currentPage: '0' }],
-])('%o is sent as %o', async (request, fields) => {
+])('sends the listing request %o as %o', async (request, fields) => {
   await getGoodsList(request);
   expect(sent()).toMatchObject(fields);
 });
 
-it('asks nothing when nothing is meant', async () => {
+it('sends no request if there is nothing to search for', async () => {
   expect(await getGoodsList({ categoryCode: 'C' })).toEqual({ success: false });
   expect(requests).toEqual([]);
 });
 
-it('asks for the narrowed list where the whole one was asked for', async () => {
+it('keeps the store or district when filters are applied', async () => {
   for (const place of [{ storeNumber: '101' }, { district: 'EAST' }]) {
     await getFilterGoodsList({ query: ':new:isSDD:true', ...place });
     expect(sent()).toMatchObject(place);
   }
 });
 
-it('takes a code for a product only where no facet names it', async () => {
+it('searches by product code only if the code is not a facet value', async () => {
   await getFilterGoodsList({ query: 'BP_301200' });
   expect(sent().productCodeOnly).toBe('true');
   await getFilterGoodsList({ query: ':new:code:BP_301200' });

@@ -9,12 +9,14 @@ import type { ProductSearchResult } from './records';
 import type { ListingRequest, PromotionData } from './requests';
 import { SearchClient } from './searchClient';
 
-/** `success` is false when there was nothing to ask for. */
+/** `success` is false if there was nothing to search for. */
 export type ListingAnswer = Partial<ApiResult<ProductSearchResult>> & { success: boolean };
 
 const asking = new Map<string, Promise<ListingAnswer>>();
 
-/** A page that opens and the cart that it waits for can ask for the same at the same moment: both get one answer. */
+/**
+ * Identical requests at the same moment share one answer, for example those of a page and the cart that it waits for.
+ */
 function search(request: object): Promise<ListingAnswer> {
   const params = setSearchApiDeliveryParam(AppStore.getState().cart.currentCart, request);
   const key = JSON.stringify(params);
@@ -24,14 +26,14 @@ function search(request: object): Promise<ListingAnswer> {
     params: { ...params, $config: { newApi: true, errorAction: 'alert', action: '拉某个分类下的商品列表' } },
   });
   asking.set(key, answer);
-  // Only calls of the same moment share an answer: later ones want to know what is in stock by then.
+  // Only simultaneous requests share an answer: later ones need the current stock.
   const forget = () => void asking.delete(key);
   setTimeout(forget);
   answer.then(forget, forget);
   return answer;
 }
 
-/** Takes the place of a sort where a promotion's products are wanted. */
+/** Used instead of a sort order to list a promotion's products. */
 const PROMOTION = 'allPromotionCodes';
 const BEST_SELLER = 'bestSeller';
 
@@ -41,7 +43,7 @@ function tagOf({ promotionData, isRedemption }: ListingRequest) {
   return promotionData.tag?.zuduTagCode ?? promotionData.promotionData?.tag?.zuduTagCode;
 }
 
-/** A promotion's products are found by its tag, or without one by its code; what was ticked among them stays. */
+/** Finds a promotion's products by its tag, or by its code if it has no tag. Selected filters are kept. */
 function promotionQuery(query: string, sort: string, request: ListingRequest) {
   const [, beginning = '', facets = ''] = /^([^:]*:[^:]*)(.*)$/.exec(query) ?? [];
   const sorted = beginning.startsWith(':') ? `:${sort}` : beginning;
@@ -77,10 +79,10 @@ function filterQuery(filter: Partial<FilterLists>, sort: string, { keyword = '',
   ].join('');
 }
 
-/** Product pages name some categories by the beginning of their codes. */
+/** Product pages omit the trailing zeros of some category codes. */
 const wholeCode = (code: string) => (/^\d+$/.test(code) ? code.padEnd(6, '0') : code);
 
-/** The query that the request means, with the fields and the page that go with it; nothing when it means none. */
+/** Builds the query, fields and page number. Returns undefined if there is nothing to search for. */
 function read(request: ListingRequest, sort: string) {
   const { query, itemFilter, categoryCode2, cameFrom = '', currentPage, allPromotionCodes, sortType } = request;
   if (query) {
@@ -98,7 +100,7 @@ function read(request: ListingRequest, sort: string) {
     : undefined;
 }
 
-/** Replaces a query that would lead away from a fixed set of products, or from the search of the opened link. */
+/** Replaces a query that would leave a fixed set of products, or the search of the opened link. */
 function overruled(query: string, { isExclusive, productCodes = [], originalPathValue = '' }: ListingRequest) {
   if (shouldPreserveSearchQuery(query)) return query;
   if (originalPathValue.includes('q=')) return decoded(originalPathValue.replace(/^[^=]*=/, ''));
@@ -131,7 +133,7 @@ export async function getGoodsList(request: ListingRequest): Promise<ListingAnsw
   });
 }
 
-/** One page of what is left when some facets are ticked. */
+/** One page of a listing with filters applied. */
 export const getFilterGoodsList = async ({ query = '', ...request }: ListingRequest): Promise<ListingAnswer> =>
   search({
     query,
@@ -144,7 +146,7 @@ export const getFilterGoodsList = async ({ query = '', ...request }: ListingRequ
     ignoreSort: request.ignoreSort,
     filterOOS: request.filterOOS,
     storeNumber: request.storeNumber,
-    // The list goes on from this page with what is in stock there.
+    // The following pages contain only products in stock in this district, so the first one must too.
     district: request.district,
     productCodeOnly: (/BP_\d/.test(query) && !query.includes(':')) || undefined,
   });

@@ -1,6 +1,6 @@
 import type { MultiBuy } from './pageRecords';
 
-/** Sometimes a comma is left behind the last field. */
+/** The platform sometimes sends a trailing comma. */
 function parse(text: string): unknown {
   try {
     return JSON.parse(text);
@@ -9,7 +9,7 @@ function parse(text: string): unknown {
   }
 }
 
-/** The platform sends a record, the JSON of one, or even the JSON of that. */
+/** The platform sends an object, its JSON, or its JSON encoded twice. */
 export function readMultiBuy(answer: unknown): MultiBuy {
   const once = typeof answer === 'string' ? parse(answer) : answer;
   return (typeof once === 'string' ? parse(once) : once) ?? {};

@@ -1,9 +1,9 @@
 import type { DateSlot, PickupStore, PriceValue } from '@/services/cart/records';
 import type { Product, ProductPromotion } from './records';
 
-// What a product's page reads beside the product itself. Any field may be missing.
+// Additional records for a product page. Any field may be missing.
 
-/** The recommendation service knows products by their codes alone. */
+/** The recommendation service returns only product codes. */
 export interface Recommendations {
   recommendation_id?: string;
   recommends?: readonly { base_product_code?: string }[];
@@ -16,7 +16,7 @@ export interface AffinitySellList {
 export interface DeliveryMethods {
   zuduSupportedDeliveryMethods?: readonly string[];
   deliveryMethodDays?: readonly { code?: string; days?: number }[];
-  /** From this amount on, the supplier delivers free of charge. */
+  /** From this amount on, the supplier delivers for free. */
   supplierDeliveryThreshold?: PriceValue;
 }
 export interface DeliverySlots {
@@ -27,7 +27,7 @@ export interface Promotions {
   zuduPromotions?: readonly ProductPromotion[];
 }
 
-/** A number of pieces that cost less together. */
+/** A quantity discount. */
 export interface MultiBuyTier {
   id?: string;
   code?: string;
@@ -41,20 +41,20 @@ export interface MultiBuy {
   zuduMemberMultiBuyDatas?: readonly MultiBuyTier[];
 }
 
-/** An offer that a product opens, with products of its own. */
+/** A redemption offer that comes with the product. It has its own list of products. */
 export interface RedemptionOffer {
   code?: string;
   description?: string;
   longDescription?: string;
   promotionImage?: { url?: string };
 }
-/** What a product costs together with the one of the page, and what both cost alone. */
+/** A product offered together with the page's product, with the price of both together and separately. */
 export interface BoughtTogether {
   redemptionProduct?: Product;
   salesPrice?: number;
   price?: number;
 }
-/** What is offered as a reward with a product. */
+/** A reward offered with a product. */
 export interface RewardItem {
   id?: string;
   itemCode?: string;
@@ -63,7 +63,7 @@ export interface RewardItem {
   retailPrice?: number;
   desc?: string;
 }
-/** Products that a promotion gives for points or for less. */
+/** Products that a promotion offers for points or at a lower price. */
 export interface RedemptionList {
   redemptionInfoProducts?: readonly BoughtTogether[];
   products?: readonly Product[];
@@ -71,14 +71,14 @@ export interface RedemptionList {
   totalProductCount?: number;
 }
 
-/** The terms of a voucher, as HTML. */
+/** A voucher's terms, as HTML. */
 export interface VirtualProductTerms {
   howToUse?: string;
   tnC?: string;
   flashSaleTnC?: string;
 }
 
-/** A step of the path that leads to a product; the address of a category ends in its code. */
+/** A breadcrumb of the product page. The URL of a category ends with its code. */
 export interface Breadcrumb {
   name?: string;
   url?: string;
@@ -88,11 +88,11 @@ export interface Breadcrumb {
 export interface StockStore extends PickupStore {
   geoPoint?: { latitude?: number; longitude?: number };
   stockStatus?: string;
-  /** Added by the app when it knows where the shopper is: in kilometres, and as a text. */
+  /** Added by the app if the shopper's position is known: the distance in kilometres, and as text. */
   distanceKm?: number | '';
   distanceForSorting?: number;
   formattedDistance?: string;
-  /** Its place in the shop's own order, from 1. */
+  /** Position in the shop's own sort order, starting at 1. */
   displayKey?: number;
 }
 export interface StockAvailability {
@@ -115,7 +115,7 @@ export interface ProductReview {
   replies?: readonly { reply?: string; creationTime?: string }[];
 }
 export interface ReviewQuery {
-  /** From 0. */
+  /** Starts at 0. */
   currentPage?: number;
   pageSize?: number;
   sort?: string;
@@ -124,11 +124,11 @@ export interface ReviewQuery {
 }
 export interface ReviewPage {
   reviews?: readonly ProductReview[];
-  /** Pages count from 0. */
+  /** Page numbers start at 0. */
   pagination?: { page?: number; totalPages?: number; totalCount?: number; hasNext?: boolean };
 }
 
-/** Something that the member bought, with the review once there is one. */
+/** A purchased product, with the member's review if there is one. */
 export interface ProductRatingItem extends ProductReview {
   orderId?: string;
   product?: Product;
@@ -138,12 +138,12 @@ export interface RatingPage {
   pagination?: { page?: number; hasNext?: boolean; totalCount?: number };
 }
 
-/** A page that the shop's staff put together from components. */
+/** A page that the shop's staff build from components. */
 export interface CmsPage {
   template?: string;
   title?: string;
   contentSlots?: { contentSlot?: readonly CmsSlot[] };
-  /** In place of the slots, where the platform leaves them out. */
+  /** Used if the platform omits `contentSlots`. */
   components?: CmsSlot['components'];
 }
 export interface CmsSlot {

@@ -8,7 +8,7 @@ import { stripBpPrefix } from '@/utils/cart/ids';
 import type { Recommendations } from './pageRecords';
 import type { ExclusiveProducts, FavoriteBrands, TopKeyword } from './searchRecords';
 
-/** The shop's name at the service. */
+/** This shop's site ID in the recommendation service. */
 const SITE = 'zuvar';
 
 interface Configured {
@@ -25,7 +25,7 @@ const headers = (config?: BuConfig) => ({ apikey: setting(config, 'VELTRA_API_KE
 
 const fill = (template: string, code = '') => template.replace(':baseSiteId', SITE).replace(':productCode', () => code);
 
-/** Lists that the configuration can switch off, and move: a list that is off gives nothing. */
+/** Requests a list that the configuration can switch off or move. If it is off, the result is undefined. */
 async function ask(
   { param: { buConfig } = {} }: Configured,
   code: string,
@@ -37,7 +37,7 @@ async function ask(
   return PublicClient.get<Recommendations>(getNexoV3Url(buConfig, path), {}, { headers: headers(buConfig) });
 }
 
-/** A configured path without its version and host. */
+/** Removes host and version from a configured path. */
 const bare = (path: string) =>
   path
     .replace(/^https?:\/\/[^/]+\/(?=ai\/)/, '')
@@ -58,7 +58,7 @@ function keywordsPath(language: string, template?: string) {
 interface Tagged extends Configured {
   param: { categoryCode?: string; productCode: string; buConfig?: BuConfig };
 }
-/** The hashtags of a product. Without a key the service is not asked. */
+/** A product's hashtags. Without an API key, no request is sent. */
 export async function getPDPHashTags({ param: { categoryCode = '', productCode, buConfig } }: Tagged) {
   const extra = { headers: headers(buConfig) };
   if (!extra.headers.apikey) return undefined;
@@ -71,7 +71,7 @@ export async function getPDPHashTags({ param: { categoryCode = '', productCode, 
   return PublicClient.get<HashTags | undefined>(getNexoV3Url(buConfig, path), {}, extra);
 }
 
-/** What the recommendation service says. A request that it refuses gives nothing. */
+/** Requests to the recommendation service. If it refuses one, the result is undefined. */
 export const recommendations = {
   getTopRecommendation: async ({ action, buConfig }: { action: Action; buConfig?: BuConfig }) => {
     const template = setting(buConfig, 'VELTRA_COMBO_SET_RECOMMENDATION_PATH') || `${SITE}/products/:productCode`;
@@ -93,7 +93,7 @@ export const recommendations = {
       ['VELTRA_FREQUENTLY_BOUGHT_TOGETHER_ENABLE', 'VELTRA_FREQUENTLY_BOUGHT_TOGETHER_PATH'],
       'frequentlyBuyTogether/:baseSiteId/:productCode',
     ),
-  /** This list knows products by their whole codes. */
+  /** This list needs the full product code, with "BP_". */
   getSubstitutionProducts: (action: Action) =>
     ask(
       action,
@@ -119,7 +119,7 @@ export const recommendations = {
       { headers: headers(config) },
     );
   },
-  /** The brands that a member buys most, by category; a guest gets what most people buy. */
+  /** The brands that the member buys most, by category. Guests get the most popular ones. */
   getFavoriteBrands: async (body: { memberNumber: string; 'X-JWT-HASH': string }, buConfig?: BuConfig) => {
     const template =
       setting(buConfig, 'VELTRA_FAVORITE_BRANDS_PATH') ?? 'personalizedBrandRecommendation/category/:baseSiteId';
@@ -128,7 +128,7 @@ export const recommendations = {
       headers: headers(buConfig),
     });
   },
-  /** Offers for one member. */
+  /** Personal offers for the member. */
   getExclusiveProducts: async ({ buConfig, memberNumber }: { buConfig?: BuConfig; memberNumber: string }) => {
     const template =
       setting(buConfig, 'VELTRA_PERSONALIZED_RECOMMENDATION') ??

@@ -1,6 +1,6 @@
 import type { PriceValue } from '@/services/cart/records';
 
-// The platform leaves out what it does not know of a product, so every field may be missing.
+// The platform omits unknown values, so any field may be missing.
 
 interface Named {
   code?: string;
@@ -8,23 +8,23 @@ interface Named {
 }
 
 export interface ProductImage {
-  /** "GALLERY" for the pictures of the product's page */
+  /** "GALLERY" for the images of the product page */
   imageType?: string;
   /** "zoom" for the large size, "product" for lists */
   format?: string;
   url?: string;
   galleryIndex?: number;
-  /** "video/mp4" for a film; it has a still picture. */
+  /** "video/mp4" for a video, which has a preview image. */
   mimeType?: string;
   previewImageURL?: string;
-  /** Which side it shows, such as "front". */
+  /** The side that it shows, such as "front". */
   qualifier?: string;
 }
 
 export interface CategoryLevel extends Named {
   /** From 1 to 4. */
   level?: number;
-  /** The name in reports, the same in both languages. */
+  /** The name used in analytics, the same in both languages. */
   gtmName?: string;
 }
 
@@ -48,30 +48,30 @@ export interface ProductOption {
   igcContentSizeUnit?: string;
 }
 
-/** A product as searches, its own page and carts know it. */
+/** A product in searches, on its own page and in carts. */
 export interface Product extends Named {
-  /** Other names for the code and the name. */
+  /** Alternatives to `code` and `name`. */
   productCode?: string;
   productName?: string;
   zuduProductName?: string;
-  /** With "BP_" in front, as in `code`. */
+  /** With the prefix "BP_", as in `code`. */
   baseProduct?: string;
   baseCode?: string;
-  /** The variant that is added to a cart. Lists of products send it with the misspelt name. */
+  /** The variant to add to the cart. Product lists use the misspelt name. */
   deafultVariantCode?: string;
   defaultVariantCode?: string;
   url?: string;
-  /** The path of its categories, as reports name it. */
+  /** The category path used in analytics. */
   gtmCategoryPath?: string;
 
   price?: PriceValue;
-  /** What it costs without any offer. */
+  /** The regular price, without offers. */
   zuduPrice?: PriceValue;
   zuduMarkDownPrice?: PriceValue;
-  /** For members. */
+  /** The price for members. */
   zuduMarkDownMemPrice?: PriceValue;
   zuduOldPrice?: PriceValue;
-  /** The price elsewhere, as the supplier states it. */
+  /** The comparison price stated by the supplier. */
   strikeThroughPrice?: number;
   priceData?: PriceValue;
   basePriceWithDiscount?: PriceValue;
@@ -81,45 +81,45 @@ export interface Product extends Named {
   zuduMaxOrderQuantity?: number;
   maxAllowedBuyQty?: number;
   stock?: StockLevel;
-  /** The same as a number, in lists of the app's back end. */
+  /** The stock status as a number, in lists from the app's back end. */
   stockStatus?: number;
 
   masterBrand?: Named & { gtmName?: string; category?: { name?: string; url?: string } };
   brandName?: string;
   igcBrandName?: string;
   contentSizeUnit?: string;
-  /** Set for advertised products only. */
+  /** Advertised products only. */
   onClickEvent?: string;
   accessToken?: string;
-  /** In lists of what a member has bought. */
+  /** Only in lists of the member's purchases. */
   lastPurchaseDate?: string;
   lmtContentSizeUnit?: string;
-  /** The path of its categories, with "/" between them. */
+  /** The category path, separated by "/". */
   lmtCategoriesName?: string;
   categoryNameLevels?: readonly CategoryLevel[];
   categories?: readonly Named[];
 
-  /** In place of `images`, in some lists. */
+  /** Used instead of `images` in some lists. */
   image?: { uri?: string };
   images?: readonly ProductImage[];
   regularProductFrontImages?: readonly ProductImage[];
 
-  /** Records have one of the two. */
+  /** Each record has only one of these two fields. */
   zuduSupportedDeliveryMethod?: readonly string[];
   zuduSupportedDeliveryMethods?: readonly string[];
   zuduCountryDeliveryModeMap?: readonly { value?: { zoneDeliveryModes?: readonly { type?: string }[] } }[];
   zoneDeliveryModeValues?: readonly { deliveryMode?: { code?: string; type?: string } }[];
   zuduSameDayDelivery?: boolean;
-  /** Why it cannot come where the cart goes. */
+  /** Why the product can't be delivered to the cart's destination. */
   unavailableDeliveryMode?: string;
-  /** The day on which it comes, of a product that is sold before the shop has it. */
+  /** The delivery date of a pre-order product. */
   preOrderDeliveryDate?: string;
-  /** The first day on which its supplier can bring it. */
+  /** The supplier's earliest delivery date. */
   fastestDeliveryDate?: string;
-  /** How many days it keeps. */
+  /** Minimum shelf life after delivery, in days. */
   expiryDate?: number;
 
-  /** Names of the marks that it carries, such as "zuduNewInIcon". */
+  /** Names of the product's badges, such as "zuduNewInIcon". */
   zuduFeatureIcons?: readonly string[];
   zuduFirstMultiBuyDatas?: readonly { totalDiscountedPrice?: PriceValue; quantity?: number }[];
   zuduFirstMemberMultiBuyDatas?: Product['zuduFirstMultiBuyDatas'];
@@ -130,7 +130,7 @@ export interface Product extends Named {
   zuduPromotions?: readonly ProductPromotion[];
   igcPromotionTag?: readonly string[];
   isFreeGift?: boolean;
-  /** The member may ask to be told when it is back. */
+  /** The member can request a back-in-stock alert. */
   subscribeInd?: boolean;
 
   reviewAvgRating?: string | number;
@@ -142,7 +142,7 @@ export interface Product extends Named {
 
   /** HTML. */
   description?: string;
-  /** What the label says. */
+  /** Label information, such as ingredients. */
   classifications?: readonly {
     features?: readonly { name?: string; featureValues?: readonly { value?: string }[] }[];
   }[];
@@ -151,22 +151,22 @@ export interface Product extends Named {
   zuduIsDonate?: boolean;
   supplierCode?: string;
   zuduCountryOfOrigin?: string;
-  /** The picture of an offer that applies to it. */
+  /** Image of an offer that applies to the product. */
   zuduRedemptionsItem?: string;
-  /** "ColorVariant" or "SizeVariant" for a product with options to choose from */
+  /** "ColorVariant" or "SizeVariant" for a product with variants */
   variantType?: string;
   baseOptions?: readonly { options?: readonly ProductOption[]; selected?: { stock?: StockLevel } }[];
-  /** Why the product was not found; the answer then has no code. */
+  /** Why the product was not found. In that case, there is no `code`. */
   errorMessage?: string;
 
   /** What was found for a receipt, whose lines are one record. */
   products?: readonly Product[];
 
   // Added by the app.
-  /** The code once more. Products of a list have it, recommended ones do not. */
+  /** A copy of `code`. Listed products have it, recommended ones do not. */
   itemCode?: string;
   isMaterialProduct?: boolean;
-  /** The address that counts the clicks on an advertised product. */
+  /** Click tracking URL of an advertised product. */
   cm?: string;
 }
 export type GoodsDetail = Product;
@@ -176,7 +176,7 @@ export interface StockLevel {
   /** "inStock", "lowStock" or "outOfStock" */
   stockLevelStatus?: string;
 }
-/** What is available of a product where the cart goes. */
+/** A product's availability at the cart's destination. */
 export interface StockStatus extends StockLevel {
   maxOrderQuantity?: number;
 }
@@ -184,7 +184,7 @@ export interface StockStatus extends StockLevel {
 // Searches
 
 interface QueryLink {
-  /** URL-encoded, with "+" for a blank. */
+  /** URL-encoded, with "+" for spaces. */
   query?: { value?: string };
   url?: string;
 }
@@ -196,7 +196,7 @@ export interface FacetValue extends Named {
 }
 export interface Facet extends Named {
   facetCode?: string;
-  /** The highest comes first. */
+  /** Facets with the highest priority are shown first. */
   priority?: number;
   values?: readonly FacetValue[];
 }
@@ -223,18 +223,18 @@ export interface ProductSearchResult {
   products?: readonly Product[];
   pagination?: Pagination;
   facets?: readonly Facet[];
-  /** The conditions that hold. */
+  /** The active filters. */
   breadcrumbs?: readonly SearchBreadcrumb[];
   currentQuery?: QueryLink;
   sorts?: readonly { code?: string; name?: string; selected?: boolean }[];
   categoryHierarchyData?: Readonly<Record<string, unknown>>;
   productCategoryHierarchy?: { subCategories?: readonly SearchCategory[] };
-  /** Where to go instead of showing products. */
+  /** A page to open instead of the search results. */
   keywordRedirectUrl?: string;
   isNotExactMatchResult?: boolean;
   spellCheckList?: readonly string[];
   suggestions?: readonly string[];
   freeTextSearch?: string;
-  /** Added by the app: some of the facets are ticked. */
+  /** Added by the app: the results are filtered. */
   isFilter?: boolean;
 }

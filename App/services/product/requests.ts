@@ -1,29 +1,32 @@
 import type { FilterLists } from '@/utils/listing/filterData';
 
-/** What a promotion's card hands to the list of its products. */
+/** Promotion data that a promotion card passes to its product list. */
 export interface PromotionData {
-  /** What is said above the list. */
+  /** The text above the list. */
   data?: string;
   tag?: { zuduTagCode?: string };
   promotionData?: PromotionData;
   [field: string]: unknown;
 }
 
-/** What a list of products asks for. The first of `isFilter`, `query`, `itemFilter` and the categories that it has decides. */
+/**
+ * A listing request. The first of `isFilter`, `query`, `itemFilter` and the categories that is set determines the
+ * search.
+ */
 export interface ListingRequest {
   keyword?: string;
-  /** "free text:sort:facet:value:facet:value", encoded by the shop, or as typed. */
+  /** "free text:sort:facet:value:facet:value", URL-encoded by the shop, or as typed. */
   query?: string;
-  /** A search with ticked facets; in the store's loader `true` says that `query` is one. */
+  /** A search with selected filters. In the store's listing worker, `true` means that `query` is one. */
   isFilter?: string | boolean;
   itemFilter?: Partial<FilterLists>;
   /** "search", "category", "PDP" and others */
   cameFrom?: string;
 
   categoryCode?: string;
-  /** A category that a product's page names. */
+  /** A category linked on a product page. */
   categoryCode2?: string;
-  /** False for a category that the app's menu does not have. */
+  /** False for a category that is not in the app's menu. */
   includeInCateTree?: boolean;
   selectedCategoryCode?: string;
   categoryArr?: readonly string[];
@@ -31,7 +34,7 @@ export interface ListingRequest {
   allPromotionCodes?: string;
   promotionData?: PromotionData | string;
   isRedemption?: boolean;
-  /** Just these products. */
+  /** Lists only `productCodes`. */
   isExclusive?: boolean;
   productCodes?: readonly string[];
   originalPathValue?: string;

@@ -35,7 +35,7 @@ it.each([
   ],
   ['with a range', '::priceValue:[20 TO 30]', '::priceValue:[20 TO 30]'],
   ['with an encoded range', '::priceValue:%5B20+TO+30%5D', '::priceValue:[20 TO 30]'],
-])('sends a query encoded once, %s: %s', async (_, query, meant) => {
+])('URL-encodes a query exactly once, %s: %s', async (_, query, meant) => {
   for (const [way, ask] of Object.entries(ways)) {
     await ask(query);
     const { pathname, searchParams } = new URL(requests.at(-1)?.url ?? '');
@@ -44,7 +44,7 @@ it.each([
   }
 });
 
-it('finds what it asks for', async () => {
+it('finds a brand whose name contains a plus sign, by filter and by text', async () => {
   const shelf = await ProductApi.searchProductList({ query: '::category:03010300', pageSize: 100 });
   const brand = shelf.facets?.find(({ name }) => name === 'Brand')?.values?.find(({ name }) => name === 'A+ Foods');
   const { data } = await GoodsApi.getFilterGoodsList({ query: brand?.query?.query?.value });

@@ -3,15 +3,15 @@ import { commerceLanguage } from '@/services/http/language';
 import type { Fields } from '@/services/http/options';
 import { plainQuery } from '@/utils/listing/queryText';
 
-/** The HTTP client of all product searches. However a query is written, the shop gets it encoded once. */
+/** The HTTP client for all product searches. It URL-encodes queries exactly once, in whatever form they are passed. */
 export const SearchClient: typeof MemberClient = {
   ...MemberClient,
   get(url, { params: { query, ...fields } = {} as Fields } = {}, config) {
     const full = typeof query === 'string' && query ? `${url}?query=${encodeURIComponent(plainQuery(query))}` : url;
-    // A word such as "langoustine" would pass for a language that is named already.
+    // The HTTP client would mistake a word such as "langoustine" for an existing `lang` parameter.
     return PublicClient.get(full, { params: { lang: commerceLanguage(), ...fields } }, config);
   },
 };
 
-/** What the component library's product lists send their searches with. */
+/** Request settings for the component library's product lists. */
 export const getProductListBaseSetting = () => ({ requestClient: SearchClient, apiPath: 'products/search' });

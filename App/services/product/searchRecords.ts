@@ -1,8 +1,8 @@
 import type { Facet, Product } from './records';
 
-// What surrounds a search. Any field may be missing.
+// Additional records for product searches. Any field may be missing.
 
-/** What the search box offers for a text. */
+/** Suggestions for a text in the search box. */
 export interface Autocompletion {
   suggestions?: readonly { term?: string }[];
   facets?: readonly Facet[];
@@ -16,7 +16,7 @@ export interface Association {
   itemLists?: readonly { itemCode?: string; name?: string; brandName?: string; url?: string }[];
 }
 
-/** Codes, or records that have the code under one of these names. */
+/** A product code, or an object that has it in one of these fields. */
 type Exclusive = string | { base_product?: string; productCode?: string; code?: string };
 export interface ExclusiveProducts {
   recommendation_id?: string;
@@ -26,7 +26,7 @@ export interface ExclusiveProducts {
   data?: ExclusiveProducts;
 }
 
-/** `brand` is its code. */
+/** `brand` is the brand's code. */
 export interface FavoriteBrand {
   brand?: string;
   brand_name_en?: string;
@@ -34,7 +34,7 @@ export interface FavoriteBrand {
 }
 export interface FavoriteBrands {
   recommendation_id?: string;
-  /** "-1" when these are everybody's. */
+  /** "-1" for the list that is the same for everybody. */
   customer_id?: string;
   categories?: readonly { brands?: readonly FavoriteBrand[] }[];
 }
@@ -54,12 +54,12 @@ export interface BrandRecord {
   [field: string]: unknown;
 }
 
-/** What a receipt's lines may mean. */
+/** Products that may match a receipt's lines. */
 export interface ReceiptProducts {
   resultDataList?: readonly { keyword?: string | null; products?: readonly Product[] }[];
 }
 
-/** Pictures that stand one below the other. */
+/** A column of images. */
 export interface PictureColumn {
   pageComponentVOList?: readonly { background?: string; subComponent?: readonly { image?: string }[] }[];
 }

@@ -5,9 +5,9 @@ import { SearchClient } from '@/services/product/searchClient';
 import type { BrandRecord } from '@/services/product/searchRecords';
 
 export const BrandApi = {
-  /** The brands with these codes, which have commas between them. */
+  /** `codes` is comma-separated. */
   getBrandList: (params: { codes: string }) => getPublic<{ brands?: readonly BrandRecord[] }>(['brands'], params),
-  /** Products by a query such as ":bestSeller:productBrandCode:B1". */
+  /** Searches for products with a query such as ":bestSeller:productBrandCode:B1". */
   getBrandListByName: async (params: Fields) =>
     SearchClient.get<ApiResult<ProductSearchResult>>(urlOf(['products', 'search']), {
       params: { ...params, $config: { newApi: true, action: 'Get Brand Product List' } },

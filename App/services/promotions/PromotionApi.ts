@@ -15,7 +15,7 @@ const TEXT = { $config: { isText: true } };
 const labelled = (action: string) => ({ $config: { action } });
 const BRANDS = '/item/v1.0.0/app/brands';
 
-/** What is on offer today: the codes of all products that take part. */
+/** The product codes of today's deals. */
 const deals = <T>(kind: string, action: string) =>
   getPublic<T>(['promotions', kind], { ...FULL, numberOfRecord: 50, filterOOS: true, ...labelled(action) });
 interface Deal {
@@ -25,7 +25,7 @@ interface Deal {
 /** Pages and prices of the shop's promotions. */
 export const PromotionApi = {
   ...lists,
-  /** Modules, as JSON in the first entry. */
+  /** The page's modules, as JSON in the first entry. */
   getPromotionConfig: async (configKey: string) =>
     PublicClient.get<{ success?: boolean; data?: readonly { configJson?: string }[] }>(
       pathOf(`${EnvConfig.WpSchema}/decorate`, configKey),
@@ -37,7 +37,7 @@ export const PromotionApi = {
       { params: { $config: { newApi: true, action: 'Get Online Promotion' } } },
     ),
 
-  /** The page of a category or a promotion that is no part of the menu. */
+  /** The page of a category or promotion that is not in the menu. */
   getSingleBrandPromotion: (code: string) =>
     getPublic<CmsPage>(['cms', 'pages'], {
       pageType: 'CategoryPage',
@@ -45,7 +45,7 @@ export const PromotionApi = {
       curr: 'HKD',
       ...labelled('Get Single Brand Promotion'),
     }),
-  /** By its label, such as "/mp/spring" or "/all-brands/b/CODE/NAME". */
+  /** Finds a page by its label, such as "/mp/spring" or "/all-brands/b/CODE/NAME". */
   getMultipleBrandPromotion: (pageLabelOrId: string) =>
     getPublic<CmsPage>(['cms', 'pages'], {
       pageType: 'ContentPage',
@@ -54,7 +54,7 @@ export const PromotionApi = {
       ...labelled('Get Multiple Brand Promotion'),
     }),
 
-  /** What a promotion is about, and the name of its tag: plain texts. */
+  /** A promotion's description and the name of its tag, as plain text. */
   getLDesc: ({ promoCode, param }: { promoCode: string; param: object }) =>
     getPublic<unknown>(['promotions', promoCode, 'ldesc'], { ...param, ...TEXT }),
   getTag: ({ tag, param }: { tag: string; param: object }) =>
@@ -74,12 +74,12 @@ export const PromotionApi = {
       ...labelled('Get Flash Sale Content'),
     }),
   getDealsPickedMultiBuy: () =>
-    // The platform spells the name in two ways.
+    // The platform uses both spellings.
     deals<{ zuduMultiBuys?: readonly Deal[]; zuduMultibuys?: readonly Deal[] }>('multibuy', 'Get Deals Multi Buy'),
   getDealsPickedFreeGift: () => deals<{ zuduFreeGifts?: readonly Deal[] }>('freegift', 'Get Deals Free Gift'),
   getPDPHashTags,
   getFavoriteBrands: recommendations.getFavoriteBrands,
-  /** The brands with these codes, which have commas between them. */
+  /** `codes` is comma-separated. */
   getMultipleBrandInfo: (params: { codes: string; isSkipProductChecking?: boolean }) =>
     getPublic<{ brands?: readonly BrandRecord[] }>(['brands'], { fields: 'FULL', ...params }),
   getBrandWebUrl: (code: string) =>
@@ -88,13 +88,13 @@ export const PromotionApi = {
     PublicClient.get<{ success?: boolean; data?: BrandDetail }>(pathOf(EnvConfig.WpSchema + BRANDS, code), {
       params: labelled('Get Brand Detail'),
     }),
-  /** The code of the brand that has this name. */
+  /** Finds a brand's code by its name. */
   getBrandCode: async (name: string) =>
     PublicClient.get<{ success?: boolean; data?: { brandCode?: string } }>(
       pathOf(EnvConfig.WpSchema + BRANDS, 'name', name),
       { params: labelled('Get Brand Code') },
     ),
-  /** Empty for a product that takes no part. */
+  /** Empty if the product is not in the flash sale. */
   getFlashSaleGoodsDetail: (code: string) =>
     getPublic<FlashSaleDetail>(['products', stripBpPrefix(code), 'flashSale'], {
       ...FULL,

@@ -9,14 +9,14 @@ const { requests } = openSandbox();
 beforeEach(() => void (requests.length = 0));
 const last = () => new URL(requests.at(-1)?.url ?? '');
 
-it('renames what the filters ask for, in the request itself', () => {
+it('renames the filters of a request in place', () => {
   const request = { brand: ['A'], priceLimit: { min: 10, max: 50 }, buyItagain: true, query: ':new', pageNo: 2 };
   expect(transferData(request)).toBe(request);
   expect(request).toEqual({ brandCodes: ['A'], minPrice: 10, maxPrice: 50, buyItagain: true, pageNo: 2 });
   expect(transferData({ query: ':new' })).toEqual({ query: ':new' });
 });
 
-it('finds the products of each kind of list', async () => {
+it('loads the products of each kind of list', async () => {
   const { getGoodsSpecial, getTopicDetail, getTopicList, getPromotionGoods, getPlpGoods } = PromotionApi;
   const brand = 'orchardine';
   const searched = await Promise.all([
@@ -38,7 +38,7 @@ it('finds the products of each kind of list', async () => {
   expect(await getPlpGoods(request)).toMatchObject({ success: true, pageNo: 2, data: [{}, {}, {}] });
 });
 
-it('keeps codes and names inside their addresses', async () => {
+it('encodes codes and names in request paths', async () => {
   expect(await PromotionApi.getBrandCode('Pell & Dorrit')).toMatchObject({ data: { brandCode: 'pelldorrit' } });
   await PromotionApi.getPlpInfo('../users?x').catch(() => undefined);
   expect(last().pathname).toBe('/api/v2/zuvar/item/v1.0.0/app/promos/..%2Fusers%3Fx');

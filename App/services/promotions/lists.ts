@@ -25,7 +25,7 @@ const ITEMS = '/item/v1.0.0/app/items';
 const PROMOTIONS = '/item/v1.0.0/app/promos';
 const listOf = (isNew: boolean) => `${ITEMS}/${isNew ? 'newlines' : 'best_seller'}`;
 
-/** Lists of products that the shop's staff put together, and what is said above them. */
+/** Product lists that the shop's staff maintain, and the texts above them. */
 export const lists = {
   getGoodsSpecial: ({ id, productRanking, type = 'Cat', ...more }: Request & { id: string; type?: string }) =>
     search(id, 'Get Special Goods', {

@@ -8,10 +8,10 @@ interface Period {
   endDate?: string;
 }
 export interface FlashSale extends Period {
-  /** Codes, with "BP_". */
+  /** Product codes, with "BP_". */
   products?: readonly string[];
 }
-/** A word that has to do with a product, and all products that have. */
+/** A hashtag, with all products that have it. */
 export interface HashTag {
   original?: string;
   display?: string;
@@ -25,14 +25,14 @@ export interface HashTags {
   product_code?: string;
 }
 
-/** What one product costs in the flash sale, and how many pieces are left at that price. */
+/** A product's flash sale price, and the quantity left at that price. */
 export interface FlashSaleDetail extends Period {
   totalQuota?: number;
   remainingQuota?: number;
   flashSalePriceData?: PriceValue;
 }
 
-/** Products of the app's own back end, page by page from 1. */
+/** Products from the app's own back end. Page numbers start at 1. */
 export interface ProductPage {
   success?: boolean;
   data?: readonly Product[];
@@ -40,7 +40,7 @@ export interface ProductPage {
   pageSize?: number;
   totalCount?: number;
 }
-/** What is said above a promotion's products. */
+/** The texts above a promotion's products. */
 export interface PromotionInfo {
   name?: string;
   url?: string;
@@ -51,14 +51,14 @@ export interface TopicInfo {
   coverImageUrl?: string;
   description?: string;
 }
-/** Several products for one price. */
+/** A bundle of products at one price. */
 export interface BundleOffer {
   bundleName?: string;
   imageUrl?: string;
   promoPrice?: number;
   normalPrice?: number;
   currency?: string;
-  /** 1 when it can be bought. */
+  /** 1 if it is available. */
   stockStatus?: number;
   items?: readonly ({
     itemCode?: string;
@@ -70,10 +70,10 @@ export interface BundleOffer {
 }
 export interface BundleInfo {
   terms?: string;
-  /** `color` is a place in the bundles' own palette. */
+  /** `color` is an index into the bundles' own palette. */
   bundleGroups?: readonly { name?: string; color?: number; bundles?: readonly BundleOffer[] }[];
 }
-/** A brand as its own page shows it. */
+/** The details on a brand's page. */
 export interface BrandDetail {
   brandCode?: string;
   name?: string;
@@ -81,7 +81,7 @@ export interface BrandDetail {
   url?: string;
   bgImage?: { url?: string };
   pictureEffect?: string;
-  /** `queryStr` is JSON: a list that begins with the topic's `id` and `name`. */
+  /** `queryStr` is a JSON list whose first entry has the topic's `id` and `name`. */
   topics?: readonly { queryStr?: string; title?: Readonly<Record<string, string>> }[];
 }
 /** A brand's own store within the shop. */
@@ -91,7 +91,7 @@ export interface FlagshipStore {
   webUrl?: string;
   logoUrl?: string;
 }
-/** What the platform knows of a brand beside its name. */
+/** Additional brand data from the commerce platform. */
 export interface BrandWebRecord extends BrandRecord {
   bgImage?: { url?: string };
   category?: { gtmName?: string };
@@ -99,16 +99,16 @@ export interface BrandWebRecord extends BrandRecord {
   flagshipStore?: { webUrl?: string };
 }
 
-/** What editors put onto the page of a promotion. Which fields there are depends on the kind. */
+/** A component that editors have put on a promotion page. Its fields depend on its type. */
 export interface PromotionComponent extends CmsComponent {
   media?: { url?: string };
   urlLink?: string;
   title?: string;
-  /** HTML, or a film's address. */
+  /** HTML, or the URL of a video. */
   content?: string;
-  /** The page that lists all of a row's products. */
+  /** The page that lists all products of a carousel. */
   searchQuery?: string;
-  // Ids of further components, and codes, with blanks between them.
+  // Space-separated component IDs and codes.
   banners?: string;
   bundleprice?: string;
   nestedComponents?: string;

@@ -1,4 +1,4 @@
-/** What a list is asked for by, as the app's filters call it, and as the shop's lists do. */
+/** The app's filter names, and the parameters that the shop's lists expect. */
 const NAMES = {
   brand: 'brandCodes',
   category: 'categoryCodes',
@@ -8,7 +8,7 @@ const NAMES = {
   advancedSize: 'sizeUnits',
 };
 
-/** Renames the filters of a request, in the request itself. */
+/** Renames the filters of a request in place. */
 export function transferData(request: Record<string, unknown>) {
   if ('priceLimit' in request) {
     const { min, max } = (request.priceLimit ?? {}) as { min?: number; max?: number };

@@ -14,7 +14,7 @@ const receipt = { file_type: 'image/jpeg', file_content: 'data:image/jpeg;base64
 it.each([
   ['https://receipts.example/', 'https://receipts.example/ocr/uploadReceipt', null],
   ['http://receipts.example/', 'http://localhost:8080/ocr/uploadReceipt', 'device'],
-])('sends a receipt to the service of the configuration, %s, if that is safe', async (RECEIPT_PATH, url, session) => {
+])('sends a receipt to the configured service %s, if that is secure', async (RECEIPT_PATH, url, session) => {
   configure({ RECEIPT_PATH, RECEIPT_TOKEN: 'key' });
   store.dispatch(BaseActions.setDeviceToken('device'));
   await uploadReceipt(receipt).catch(() => undefined);
@@ -23,13 +23,13 @@ it.each([
   expect(await sent.json()).toEqual(receipt);
 });
 
-it('names what can be read on a receipt', async () =>
+it('returns the product names on a receipt', async () =>
   expect((await uploadReceipt(receipt)).slice(0, 3)).toEqual(['Lemons', 'Fresh Milk', undefined]));
 
-it('fails for a receipt that cannot be read in a way that tells so', () =>
+it("rejects an unreadable receipt with the service's error code", () =>
   expect(uploadReceipt({ ...receipt, file_content: '' })).rejects.toMatchObject({ data: { status: { code: 1201 } } }));
 
-it('finds nothing by a picture that is none', async () => {
+it('finds products for an image, and rejects an empty one', async () => {
   expect(await getImageSearch({ image: 'AA' })).not.toEqual([]);
   await expect(getImageSearch({ image: '' })).rejects.toThrow();
 });

@@ -12,7 +12,7 @@ interface PhotoAnswer {
 }
 const FOUND = 1000;
 
-/** Products that look like a photo, which is sent as Base64. */
+/** Finds products that look like a photo, which is sent as Base64. */
 export async function getImageSearch(params: { image: string }): Promise<readonly Product[]> {
   const { data } = await MemberClient.json<ApiResult<PhotoAnswer>>(
     `${EnvConfig.AppSchema}/products/imageSearch`,
@@ -23,7 +23,7 @@ export async function getImageSearch(params: { image: string }): Promise<readonl
   return data.data ?? [];
 }
 
-/** The names of the products on a receipt, in its order. A line that could not be read has none. */
+/** The product names on a receipt, in order. Lines that could not be read are undefined. */
 export async function uploadReceipt(receipt: ReceiptParams) {
   const { RECEIPT_PATH, RECEIPT_APPID, RECEIPT_TOKEN } = AppStore.getState().base.buConfig?.IMAGE_SEARCH ?? {};
   const moved = typeof RECEIPT_PATH === 'string' && isTrustedHost(RECEIPT_PATH) ? RECEIPT_PATH : undefined;

@@ -1,7 +1,7 @@
-/** A receipt as the service that reads it wants it. */
+/** The request body of the receipt recognition service. */
 export interface ReceiptParams {
   file_type: string;
-  /** A data address, with a blank before its Base64. */
+  /** A data URL with a space before its Base64 part. */
   file_content: string;
   searchType?: string;
 }

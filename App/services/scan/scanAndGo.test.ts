@@ -6,14 +6,14 @@ import { getStore, getTokenForStore } from './scanAndGo';
 
 const shop = openSandbox();
 
-it('finds the store that a member has scanned; what the code says stays one value', async () => {
+it('finds a scanned store, and encodes its ID as a single query parameter', async () => {
   startSession(shop);
   const context = vi.fn();
   const breadcrumb = vi.fn();
   setReports({ breadcrumb, context });
   const { token = '' } = await getTokenForStore('0', '7001', 'a+b&c@larchmart.example', 'device', 'ZUVAR');
   expect(new URL(shop.requests[0]?.url ?? '').searchParams.get('memberEmail')).toBe('a+b&c@larchmart.example');
-  // Reports name the path alone.
+  // Only the path is logged.
   const told = [context.mock.calls[0], breadcrumb.mock.calls[0]];
   expect(told).toEqual([
     ['HTTP REQUEST', 'get', '/SAG/User/CreateToken', expect.anything()],

@@ -6,7 +6,7 @@ const get = <T>(path: string, query: Readonly<Record<string, string>>) => {
   return discreetHttp.get<T, T>(`${EnvConfig.SNG_BASE_URL}${path}?${fields.join('&')}`);
 };
 
-/** Lets a shopper scan and pay in a store. */
+/** Requests a token for Scan & Go in a store. */
 export const getTokenForStore = (
   langId: string,
   memberNumber: string,
@@ -23,6 +23,6 @@ export const getTokenForStore = (
     buCode,
   });
 
-/** The store whose code was scanned; without a name there is no such store. */
+/** Finds the store whose code was scanned. If it has no name, it does not exist. */
 export const getStore = (storeId: string, token: string) =>
   get<{ data?: { storeName?: string } }>('Store/GetStore', { storeId, token });

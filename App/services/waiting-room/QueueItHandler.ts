@@ -15,7 +15,7 @@ const isEnabled = () => configuration()?.QUEUE_IT?.QUEUE_IT_ENABLED === true;
 const locationOf = (response?: ApiResponse, request?: ApiRequest): unknown =>
   (response?.headers as Record<string, unknown> | undefined)?.[LOCATION] ?? request?.headers.get(LOCATION);
 
-/** Whether the shop makes a call wait for its turn. While the app is still starting there is nowhere to wait. */
+/** Whether the waiting room holds a call back. While the app is still starting, the waiting room can't be shown. */
 export function isHeldBack({ response, config }: { response?: ApiResponse; config?: ApiRequest }) {
   const errorCode = (response?.data as { errorCode?: unknown } | undefined)?.errorCode;
   return (
@@ -30,7 +30,7 @@ export function isHeldBack({ response, config }: { response?: ApiResponse; confi
 
 export const setQueueItToken = (token: string) => void AppStore.dispatch(WaitingRoomActions.setQueueItToken(token));
 
-/** Shows the waiting page until it lets the shopper through. */
+/** Shows the waiting room until it lets the shopper in. */
 async function waitForToken(location: string) {
   const { dispatch } = AppStore;
   const website = String(configuration()?.HYBRIS?.HYBRIS_WEBSITE_DOMAIN ?? '').replace('-mapi', '');
@@ -49,8 +49,8 @@ async function waitForToken(location: string) {
 let waiting: Promise<string> | undefined;
 
 /**
- * Sends a held call again once the shopper has been let through. All calls wait for the same token; one that was sent
- * before it came, and is refused only now, need not wait again.
+ * Resends a held call once the shopper has been let in. All calls share one token; a call that was sent before the
+ * token arrived doesn't wait again.
  */
 export async function checkQueueItToken(request: ApiRequest, response: ApiResponse): Promise<unknown> {
   const { queueItToken } = AppStore.getState().base;
@@ -61,7 +61,7 @@ export async function checkQueueItToken(request: ApiRequest, response: ApiRespon
   return http.request<unknown>(request);
 }
 
-/** Lets a web page past the waiting room too. */
+/** Adds the waiting room's token to a web page's URL, so that the page opens without waiting. */
 export function addQueueItToken(url: string) {
   const { queueItToken } = AppStore.getState().base;
   if (!url || !queueItToken || !isEnabled()) return url;

@@ -14,4 +14,4 @@ it.each([
   ['https://elsewhere.example/?waitingRoomAccessToken=a&shop=https://www.shop.example', undefined],
   ['https://www.shop.example.elsewhere.example/?waitingRoomAccessToken=a', undefined],
   ['about:blank?waitingRoomAccessToken=a', undefined],
-])('%s hands over %o', (address, token) => expect(tokenOf(address, WAITING_ROOM)).toBe(token));
+])('reads from the URL %s the token %o', (address, token) => expect(tokenOf(address, WAITING_ROOM)).toBe(token));

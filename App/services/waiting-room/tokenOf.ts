@@ -6,11 +6,11 @@ const originOf = (address: string) => /^https?:\/\/[^/?#]+/i.exec(address)?.[0].
 const NAME = 'waitingRoomAccessToken';
 
 /**
- * The token that the waiting room sends shoppers on with when it is their turn. Links may lead anywhere from there, so
- * only pages of the shop and of the waiting room itself are believed.
+ * Reads the token from the URL to which the waiting room redirects the shopper. Links there may lead anywhere, so only
+ * pages of the shop and of the waiting room itself are trusted.
  */
 export function tokenOf(address: string, waitingRoom: string) {
-  // The web shop answers apps and browsers at two addresses.
+  // The web shop has separate hosts for apps and browsers.
   const webShop = EnvConfig.WEBSITE_K7_URL.replace('-mapi', '');
   const origin = originOf(address);
   const isTrusted = isOwnHost({ url: address }) || [waitingRoom, webShop].map(originOf).includes(origin);

@@ -19,7 +19,7 @@ import type {
   WishlistSearch,
 } from './records';
 
-/** Codes may come from a link; each stays one part of the path. */
+/** Codes may come from a link, so each is encoded as one path segment. */
 const at = (...parts: readonly string[]) => pathOf(EnvConfig.HybrisK7Schema, ...parts);
 const queryOf = (fields: Readonly<Record<string, string>>) =>
   `?${Object.entries(fields)
@@ -33,14 +33,14 @@ async function send<T>(method: 'post' | 'put' | 'patch', url: string, config: Ca
   return MemberClient.json<T>(url, options(config), { method });
 }
 
-/** Members' lists of products, and the products that they wait for. */
+/** Wishlists and back-in-stock alerts. */
 export const WishlistApi = {
   getWishList: () =>
     MemberClient.get<ApiResult<{ wishlists?: readonly WishlistInfo[] } | undefined>>(
       at('wishlist', 'wishlists') + '?isSkipEntry=true&sort=creationtime:asc',
       options({ newApi: true, action: '获取wishlist列表' }),
     ),
-  /** Creates the default list, if the member does not have it yet. */
+  /** Creates the default list if the member does not have it yet. */
   getDefaultWishList: () =>
     MemberClient.get<ApiResult<WishlistInfo | undefined>>(
       at('wishlist') + '?curr=HKD',
@@ -51,16 +51,15 @@ export const WishlistApi = {
   renameWishlist: async (name: string, code: string) => send('patch', at('wishlist', code), { data: { code, name } }),
   deleteWishlist: (code: string) =>
     MemberClient.delete<ApiResult<unknown>>(at('wishlist', code), options({ newApi: true, action: '删除wishlist' })),
-  /** A page of what is on a list; pages count from 0. */
+  /** One page of a list's products. Page numbers start at 0. */
   getSelectedWishListItems: ({ wishlistCode, page, pageSize }: WishlistPageQuery) =>
     MemberClient.get<ApiResult<WishlistPage | undefined>>(
       at('wishlist', wishlistCode, String(page), String(pageSize)) + '?fields=FULL',
       options({ newApi: true, action: '获取wishlist选中列表' }),
     ),
-  /** Searches among the products of one list. */
+  /** Searches the products of one list. */
   getWishlistDetailsWithQuery: ({ wishlistId, page, pageSize, query = '', fields, sort = '' }: WishlistSearch) =>
     MemberClient.get<ApiResult<WishlistFound | undefined>>(
-      // The client encodes no parameter of this name.
       at('wishlist', 's', wishlistId, String(page), String(pageSize)) + queryOf({ q: query, fields, sort }),
       options({ newApi: true, action: 'getWishlistDetailsWithQuery' }),
     ),
@@ -68,7 +67,7 @@ export const WishlistApi = {
     MemberClient.delete<ApiResult<unknown>>(at('wishlist', entry.wishlistCode, 'entries', entry.productCode), {
       params: { ...entry, $config: { newApi: true, action: '从wishlist删除所选商品' } },
     }),
-  /** Creates the token with which anybody can open the list. */
+  /** Creates a token that lets anybody open the list. */
   createShareWishList: async (code: string) =>
     send<{ code?: string }>('put', at('wishlist', code, 'createSharedWishlist'), { action: 'share wishlist Id' }),
   addItemToWishlist: ({ wishlistCode, productCode }: { wishlistCode: string; productCode: string }) =>
@@ -77,7 +76,7 @@ export const WishlistApi = {
       options({ newApi: true, action: '新增wishlist' }),
       { method: 'post' },
     ),
-  /** A list's products go to another list; one single product goes by its own address. */
+  /** Moves products to another list. A single product has its own endpoint. */
   moveToWishlist: async (
     oriWishListId: string,
     newWishListId: string,
@@ -104,7 +103,7 @@ export const WishlistApi = {
       { data: { cartId, oriWishListId, newWishListId } },
     ),
   ...counted({
-    /** With `isRemoveEntries` the products leave the cart in the same step. */
+    /** With `isRemoveEntries`, the products are also removed from the cart. */
     addProductsToWishlist: async (
       userId: string,
       cartId: string,
@@ -123,7 +122,7 @@ export const WishlistApi = {
       ),
   }),
 
-  /** The products that the member waits for. */
+  /** The member's back-in-stock alerts. */
   getNotifyMe: ({ userId, queryParam = {} }: { userId: string; queryParam?: NotifyMeQuery }) => {
     const { maxNoOfProducts, currentPage, pageSize } = queryParam;
     return MemberClient.get<ApiResult<NotifyMePage | undefined>>(at('users', userId, 'productinterests'), {
@@ -137,7 +136,7 @@ export const WishlistApi = {
       },
     });
   },
-  /** Has the shop tell the member when a product is back in stock. */
+  /** Creates a back-in-stock alert. */
   createProductInterest: async (userId: string, productCode: string) =>
     send('post', interests(userId, productCode), { action: 'createProductInterest' }),
   removeItemFromProductInterest: async ({ userId, productCode }: { userId: string; productCode: string }) =>
@@ -146,13 +145,13 @@ export const WishlistApi = {
       options({ newApi: true, action: 'delete from notify me' }),
     ),
 
-  /** The last things that the member has bought. */
+  /** The member's most recent purchases. */
   getBuyItAgain: (userId: string) =>
     MemberClient.get<ApiResult<ProductSearchResult | undefined>>(
       at('users', userId, 'buyItAgain'),
       options({ newApi: true, action: '获取buyItAgain列表' }),
     ),
-  /** What the member has bought before; pages count from 0. */
+  /** All products that the member has bought. Page numbers start at 0. */
   getBuyItAgainList: ({ isFilter: _, ...params }: BoughtQuery) => {
     const [query, sort] = [params.query, params.sort].map((text) => text?.replace(/:+$/, '').replace(/^::/, ':'));
     return SearchClient.get<ApiResult<ProductSearchResult>>(at('users', 'current', 'buyItAgain'), {

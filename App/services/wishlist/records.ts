@@ -1,11 +1,11 @@
 import type { Product, ProductSearchResult } from '@/services/product/records';
 
-/** One of a member's lists. */
+/** One of a member's wishlists. */
 export interface WishlistInfo {
   pk?: string | number;
   code?: string;
   name?: string;
-  /** The list that every member has; it is shown under a name of the app's own. */
+  /** The default list that every member has. The app shows its own name for it. */
   isDefault?: boolean;
   isPrivate?: boolean;
 }
@@ -25,7 +25,7 @@ export interface WishlistPagination {
 export interface WishlistPage extends WishlistInfo {
   entries?: readonly WishlistEntry[];
   pagination?: WishlistPagination;
-  /** Products that are no longer sold are left out. */
+  /** Some products were omitted because they are no longer sold. */
   hasOfflineProduct?: boolean;
 }
 export interface WishlistPageQuery {
@@ -34,7 +34,7 @@ export interface WishlistPageQuery {
   pageSize: number;
 }
 
-/** What is looked for on one list. */
+/** A search within one list. */
 export interface WishlistSearch {
   wishlistId: string;
   page: number;
@@ -48,29 +48,29 @@ export interface WishlistFound {
   result?: ProductSearchResult;
 }
 
-/** What is looked for among all that the member has bought before. */
+/** A search among the member's purchases. */
 export interface BoughtQuery {
   currentPage?: number;
   pageSize?: number;
   maxNoOfProducts?: number;
   query?: string;
   sort?: string;
-  /** The answer is for the caller only: the list on screen stays. */
+  /** The result is only for the caller; the displayed list does not change. */
   isFilter?: boolean;
 }
 export interface SharedWishlist extends WishlistInfo {
   entries?: readonly WishlistEntry[];
 }
 
-/** A product that the member wants to hear of when it is back. */
+/** A back-in-stock alert. */
 export interface ProductInterest {
   product?: Product;
-  /** Added by the app: the product's code. */
+  /** The product's code, added by the app. */
   itemCode?: string;
 }
 export interface NotifyMeQuery {
   maxNoOfProducts?: number;
-  /** Counts from 0. */
+  /** Starts at 0. */
   currentPage?: number;
   pageSize?: number;
 }
@@ -85,7 +85,7 @@ export interface NotifyMePage {
   pagination?: NotifyMePageInfo;
 }
 
-/** Products of a cart that go onto a list. */
+/** Cart products to add to a list. */
 export interface ProductsForWishlist {
   wishlistCode: string;
   productCodeList: { productCodes: readonly string[]; isRemoveEntries: boolean };

@@ -18,7 +18,7 @@ import { followConsent, startSdks } from './startSdks';
 import { UxcamEvents } from './uxcam/UxcamEvents';
 import { UxcamService } from './uxcam/UxcamService';
 
-/** What the HTTP client reports about its calls, and who listens. */
+/** Passes the HTTP client's reports on to analytics and crash reports. */
 const listenToCalls = () =>
   setReports(
     quiet({
@@ -43,12 +43,12 @@ const listenToCalls = () =>
     }),
   );
 
-/** Lets the device itself find out whether an advertisement has brought this member. */
+/** On-device conversion measurement: the device itself matches the member to the advertisements that they have seen. */
 function measureConversions() {
   if (!FeatureFlags.enableFirebaseAnalyticsOnDeviceConversionMeasurement()) return;
   const { defaultAddress: { email, iv, mobileNumberCountryCode } = {}, mobileNumber } =
     AppStore.getState().base.profileInfo ?? {};
-  // Until a newcomer's first steps are done their address is encrypted.
+  // The email address is encrypted until a new member has completed the sign-up.
   const address = iv ? undefined : email;
   FAClient.initOnDeviceConversionMeasurement(address, mobileNumberCountryCode, mobileNumber);
 }
@@ -62,7 +62,7 @@ function tellMember() {
   measureConversions();
 }
 
-/** Tells every service about a login or logout. */
+/** Notifies all services of a login or logout. */
 function followMember() {
   let known = AppStore.getState().base.profileInfo;
   AppStore.subscribe(() => {
@@ -73,7 +73,7 @@ function followMember() {
   });
 }
 
-/** Connects the listeners with their sources, and starts the SDKs that are allowed. */
+/** Connects the event sources to their receivers, and starts the SDKs that are allowed. */
 export function connect() {
   connectReports();
   listenToCalls();

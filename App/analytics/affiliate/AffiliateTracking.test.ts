@@ -9,7 +9,7 @@ it.each([
   ['Key1', undefined, undefined, ['SSKEY=Key1&EX1=MobileApp']],
   ['Key1', '1001', 0, ['SSKEY=Key1&EX1=MobileApp&AppID=1001']],
   ['a&b', '1001', 59.9, ['SSKEY=a%26b&EX1=MobileApp&AppID=1001&status=59.9']],
-])('tells of the key "%s", the order %s and the amount %s', async (key, order, amount, queries) => {
+])('reports the key "%s", the order %s and the amount %s', async (key, order, amount, queries) => {
   shop.requests.length = 0;
   callTrackOmguk(key, order, amount);
   await vi.waitFor(() =>

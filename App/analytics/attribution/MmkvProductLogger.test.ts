@@ -17,7 +17,7 @@ const kept = () =>
   (JSON.parse(storage.getString('records') ?? '[]') as { product: { item_id: string } }[]).map(
     ({ product }) => product.item_id,
   );
-/** The list that the last event was credited to. */
+/** The lists to which the last event's items were attributed. */
 const credited = () => {
   const params = recorder.list('Firebase Analytics').at(-1)?.details[0] as { items: { item_list_id: string }[] };
   return params.items.map((item) => item.item_list_id);
@@ -34,14 +34,14 @@ afterEach(() => void vi.useRealTimers());
 it.each([
   [23, 'shelf'],
   [25, 'nothing'],
-])('credits what was found %i hours ago to %s', (hours, list) => {
+])('attributes a product found %i hours ago to the list "%s"', (hours, list) => {
   logger.didSelectProducts(tea, shelf);
   vi.setSystemTime(NOW + hours * HOUR);
   logger.didAddToCartEvent(tea, 1, 0, undefined, true);
   expect(credited()).toEqual([list]);
 });
 
-it('credits what was in no list to others, unless the caller knows better', () => {
+it('attributes products without a list to "others", unless the caller passes one', () => {
   logger.didAddToCartEvent(tea, 1, 0, undefined, true);
   expect(credited()).toEqual(['others']);
   logger.didSelectProducts(tea, shelf);
@@ -51,7 +51,7 @@ it('credits what was in no list to others, unless the caller knows better', () =
   expect(credited()).toEqual(['cart']);
 });
 
-it('forgets a product that has left the cart, with all of its size, and none that stays', () => {
+it('forgets a product that leaves the cart, together with all others of its size', () => {
   for (const product of [tea, sized('2', '20 Bags'), sized('3', '1 kg'), tea]) logger.didSelectProducts(product, shelf);
   expect(kept()).toEqual(['2', '3', '1']);
   logger.didRemoveProductFromCart(tea, 0, 1, 0, 3);
@@ -64,13 +64,13 @@ it('forgets a product that has left the cart, with all of its size, and none tha
   expect(kept()).toEqual([]);
 });
 
-it('labels everything in an additional order alike', () => {
+it('uses the same list for all items of an additional order', () => {
   logger.didSelectProducts(tea, shelf);
   logger.didBeginToCheckoutWithProducts({ cartUsage: 'ADDITIONAL_ORDER', entries: [{ product: tea }, {}] });
   expect(credited()).toEqual(['additional', 'additional']);
 });
 
-it('reports a purchase also when the device is full', () => {
+it("reports a purchase even if the device's storage is full", () => {
   vi.spyOn(console, 'error').mockReturnValue();
   const full = { ...storage, set: () => expect.fail('no room') };
   recorder.clear();
@@ -85,7 +85,7 @@ it.each([
   ['a clock that was set back', NOW + HOUR, [record(26)], []],
   ['a recent cleanup', NOW - HOUR, [record(26)], ['26']],
   ['unreadable records', undefined, 'x', []],
-])('clears out old records when the app starts: %s', (_, lastTime, saved, left) => {
+])('deletes old records at startup: %s', (_, lastTime, saved, left) => {
   storage.set('records', typeof saved === 'string' ? saved : JSON.stringify(saved));
   if (lastTime) storage.set('lastClearedTimestamp', String(lastTime));
   createMmkvProductLogger(storage).clearMmkvProductOutdatedRecords();

@@ -23,7 +23,7 @@ import {
 } from './listMemory';
 
 interface ProductLogger extends ProductEvents {
-  /** Deletes, once a day, entries that are too old to be credited. */
+  /** Deletes outdated entries once a day. */
   clearMmkvProductOutdatedRecords(): void;
 }
 

@@ -25,12 +25,12 @@ const listIn = (value: unknown) => (Array.isArray(value) ? (value as Records) : 
 
 /** The selected products, oldest first. */
 export function listMemory(storage: FastStore) {
-  // If the device is full, only the memory is lost, not the events.
+  // If the device's storage is full, only the attribution is lost, not the events.
   const write = (records: Records) => inBackground(() => storage.set(RECORDS, JSON.stringify(records)));
   return {
     read: () => listIn(parse(storage.getString(RECORDS))),
     write,
-    /** Deletes entries that are too old to be credited. */
+    /** Deletes entries that are too old for attribution, at most once a day. */
     clearOutdated: () => {
       const now = Date.now();
       const oldest = now - 25 * HOUR;
@@ -49,7 +49,7 @@ export const ofProduct = (code?: string) => (record: ProductLogRecord) => record
 export const ofVariant = (variant: string) => (record: ProductLogRecord) =>
   record.product?.item_variant?.toLowerCase() === variant.toLowerCase();
 
-/** The list that a product was found in. After a day it no longer counts, and a product may have been in no list at all. */
+/** The list in which a product was found. Records expire after a day, and some products were not found in a list. */
 export function listFoundIn(record?: ProductLogRecord, given?: ItemListRef) {
   if (record && record.timestamp < Date.now() - 24 * HOUR)
     return { item_list_id: 'nothing', item_list_name: 'nothing' };
@@ -60,11 +60,13 @@ export function listFoundIn(record?: ProductLogRecord, given?: ItemListRef) {
   );
 }
 
-/** Products are told apart by their size text, so those of one size share the oldest record. */
+/** Records are matched by size text, so products of the same size share the oldest record. */
 export const getItemListDataBaseOnRecord = (records: Records, product: { item_variant: string }, given?: ItemListRef) =>
   listFoundIn(records.find(ofVariant(product.item_variant)), given);
 
-/** Drops the records of products that have left the cart: by variant or code, or by `ids` where a record has no variant. */
+/**
+ * Removes the records of products that have left the cart: by variant or code, or by `ids` if a record has no variant.
+ */
 export const filterRecordsToKeep = (records: Records, ids: readonly string[], variantsOrCodes: readonly string[]) =>
   records.filter(({ product }) => {
     if (!product) return true;

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { configuration } from '../../../sandbox/base/data.json';
-// Each test starts the app again. Read once beforehand, it starts in time on a busy computer too.
+// Each test restarts the app. Importing it once beforehand keeps the tests within their time limit on a busy computer.
 import '@/store';
 import '../../../tests/sandbox';
 
@@ -12,7 +12,7 @@ interface Row {
   event_params: { key: string; value: Record<string, unknown> }[];
 }
 
-/** A start of the app, with these changes of the configuration. */
+/** Restarts the app with these changes to the configuration. */
 async function start(changes: Readonly<Record<string, string | boolean>> = {}) {
   vi.resetModules();
   const { openSandbox } = await import('../../../tests/sandbox');
@@ -45,14 +45,14 @@ afterEach(() => void vi.useRealTimers());
 it.each([
   ['it is switched off', { ENABLE_MOBILE_CLICK_STREAM: false }],
   ['no client ID is configured', { MOBILE_CLICK_STREAM_CDC_TOKEN_API_CLIENT_ID: '' }],
-])('calls nobody while %s', async (_, changes) => {
+])('sends nothing while %s', async (_, changes) => {
   const { stream, calls } = await start(changes);
   stream.logEvent('search');
   await pass(60_000);
   expect(calls()).toBe(0);
 });
 
-it('sends what has come together as rows of an analytics export', async () => {
+it('sends queued events in the format of an analytics export', async () => {
   vi.setSystemTime(new Date(2026, 7, 5, 23, 59, 59));
   const { stream, batches } = await start();
   stream.logEvent('screen_view', { screen_name: 'cart', screen_class: 'cart page', page_type: 'x' });
@@ -94,7 +94,7 @@ it('sends what has come together as rows of an analytics export', async () => {
   ]);
 });
 
-it('asks once for a fresh token when the old one has run out', async () => {
+it('requests a new token once when the old one has expired', async () => {
   const { shop, stream, tokens, batches } = await start();
   stream.logEvent('search');
   await pass(3000);
@@ -105,7 +105,7 @@ it('asks once for a fresh token when the old one has run out', async () => {
   expect(tokens()).toBe(2);
 });
 
-it('keeps the events while there is no token, the newest of them', async () => {
+it('keeps the newest events while there is no token', async () => {
   const { shop, stream, batches } = await start();
   shop.failure = 'status=500';
   for (let i = 0; i < 600; i += 1) stream.logEvent('search', { search_term: String(i) });
@@ -116,7 +116,7 @@ it('keeps the events while there is no token, the newest of them', async () => {
   expect([batch.length, batch.at(-1)?.event_params[0]?.value.string_value]).toEqual([500, '599']);
 });
 
-it('holds a new member’s events back until they can be told to be theirs', async () => {
+it('holds events back after a sign-up until they can be attributed to the member', async () => {
   const { stream, batches } = await start();
   stream.setUserProperties({ customer_id: null });
   stream.logEvent('sign_up');

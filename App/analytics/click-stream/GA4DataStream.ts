@@ -13,7 +13,7 @@ import { BUILT_IN_EVENTS, formatEvents, type QueuedEvent } from './format';
 type Fields = Readonly<Record<string, unknown>>;
 
 const PERIOD = 3000;
-/** When nothing can be sent for long, the oldest events go first. */
+/** If nothing can be sent for a long time, the oldest events are dropped. */
 const LONGEST_QUEUE = 500;
 
 let queue: QueuedEvent[] = [];
@@ -21,7 +21,7 @@ let collectors: readonly Collector[] = [];
 let user: Fields = {};
 let referrer: Promise<string | null> | undefined;
 let isTicking = false;
-/** A new member's events wait for the card number, so that all of them can be attributed to this member. */
+/** After a sign-up, events wait for the card number, so that all of them can be attributed to the new member. */
 let waitsForMember = false;
 
 async function describeSender() {
@@ -62,13 +62,13 @@ async function syncDataToServer() {
   for (const collector of collectors) postRecords(collector, records).catch(() => undefined);
 }
 
-/** Runs only while something waits to be sent. */
+/** The timer runs only while events are queued. */
 function tick() {
   if (isTicking || !queue.length) return;
   isTicking = true;
   setTimeout(() => {
     syncDataToServer()
-      // Without a token the queue stays for the next time.
+      // Without a token, the events stay in the queue for the next attempt.
       .catch(() => undefined)
       .finally(() => {
         isTicking = false;
@@ -77,7 +77,7 @@ function tick() {
   }, PERIOD);
 }
 
-/** Distinguishes events of the same millisecond, and adds facts about the device and the time. */
+/** Distinguishes events of the same millisecond. Also contains parts of the device ID and the time. */
 function getCustomUUID() {
   const time = String(Date.now());
   const random = bytesToHex(randomBytes(8));
@@ -101,7 +101,7 @@ const pageView = ({ source, medium, page_referrer, campaign, environment, ...scr
   environment: environment ?? null,
 });
 
-/** Sends the collected events to the shop's own collectors, every few seconds. */
+/** Sends queued events to the shop's own collectors every few seconds. */
 export const GA4DataStream = {
   logEvent(eventName: string, { items, ...params }: Fields = {}) {
     if (!FeatureFlags.enableMobileClickStream() || !endpoints().length) return;

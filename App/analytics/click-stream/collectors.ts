@@ -5,14 +5,14 @@ import { outside } from './outside';
 
 export interface Collector {
   url: string;
-  /** Of the two kinds of collector, the one that asks for a fresh token when the old one has run out. */
+  /** Whether to request a new token after a 401 response. Only one kind of collector needs that. */
   renews: boolean;
   headers: Record<string, string>;
 }
 
 const magicToken = () => FeatureFlags.mobileClickStreamCDCMagicToken();
 
-/** Where the configuration wants the events sent. */
+/** URLs of the configured collectors. */
 export function endpoints() {
   const renewing = FeatureFlags.mobileClickStreamCDCEndpoints();
   const isUsable = renewing && FeatureFlags.mobileClickStreamCDCTokenAPIClientID();
@@ -49,7 +49,7 @@ export async function setupEndpoints(urls: readonly string[]): Promise<readonly 
   });
 }
 
-/** A batch that cannot be delivered is lost: sending it once more could count its events twice. */
+/** A batch that fails is dropped: resending it could count its events twice. */
 export async function postRecords({ url, renews, headers }: Collector, records: readonly object[]) {
   const send = () => outside.post(url, records, { headers });
   try {

@@ -8,7 +8,7 @@ export interface QueuedEvent {
   event_date: string;
   event_timestamp: number;
 }
-/** What a record says about the app, the device and its user; unknown values are sent as null. */
+/** Data about the app, the device and the user for each record. Unknown values are sent as null. */
 export interface Sender {
   app: Fields;
   device: Fields;
@@ -39,7 +39,7 @@ export const BUILT_IN_EVENTS = [
   'enter_express',
 ];
 
-/** Parameters that are never sent as they are: the record has separate fields for what may be reported. */
+/** Never sent as event parameters: the record has separate fields for those that may be reported. */
 const KEPT_BACK = new Set([
   'day_of_week',
   'character',
@@ -120,7 +120,7 @@ const getItem = (item: Fields) => ({
   index: item.index ? Number.parseInt(String(item.index as string | number), 10) : null,
 });
 
-/** One row of the collectors' tables, which have the columns of an analytics export. */
+/** A row of the collectors' tables, which have the columns of an analytics export. */
 const getEvent = (event: QueuedEvent, { app, device, user }: Sender) => ({
   event_id: event.event_id,
   event_date: event.event_date,

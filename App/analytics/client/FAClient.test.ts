@@ -22,7 +22,7 @@ const member = (uid: string, cardNumber: string, group = 'member'): Profile => (
 
 beforeEach(() => recorder.clear());
 
-it('files events under the member who started the app, and never under one who has left', async () => {
+it('attributes events to the member who started the app, until they log out', async () => {
   await Crashlytics.setCollectionEnabled(true);
   const anna = member('anna@example.com', '7001');
   store.dispatch(BaseActions.setProfileInfo(anna));
@@ -60,12 +60,12 @@ it.each([
     { uid: 'b', userGroups: [{ uid: 'elite' }] },
     { customer_id: null, customer_member_type: 'VIP', gaLoginStatus: 'authenticated_vip' },
   ],
-])('describes %s to the click stream as they are now', (_, profile, description) => {
+])('sends the current user properties of %s to the click stream', (_, profile, description) => {
   store.dispatch(BaseActions.setProfileInfo(profile));
   expect(clickStreamUser()).toMatchObject(description);
 });
 
-it('cuts long names and drops events without one', () => {
+it('truncates long event names, and drops events without a name', () => {
   FAClient.setSelectionLog('x'.repeat(40));
   FAClient.setSelectionLog('');
   expect(FAScreenState.currentEventName).toBe('x'.repeat(36));
@@ -77,7 +77,7 @@ it.each([
   ['', 'Home', 'my-account', 'Home'],
   ['AR_snap_checkout', 'Cart|Cart', 'Cart', 'modiface_snaptotry'],
   ['AR_landing', 'Cart|Cart', 'Cart', 'modifacelandingpage'],
-])('after the event "%s" takes "%s" for a screen of "%s"', (event, text, pageType, currentRouteName) => {
+])('after the event "%s", takes from "%s" the page type "%s"', (event, text, pageType, currentRouteName) => {
   FAClient.setSelectionLog(event || 'any');
   FAClient.sendFaSeen(text);
   expect(FAScreenState).toMatchObject({ pageType, currentRouteName });

@@ -11,17 +11,17 @@ import { clickStreamUser, type KnownUser, rememberStarter, tellUserProperties } 
 
 export type Params = Readonly<Record<string, unknown>>;
 
-/** The analytics service accepts no longer names. */
+/** The analytics service's limit for event names. */
 const LONGEST_NAME = 36;
 
 const MOST_EARLY = 100;
-/** Events from before we know whether the shopper allows collecting them. */
+/** Events from before it is known whether the shopper allows analytics. */
 let early: readonly (() => void)[] = [];
 
 function tellAnalytics(name: string, params: Params) {
   const tell = () => inBackground(() => FirebaseAnalytics.logEvent(name, { ...params }));
   if (FirebaseAnalytics.isCollectionEnabled() !== undefined) tell();
-  // The event for opening the app comes before all others.
+  // The event for opening the app must be the first one.
   else early = name === APP_OPEN ? [tell, ...early] : [...early, tell].slice(-MOST_EARLY);
 }
 function tellEarlyEvents() {
@@ -32,7 +32,10 @@ function tellEarlyEvents() {
 
 const setCrashAnalyticsUserProperties = () => inBackground(tellUserProperties);
 
-/** Both receivers get each event once, in the order of the calls; neither can delay the other or the caller. */
+/**
+ * Sends an event to the analytics service and the click stream. Each receives it once, in the order of the calls;
+ * neither can delay the other or the caller.
+ */
 function log(name: string, params: Params = {}) {
   setCrashAnalyticsUserProperties();
   inBackground(() => {
@@ -43,8 +46,7 @@ function log(name: string, params: Params = {}) {
 }
 
 /**
- * All events for the analytics service and the click stream go through here. Callers don't wait for it, and it never
- * fails.
+ * All events for the analytics service and the click stream go through here. It returns immediately and never throws.
  */
 export function setSelectionLog(eventName: string | undefined, params?: Params) {
   if (!eventName) return;
@@ -80,17 +82,19 @@ export const FAClient = {
   setEcommercePurchase: (params: Params) => log(ECOMMERCE_PURCHASE, params),
   apiErrorLog(failure: FailedCall) {
     const { responseURL = '', status } = failure.request ?? {};
-    // The query can hold secrets, the path does not.
+    // The query string can contain secrets.
     const url = responseURL.replace(/[?#].*$/, '');
     const params = { url, status, message: describeFailure(failure), platform: 'android' };
     log(API_FAILURE, params);
     log(APP_OPEN, params);
   },
 
-  /** Starts the collecting, if the customer allows it. `saved` is what the device remembers of the last session. */
+  /**
+   * Enables analytics if the customer allows it. `saved` is the data that the device has kept from the last session.
+   */
   async initUserProperty(saved?: KnownUser | null) {
     try {
-      // Without a consent service there is no consent.
+      // If the consent service fails, there is no consent.
       await FirebaseAnalytics.setCollectionEnabled(await isAllowed().catch(() => false));
     } catch (error) {
       reportError(error, 'analytics');
@@ -101,7 +105,7 @@ export const FAClient = {
   },
   setCrashAnalyticsUserProperties,
   setCurrentScreen,
-  /** Takes "<page type>|<screen name>", or the name alone. */
+  /** Accepts "<page type>|<screen name>", or the screen name alone. */
   sendFaSeen(text: string) {
     const [pageType = '', screenName] = text.split('|');
     if (screenName === undefined) setCurrentScreen(FAScreenState.pageType, text);

@@ -46,7 +46,7 @@ const ACCOUNT = [
 /** `my_account_faq_expand` → "my-account|my-account/faq/expand" */
 const accountPage = (key: string) => `my-account|my-account/${key.replace('my_account_', '').replaceAll('_', '/')}`;
 
-/** "<page type>|<screen name>" of each page, as the older reports have them. */
+/** "<page type>|<screen name>" of each page, as used in older analytics reports. */
 export const FAScreenNameNPageTypes = {
   /** Also the name of this screen's route. */
   join_now_register_with_card_register_success: 'join-now|join-now/register-with-card/register-success',

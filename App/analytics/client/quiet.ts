@@ -1,12 +1,15 @@
 import { reportError } from '@/platform/errors';
 
-/** Runs work that only measures. It starts at once, and the caller neither waits for it nor sees it fail. */
+/** Runs analytics work. It starts immediately, and the caller neither waits for it nor receives its errors. */
 export const inBackground = (work: () => unknown) =>
   void new Promise((done) => done(work())).catch((error: unknown) => reportError(error, 'analytics'));
 
 type Senders = Readonly<Record<string, (...args: never) => void>>;
 
-/** The same functions, each of them quiet: an unexpected record may lose its event, but never breaks the tap behind it. */
+/**
+ * Wraps each function in `inBackground`: an unexpected record may lose its event, but never breaks the tap that caused
+ * it.
+ */
 export const quiet = <T extends Senders>(senders: T) =>
   Object.fromEntries(
     Object.entries(senders).map(([name, send]) => [name, (...args: never) => inBackground(() => send(...args))]),

@@ -1,4 +1,4 @@
-// Trying on make-up with the camera
+// Virtual make-up try-on
 export const MODIFACE_AR_START = 'AR_start';
 export const MODIFACE_AR_LADING = 'AR_landing';
 export const MODIFACE_AR_FILTER = 'AR_filter';
@@ -39,7 +39,7 @@ export const MODIFACE_AR_FUNDATION = 'AR_foundation';
 export const MODIFACE_AR_LIPSTICK = 'AR_lipstick';
 export const MODIFACE_AR_LIPLINER = 'AR_lipliner';
 
-// Matching a colour
+// Colour picker
 export const MODIFACE_AR_PICKER_ADD_TO_CART = 'AR_picker_addtocart';
 export const MODIFACE_AR_PICKER_ADD_TO_CART_EXPRESS = 'AR_picker_addtocart_express';
 export const MODIFACE_AR_PICKER_ADD_TO_WISHLIST = 'AR_picker_addtowishlist';

@@ -14,7 +14,10 @@ const cardNumberOf = (profile?: Profile) => profile?.loyaltyInformation?.cardNum
 const NOBODY = { customer_id: null, emailmd5: null };
 let starter: { uid?: string; character: string; customer_id: string | null; emailmd5: string | null } | undefined;
 
-/** The member who is logged in at the start. The properties name them until they log out or the app closes. */
+/**
+ * Remembers the member who is logged in at startup. The user properties identify them until they log out or the app
+ * closes.
+ */
 export function rememberStarter({ isLogin, session, profileInfo }: KnownUser) {
   const { uid, email } = profileInfo ?? {};
   const emailmd5 = typeof email === 'string' && email ? md5(email) : null;
@@ -28,7 +31,7 @@ const getLoginStatus = () => (AppStore.getState().base.isLogin ? 'authenticated_
 
 let told = '';
 
-/** Tells the analytics service who is using the app, whenever that has changed. */
+/** Updates the user properties in analytics and crash reports, if they have changed. */
 export async function tellUserProperties() {
   if (!starter) return;
   const { isLogin, profileInfo } = AppStore.getState().base;
@@ -57,7 +60,7 @@ export async function tellUserProperties() {
   }
 }
 
-/** The same facts under the click stream's names, always up to date. */
+/** The click stream's user properties, always up to date. */
 export function clickStreamUser() {
   const { isLogin, lang, profileInfo } = AppStore.getState().base;
   const [customer_member_type, gaLoginStatus] = !isLogin

@@ -7,7 +7,7 @@ import settings from '../../../settings.json';
 const { UXCamVideo_AN: uxcam } = settings.consent.sdkIds;
 const ON = { ONE_TRUST: {}, config: { IS_ENABLE_ONE_TRUST: true } };
 
-/** The manager as it is when the app has just been started, and a customer who can be asked. */
+/** Restarts the app with a fresh consent manager, and a customer who can be asked. */
 async function startApp() {
   vi.resetModules();
   const { default: manager } = await import('./OneTrustManager');
@@ -44,7 +44,7 @@ beforeEach(async () => {
 });
 afterEach(() => void vi.useRealTimers());
 
-it('starts the service once a language, whoever asks and in whatever order', async () => {
+it('starts the service once for each language, even with concurrent calls', async () => {
   const start = vi.spyOn(app.OneTrust, 'startSDK');
   app.configure(ON);
   const { init } = app.manager;
@@ -53,7 +53,7 @@ it('starts the service once a language, whoever asks and in whatever order', asy
   expect(start.mock.calls.map(([, , language]) => language)).toEqual(['zh-hk', 'en']);
 });
 
-it('asks the customer once, and takes every later change of mind', async () => {
+it('asks the customer once, and applies every later change', async () => {
   app.configure(ON);
   await settle(app.manager.showBannerIfNeeded());
   expect(app.mayRecord()).toBe(false);
@@ -73,7 +73,7 @@ it('asks the customer once, and takes every later change of mind', async () => {
   expect(await settle(app.manager.init('en'))).toContain(uxcam);
 });
 
-it('waits for its configuration, but not for ever', async () => {
+it('waits for its configuration, but not indefinitely', async () => {
   const answer = app.manager.init('en');
   await vi.advanceTimersByTimeAsync(1000);
   app.configure(ON);
@@ -85,14 +85,14 @@ it('waits for its configuration, but not for ever', async () => {
   expect(await late).toBeDefined();
 });
 
-it('asks nothing while consent is not managed', async () => {
+it('asks nothing if consent management is switched off', async () => {
   app.configure({ ONE_TRUST: {} });
   await settle(app.manager.showBannerIfNeeded());
   app.manager.showPreferenceUI();
   expect([app.questions, await settle(app.manager.init('en'))]).toEqual([[], undefined]);
 });
 
-it('takes a service that cannot be reached for a no, and tries again later', async () => {
+it('treats an unreachable service as a refusal, and retries later', async () => {
   vi.spyOn(app.OneTrust, 'startSDK').mockRejectedValueOnce(new Error('offline'));
   app.configure(ON);
   expect(await settle(app.manager.init('en'))).toBeUndefined();

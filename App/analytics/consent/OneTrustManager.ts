@@ -15,7 +15,7 @@ export const OneTrustSDKName = {
 export const OneTrustLanguageCode = { zt: 'zh-hk', en: 'en' } as const;
 
 const { contentHost, sdkIds } = settings.consent;
-/** Some SDKs have the same id on both platforms, and then it is watched twice. */
+/** SDKs with the same ID on both platforms are listed twice. */
 const WATCHED = Object.values(sdkIds);
 const ID_OF_SDK: Readonly<Record<string, string>> = {
   [OneTrustSDKName.FirebaseAnalytics]: sdkIds.FirebaseAnalytics_AN,
@@ -40,7 +40,7 @@ async function waitForOneTrustConfigLoaded() {
     await new Promise((resolve) => setTimeout(resolve, 100));
 }
 
-/** Without a consent service there is no consent. */
+/** If the consent service fails, there is no consent. */
 const hasAgreed = (id: string) =>
   OneTrust.getConsentStatusForSDKId(id).then(
     (status) => status === AGREED,
@@ -80,7 +80,10 @@ async function start(language: ConsentLanguage): Promise<Consented> {
   }
 }
 
-/** Gives the ids of the SDKs that the customer agrees to; nothing when consent is not managed or could not be read. */
+/**
+ * Returns the IDs of the SDKs that the customer has consented to, or undefined if consent is not managed or can't be
+ * read.
+ */
 async function init(language: ConsentLanguage): Promise<Consented> {
   await waitForOneTrustConfigLoaded();
   if (!FeatureFlags.isEnableOneTrust()) return undefined;
@@ -97,7 +100,7 @@ export function showPreferenceUI() {
   if (FeatureFlags.isEnableOneTrust()) OneTrust.showBannerUI();
 }
 
-/** Asks the customer which outside SDKs the app may use, and returns the answer. */
+/** Asks the customer which outside SDKs the app may use, and reads the answers. */
 const OneTrustManager = {
   init,
   prepareBannerIfNeeded: (language = currentLanguage()) => init(language),

@@ -27,7 +27,7 @@ const failure = (data: unknown, status = 400) => ({
   response: { data },
 });
 
-it('says nothing before it is started, and then knows what happened last', () => {
+it('sends nothing before it is started, and then includes the last request', () => {
   SentryAddBreadcrumb({ category: 'payment' });
   SentryCaptureAPIError(`${K7}/carts`, failure({}));
   callApiInfo('HTTP REQUEST', 'get', 'https://shop.example/a?ssotoken=SECRET', 'EN');
@@ -41,11 +41,11 @@ it('says nothing before it is started, and then knows what happened last', () =>
   expect(told('report')).toMatchObject([{ message: 'hello', contexts, tags: { caseCode } }]);
 });
 
-describe('once started', () => {
+describe('after the start', () => {
   beforeAll(initSentry);
   beforeEach(() => recorder.clear());
 
-  it('keeps the breadcrumbs that matter, and those of calls on the way through the checkout only', () => {
+  it('keeps only relevant breadcrumbs, and those of API calls only during the checkout', () => {
     const call = (message: string) => ({ category: 'API', message, data: { headers: { 'access-token': 'SECRET' } } });
     SentryAddCheckoutAPIBreadcrumb(call('early'));
     SentryLogCheckoutStep('Cart');
@@ -60,7 +60,7 @@ describe('once started', () => {
     ]);
   });
 
-  it('reports a failed call with its codes, its member and no secret', () => {
+  it('reports a failed call with its error codes and the member number, but without secrets', () => {
     const data = { errors: [{ msgCode: 'E1' }, { msgCode: 'E2' }], refresh_token: 'SECRET' };
     SentryCaptureAPIError(`${K7}/users/12345/carts/0007?lang=en`, failure(data), { service: 'Hybris' });
     store.dispatch(BaseActions.setProfileInfo({ uid: 'amy', loyaltyInformation: { memberNumber: '77' } }));
@@ -80,7 +80,7 @@ describe('once started', () => {
     expect(JSON.stringify(told('report'))).not.toContain('SECRET');
   });
 
-  it('finds the reference on the page of the bot protection', () => {
+  it("finds the reference number on the bot protection's page", () => {
     const page = 'Denied. Reference&#32;&#35;18&#46;ab12&#46;3<P>';
     SentryCaptureAPIError(`${K7}/carts`, { request: { status: 403 }, response: { data: page } });
     expect(told('report')).toMatchObject([
@@ -96,13 +96,13 @@ describe('once started', () => {
     ['an ignored error code next to another', '/carts', failure({ errors: [{ msgCode: 'E1' }, { msgCode: 'E9' }] }), 1],
     ['an ignored path', '/users/8/carts?lang=en', failure({ error: 'E9' }), 0],
     ['an answer without an error code', '/carts', failure('<html>', 502), 1],
-  ])('decides about %s', (_, path, error, reports) => {
+  ])('applies the ignore rules to %s', (_, path, error, reports) => {
     store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ SENTRY }));
     SentryCaptureAPIError(K7 + path, error);
     expect(told('report')).toHaveLength(reports);
   });
 
-  it('leaves out errors that the app has dealt with, unless they are marked', () => {
+  it('ignores handled errors, unless they are marked with `debugLog`', () => {
     Sentry.captureException(new Error('handled'));
     Sentry.captureException(Object.assign(new Error('wanted'), { debugLog: true }));
     expect(told('report')).toMatchObject([{ exception: { values: [{ value: 'wanted' }] } }]);

@@ -24,10 +24,10 @@ const CHECKOUT_ROUTES = new Set([
   'ThankYou',
 ]);
 const CATEGORIES = new Set(['exception', 'payment', 'navigation', 'debug', 'xhr', 'API']);
-/** Reports need no more levels of an answer than this, and a large cart would take long. */
+/** Reports need no deeper data than this, and processing a whole cart would take long. */
 const BREADCRUMB_DEPTH = 5;
 
-/** Customers read this code to the support staff, who find their reports by it. */
+/** Customers can give this code to the support staff, who use it to find their reports. */
 const now = new Date();
 const caseCodeData = `${now.getFullYear()}${now.getMonth() + 1}${now.getDate()}`;
 const caseCode = `${caseCodeData}${now.getHours()}${now.getMinutes()}${now.getSeconds()}_${Math.floor(Math.random() * 1e6) + 1}`;
@@ -38,7 +38,7 @@ inBackground(() => Crashlytics.setAttributes(caseTags));
 
 export const routingInstrumentation = Sentry.reactNavigationIntegration({ enableTimeToInitialDisplay: true });
 
-/** Keeps failed calls, reports marked for debugging, messages and crashes; errors that the app has handled are not sent. */
+/** Keeps failed calls, errors marked with `debugLog`, messages and crashes. Other handled errors are not sent. */
 function beforeSend(report: CrashReport, { originalException }: { originalException?: unknown }) {
   const failure = originalException as CallFailure | undefined;
   if (failure?.isAxiosError || failure?.name === 'AkamaiError') {
@@ -65,7 +65,7 @@ export function initSentry() {
     enabled: true,
     debug: false,
     enableAppHangTracking: false,
-    // Kept from the configuration of the last start.
+    // Saved from the configuration at the last start.
     tracesSampleRate: Number(storage.getString('sentryTracesSampleRate') ?? 0.1),
     sampleRate: 0.1,
     tracePropagationTargets: ['mapi', EnvConfig.WEBSITE_K7_URL.replace(/^https?:\/\//, '')].filter(Boolean),
@@ -83,7 +83,7 @@ export function stopCrashReports() {
 
 let inCheckout = false;
 export const SentryInCheckoutProcess = (routeName?: string) => CHECKOUT_ROUTES.has(routeName ?? '');
-/** Tells on which screen the customer is: calls leave breadcrumbs only during the checkout. */
+/** Sets the current screen. API calls leave breadcrumbs only during the checkout. */
 export const SentryLogCheckoutStep = (routeName?: string) => void (inCheckout = SentryInCheckoutProcess(routeName));
 
 export const SentryAddBreadcrumb = (breadcrumb: Breadcrumb) => Sentry.addBreadcrumb({ ...breadcrumb, level: 'debug' });

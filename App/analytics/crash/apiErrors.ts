@@ -6,11 +6,11 @@ import { memberNumberOf } from '@/services/http/headers';
 import AppStore from '@/store/AppStore';
 import { redactText } from '@/utils/redact';
 
-/** What the HTTP client throws, as far as a report reads it. */
+/** The fields of the HTTP client's errors that are used in reports. */
 export interface CallFailure {
   name?: string;
   isAxiosError?: boolean;
-  /** Requests a report although the app has handled the error. */
+  /** Sends a report even though the app has handled the error. */
   debugLog?: boolean;
   config?: { url?: string; method?: string; headers?: object; params?: unknown; data?: unknown };
   request?: { status?: number };
@@ -23,7 +23,7 @@ interface Answer {
 
 const WAITING_ROOM = 310;
 
-/** Calls for different customers are grouped: "/users/*" stands for all of them. */
+/** Replaces numbers by "*", so that calls of different customers are grouped, for example as "/users/*". */
 function nameOf(url: string) {
   const start = url.lastIndexOf(K7_SCHEMA);
   const path = start < 0 ? url : url.slice(start + K7_SCHEMA.length);
@@ -39,7 +39,7 @@ function isWanted(path: string, codes: readonly (string | undefined)[]) {
   );
 }
 
-/** The number by which the bot protection finds a blocked call, as its page writes it. */
+/** The reference number with which the bot protection identifies a blocked call. Its page contains it HTML-escaped. */
 const referenceIn = (page: string) =>
   (/Reference([^][^<>Ps]*)/.exec(page)?.[1] ?? '')
     .replaceAll('&#32;', '')
@@ -54,7 +54,7 @@ function asError(failure: CallFailure, isAkamai: boolean, status: number): CallF
   return Object.assign(new Error(`Akamai Error ${status}`), { name: 'AkamaiError', config, request, response });
 }
 
-/** Reports a failed call, unless the configuration leaves it out. */
+/** Reports a failed call, unless the configuration excludes it. */
 export function SentryCaptureAPIError(
   requestUrl: string | undefined,
   failure: CallFailure | undefined,

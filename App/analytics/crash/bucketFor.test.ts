@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { EnvConfig } from '@/config/EnvConfig';
 import { bucketFor } from './bucketFor';
 
-it('knows the shop by its host alone', () => {
+it("recognises the shop's images by their host only", () => {
   EnvConfig.HYBRIS_K7_MEDIA_URL = 'https://media.shop.example/medias';
   const buckets = [
     'https://MEDIA.shop.example/tea.jpg',

@@ -8,7 +8,7 @@ const hostOf = (address = '') => {
   }
 };
 
-/** Tells the shop's own pictures from those of others. */
+/** Distinguishes the shop's own images from others. */
 export function bucketFor(address?: string): 'hybris' | 'other' {
   const host = hostOf(address);
   return host && host === hostOf(EnvConfig.HYBRIS_K7_MEDIA_URL) ? 'hybris' : 'other';

@@ -4,7 +4,7 @@ import { quiet } from '../client/quiet';
 
 const setContext = (name: string, fields: Readonly<Record<string, unknown>>) => Sentry.setContext(name, redact(fields));
 
-/** What the next report says about the last call to a server. */
+/** Adds the last server call to all following reports. */
 export const callApiInfo = (name: string, method?: string, url?: string, acceptLanguage?: string) =>
   setContext(name, { method, url, acceptLanguage });
 
@@ -29,7 +29,7 @@ interface ProductList {
   pagination?: { pageSize?: number; currentPage?: number; sort?: string };
 }
 
-/** What the next report says about the products that were loaded last. */
+/** Adds the last loaded product or product list to all following reports. */
 export const { productDetailInfo, productListInfo } = quiet({
   productDetailInfo: ({ code, name, igcBrandName, url }: Product) =>
     setContext('Product Detail Page Info', {

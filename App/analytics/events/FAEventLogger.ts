@@ -19,7 +19,7 @@ import { getVantroAdPlanId, getVantroParams, promotionEvents } from './promotion
 import { isVantroKeyword, searchEvents } from './search';
 import { selectItemAndAddToCartEvent } from './selectAndAdd';
 
-/** Reports what happens in the app. Senders return nothing, because there is nothing to wait for. */
+/** Sends analytics events. The functions return nothing, so callers can't wait for them. */
 export const FAEventLogger = {
   ...quiet({
     ...appEvents,

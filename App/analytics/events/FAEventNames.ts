@@ -1,7 +1,7 @@
 export * from '../client/eventNames';
 export * from '../client/tryOnNames';
 
-// The collectors and the reports built on them know these texts as they stand, odd spellings included.
+// Collectors and reports depend on these exact names, including the misspelt ones.
 
 // Shopping
 export const SCREEN_VIEW = 'screen_view';
@@ -80,7 +80,7 @@ export const PARAMS_GA_LOGINSTATUS = 'gaLoginStatus';
 export const PARAMS_CHARACTER = 'character';
 export const PARAMS_PARAMS_SESSION_ID = 'sessionId';
 
-// Where a visit to the login or the cart came from
+// Sources of a visit to the login or the cart
 export const CART_PAGE = 'Cart page';
 export const HOME = 'Home';
 export const GENERAL_LOGIN = 'General login';
@@ -94,7 +94,7 @@ export const ROZORAVO_STORE = 'Rozoravo Store';
 export const DELIVERY_METHOD = 'Delivery Method';
 export const OTHERS = 'Others';
 
-// What a search was started from
+// Sources of a search
 export const RECENTLY_SEARCHED = 'recently_searched';
 export const SUGGESTED_KEYWORDS = 'suggested_keywords';
 export const TOP10_SEARCH = 'top10_search';
@@ -105,7 +105,7 @@ export const SUGGESTED_PRODUCT = 'suggested_product';
 export const RECENTLY_VIEWED = 'recently_viewed';
 export const MOSTFAVOURITE_BRAND = 'mostfavourite_brand';
 
-// Traces of the app's start
+// Startup traces
 export const AOS_FIRST_TIME_INSTALLATION_TO_TUTORIAL = 'aos_first_time_installation_to_tutorial';
 export const AOS_NORMAL_APP_START_TO_HOME = 'aos_normal_app_start_to_home';
 export const IOS_FIRST_TIME_INSTALLATION_OPEN_APP_BEFORE_PERMISSION =
@@ -114,5 +114,5 @@ export const IOS_FIRST_TIME_INSTALLATION_OPEN_APP_AFTER_PERMISSION =
   'ios_first_time_installation_open_app_after_permission';
 export const IOS_NORMAL_APP_START_TO_HOME = 'ios_normal_app_start_to_home';
 
-/** The device's mark that the guide of the first launch was shown. */
+/** Storage key that records whether the first-launch guide was shown. */
 export const IS_DISPLAY_BEGINNER_GUIDE = 'IS_DISPLAY_BEGINNER_GUIDE';

@@ -20,7 +20,7 @@ import {
 } from './FAEventNames';
 import { shoppingMode } from './items';
 
-/** An event that only says where, or how, it happened. */
+/** An event with at most a label. */
 const labelled = (event: string) => (eventLabel?: string) => log(event, eventLabel ? { eventLabel } : {});
 
 interface ShownScreen {
@@ -33,7 +33,7 @@ const promotionScreen = (id: string): ShownScreen => ({
   screen_name: id ? `promotion_${id.toLowerCase()}` : 'promotion',
   content_group: 'promotion',
 });
-/** With `true` it takes the id of a promotion that was just chosen. */
+/** With `true`, the first argument is the ID of the selected promotion. */
 export const sendScreenViewEvent = (...[screen, isPromotion]: [ShownScreen, false?] | [promotionId: string, true]) =>
   log(SCREEN_VIEW, { ...(isPromotion ? promotionScreen(screen) : screen) });
 
@@ -74,7 +74,7 @@ let screensSeen = 0;
 export const appEvents = {
   sendFAEventLog: (eventName: string, params?: Params) => log(eventName, params),
   sendScreenViewEvent,
-  /** Counts how many screens this visit has come to; the next screen visit tells it. */
+  /** Counts the screens of this visit. The next screen visit event includes the number. */
   recordScreenDepth: () => void (screensSeen += 1),
   sendAppScreenVisitEventLog: (routeName: string, extra: { productId?: string } = {}) =>
     log('app_screen_visit', { screen_name: routeName, screen_depth: screensSeen, ...extra }),
@@ -91,7 +91,7 @@ export const appEvents = {
 
   sentAppOpen: () => log(APP_OPEN),
   sentFirstOpenApp: () => log(FIRST_OPEN),
-  /** The member is named by the user properties, not by the event. */
+  /** The member is identified by the user properties, not by the event. */
   sendLoginEventLog: () => log(LOGIN),
   sendCustomerLoginFailEventLog: () => log('customer_login_fail'),
   sendSignUpEventLog: (method?: string) => log(SIGN_UP, method ? { method } : {}),
@@ -109,11 +109,11 @@ export const appEvents = {
   sendFALinkVPCardSuccessfulEventlog: labelled(LINK_VPCARD_SUCCESSFUL),
   sendFAViewFlagshipLandingEventlog: (visit: { eventLabel: string; entry?: string }) => log(FLAGSHIP_LANDING, visit),
   sendEnterExpressEventLog: ({ comeFrom }: { comeFrom: string }) => log(ENTER_DELIVERY, { eventLabel: comeFrom }),
-  /** Goes to the shop's own click stream alone. */
+  /** Sent only to the shop's own click stream. */
   sentExpressContactCs: () =>
     GA4DataStream.logEvent(SENT_EXPRESS_CONTACT_CS, {
       shipping_tier: getCurrentDeliveryMode(),
-      // The reports know this key by its misspelt name.
+      // Reports depend on this misspelt key.
       eventLable: 'order detail',
     }),
 

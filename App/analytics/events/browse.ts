@@ -29,7 +29,7 @@ import type { ItemListRef, Listed, Position, Product } from './records';
 
 export const interaction = (name: string) => ({ event: name, eventCategory: 'Interaction', eventAction: name });
 
-/** The wishlist reports at most this many entries of a long list. */
+/** Maximum number of list entries in a wishlist event. */
 const FIRST_PAGE = 8;
 
 const BROWSING = new Set(['Category', 'PromotionBrand', 'Search']);
@@ -58,7 +58,7 @@ const viewOf = (product: Product) => ({
 });
 
 export const browseEvents = {
-  /** A list stays the one that products are bought from while the shopper moves between lists and products. */
+  /** Products are attributed to the last list for as long as the shopper moves between lists and products. */
   navStateForViewItem(_previousRouteName: string | undefined, routeName = '') {
     if (LOOKING.has(routeName)) return;
     const isBrowsing = BROWSING.has(routeName);
@@ -114,7 +114,7 @@ export const browseEvents = {
     const list = { item_list_name: listName, item_list_id: listName };
     log(VIEW_ITEM_LIST, { ...interaction(VIEW_ITEM_LIST), items, ...list, previous_page: previousPage() });
   },
-  /** Tells that a list was shown or a product of it was opened, where the products themselves are not known. */
+  /** For lists whose products are not known: the list was shown, or one of its products was selected. */
   sendFaPureViewItemListEvent: (item_list_name: string, item_list_id: string) =>
     log(VIEW_ITEM_LIST, { item_list_id, item_list_name, previous_page: previousPage() }),
   sendFAPureSelectEventlog: (item_list_name: string, item_list_id: string) =>

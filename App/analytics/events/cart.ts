@@ -7,11 +7,11 @@ import { currentCart, getItemsForFAListEventLog, itemOf, movedItem, place, previ
 import { getGeneralItemListData } from './lists';
 import type { AnyList, CartEntry, GiftEntry, ItemListRef, Product, Quantity } from './records';
 
-/** A list in the older form; anything else is ignored. */
+/** A list in the older format. Other formats are ignored. */
 const olderList = ({ itemlistId, itemlistName }: AnyList = {}): ItemListRef | undefined =>
   itemlistId && itemlistName ? { item_list_id: itemlistId, item_list_name: itemlistName } : undefined;
 
-/** The session recording knows the removals by the offer that they were made from. */
+/** Session recordings distinguish removals by the offer in which they were made. */
 export const recordRemoval = (
   product: Product | undefined,
   quantity: number | undefined,

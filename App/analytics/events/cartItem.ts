@@ -9,7 +9,7 @@ interface QuantityEdit {
   appliedPromotions?: readonly { isRedemption?: boolean }[];
 }
 
-/** Tells of a quantity that was edited in the cart. Confirming the same quantity counts as one piece more. */
+/** Reports a quantity that was edited in the cart. Confirming an unchanged quantity counts as adding one item. */
 export function sendCartItemUpdateEventHandler({ editingQuantity, data, itemListData, index, ...edit }: QuantityEdit) {
   const { qty, qtyRaw } = editingQuantity;
   const more = qty - qtyRaw;

@@ -16,7 +16,10 @@ import { getItemsForFAListEventLog, shoppingMode } from './items';
 import type { Cart, CartEntry, Voucher } from './records';
 
 const checkout = (name: string) => ({ event: name, eventCategory: 'Checkout', eventAction: name });
-/** A coupon is known by its code. That of an e-voucher is as good as money, and may not have been spent yet. */
+/**
+ * Coupons are identified by their code. An e-voucher's code is as good as cash and may still be unspent, so it is
+ * hidden.
+ */
 const codeOf = ({ type, voucherType, voucherCode }: Voucher) =>
   type === 'VOUCHER' && voucherType !== 'PROMOTION' ? HIDDEN : voucherCode;
 export const voucherCodes = (vouchers: readonly Voucher[] = []) => vouchers.map(codeOf).join('|');
@@ -51,7 +54,7 @@ interface PaymentPage {
 }
 
 export const checkoutEvents = {
-  /** Some callers know only an amount, which is not enough to report a checkout. */
+  /** Some callers pass only an amount, which is not enough to report a checkout. */
   sendBeginCheckoutEventLog(cart?: Cart | number) {
     if (typeof cart !== 'object' || !cart.entries) return;
     const eventLabel = shoppingMode(cart);
@@ -112,6 +115,6 @@ export const checkoutEvents = {
     log('select_district', { district, region_name: region }),
   sendChangeStoreEventLog: (storeOrDistrict?: string) => log('change_store', { eventLabel: storeOrDistrict }),
   sendPaymentURLEventLog: ({ url = '', ...payment }: PaymentPage) =>
-    // The query can hold a session of the payment service.
+    // The query string can contain a session of the payment service.
     log(PAYMENT_URL, { url: url.replace(/[?#].*$/, ''), ...payment }),
 };

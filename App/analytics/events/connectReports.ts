@@ -5,7 +5,7 @@ import { FORCED_LOGOUT, REFRESH_TOKEN_MISSING } from './FAEventNames';
 
 const NAMES = { FORCED_LOGOUT, REFRESH_TOKEN_MISSING };
 
-/** The HTTP client cannot import the events, so it is given its report functions at the start. */
+/** The HTTP client can't import analytics, so its report functions are registered at startup. */
 export const connectReports = () =>
   setReports({
     apiFailure: FAEventLogger.sendApiFailtureEventLog,

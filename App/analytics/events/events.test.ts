@@ -9,7 +9,7 @@ import { getAnalyticsParameters } from '../facts/product';
 import { FAEventLogger } from './FAEventLogger';
 import { callWhenMaterialFullScreenAdOnclick, callWhenMaterialFullScreenAdShow } from './promotions';
 
-/** The events that a report leads to, each with its parameters. */
+/** The events that `report` sends, each with its parameters. */
 function sentBy(report: () => void) {
   recorder.clear();
   report();
@@ -59,7 +59,7 @@ describe('a product', () => {
     expect(getAnalyticsParameters(product)).toMatchObject(parameters);
   });
 
-  it('names its levels, its promotion and whether somebody advertises it', () => {
+  it('has its categories, its promotion and whether it is advertised', () => {
     const promoted = { promotionFirstTag: '2 for 1', promotionFirstTagStartDate: '2026-08-01T00:00:00+0800' };
     const parameters = () => getAnalyticsParameters({ ...tea, ...promoted, name: 'x'.repeat(150) });
     expect(parameters()).toMatchObject({
@@ -86,7 +86,7 @@ it.each([
   ['homepage', { categoryCode: '04', section: 'Deals' }, 'homepage_04_Deals', 'homepage_undefined_Deals'],
   ['cartRedemptionOfferBottemSheet', {}, 'cart_promotion_redemption popup', 'cart_promotion_redemption popup'],
   ['recentlyview', {}, '', ''],
-])('names the list "%s" of %o', (source, fields, item_list_id, item_list_name) => {
+])('names the list "%s" with the fields %o', (source, fields, item_list_id, item_list_name) => {
   expect(FAEventLogger.getGeneralItemListData(source, fields)).toMatchObject({ item_list_id, item_list_name });
 });
 
@@ -102,7 +102,7 @@ it('names a banner without dates', () => {
   });
 });
 
-it('leads from a home module to its listing', () => {
+it('builds the parameters of a listing that is opened from the home page', () => {
   const module = { categoryCode: '04', categoryName: 'Snacks', section: 'Hot Deals' };
   expect(FAEventLogger.getHomePagePlpNavigationParams({ ...module, source: 'amazonTiles' })).toEqual({
     item_list_id: 'plp_Hot Deals',
@@ -140,7 +140,7 @@ describe('an order', () => {
     deliveryType: 'HOME_EXPRESS',
   };
 
-  it('tells unit prices, the first voucher, and in an additional order the recommendations', () => {
+  it('is reported with unit prices and the first voucher, and an additional one with recommendations', () => {
     const [[, purchase] = []] = sentBy(() => FAEventLogger.sendPurchaseEventLog(order));
     expect(purchase).toMatchObject({
       coupon: 'Ten off - TEN',
@@ -157,7 +157,7 @@ describe('an order', () => {
     expect(second?.items).not.toMatchObject([{ recommendation_id: '' }, {}]);
   });
 
-  it('tells no code of an e-voucher, which could still be spent', () => {
+  it('is reported without the codes of e-vouchers, which could still be spent', () => {
     const vouchers = [{ type: 'VOUCHER', description: 'Gift', voucherCode: 'EV1' }];
     const sent = sentBy(() => {
       FAEventLogger.sendPurchaseInitiateEventLog({ ...order, appliedVoucherDetails: vouchers });
@@ -166,7 +166,7 @@ describe('an order', () => {
     expect(sent.map(([, { coupon }]) => coupon)).toEqual(['Gift - *', '*|TEN']);
   });
 
-  it('is begun with a cart, not with a mere amount', () => {
+  it('is reported at the start of the checkout only if the cart is known', () => {
     expect(itemsIn(() => FAEventLogger.sendBeginCheckoutEventLog(order))).toMatchObject([
       { item_list_id: 'additionalorder' },
       { item_list_id: 'additionalorder' },
@@ -179,13 +179,13 @@ it.each([
   [3, 1, 'remove_from_cart', 2],
   [1, 1, 'add_to_cart', 1],
   [1, 4, 'add_to_cart', 3],
-])('reports an edit from %i to %i as %s of %i', (qtyRaw, qty, event, quantity) => {
+])('reports a quantity change from %i to %i as %s of %i', (qtyRaw, qty, event, quantity) => {
   const edit = { editingQuantity: { qty, qtyRaw }, data: tea };
   const events = sentBy(() => FAEventLogger.sendCartItemUpdateEventHandler(edit));
   expect(events.at(-1)).toMatchObject([event, { items: [{ quantity }] }]);
 });
 
-it('tells the searches for paid keywords from the rest', () => {
+it('distinguishes searches for advertised keywords from others', () => {
   const hot = [{ linkName: 'tea', onClickEvent: 'https://ads.example' }, { linkName: 'rice' }];
   const sourceOf = (term: string) =>
     sentBy(() =>
@@ -198,7 +198,7 @@ it('tells the searches for paid keywords from the rest', () => {
   ]);
 });
 
-it('numbers the finds of a receipt through all its lines', () => {
+it('numbers the search results of a receipt across all its lines', () => {
   const groups = [{ products: [tea, tea] }, { products: [tea, tea, tea] }];
   const indexes = (found: object[] | object, list: string) =>
     (itemsIn(() => FAEventLogger.sendScanSearchViewItemListEventLog(found, list)) as { index: string }[]).map(
@@ -209,7 +209,7 @@ it('numbers the finds of a receipt through all its lines', () => {
   expect(indexes([tea, tea], 'search_image search')).toEqual(['0', '1']);
 });
 
-it('reports a chosen promotion and then its screen', () => {
+it('reports a selected promotion, followed by its screen', () => {
   const chosen = { promotion_id: 'PMLAND', promotion_name: 'BIG SALE' };
   const details = {
     promotion_id: 'pmland',
@@ -229,7 +229,7 @@ it.each([
   ['HotKeyWordPage', 'https://ads.example/', 1, []],
   ['Home', '', 0, []],
   ['Home', 'http://ads.example/', 0, []],
-])('counts an advertisement on the page "%s" with its platform, and some with us', (page, url, calls, events) => {
+])('reports advertisements on the page "%s" to their platform, some also to analytics', (page, url, calls, events) => {
   const platform = vi.spyOn(materialRequest, 'get').mockRejectedValue(new Error('offline'));
   const slot = FAEventLogger.getVantroParams(url, page, 2);
   const sent = sentBy(() => {
@@ -249,7 +249,7 @@ it.each([
   [{ message: 'No such cart', error: 'x' }, 'No such cart'],
   [{ error: 'invalid_grant', error_description: 'Bad' }, 'invalid_grant, error_description: Bad,'],
   [{ reason: 7, token: 'secret' }, '{"reason":7,"token":"*"}'],
-])('describes a failed call by its answer %o, and tells no secret', (data, message) => {
+])('reports a failed call with its answer %o, but without secrets', (data, message) => {
   const config = { baseURL: 'https://shop.example', url: '/cart?ssotoken=secret' };
   const event = { url: 'https://shop.example/cart', status: 400, message };
   expect(sentBy(() => FAEventLogger.sendApiFailtureEventLog({ config, data, status: 400 }))).toMatchObject([
@@ -257,7 +257,7 @@ it.each([
   ]);
 });
 
-it('reports the errors that people see, and which way they were shopping', () => {
+it('reports the errors that are shown, with the current shopping mode', () => {
   store.dispatch(CartActions.setCurrentCart({ cartUsage: 'EXPRESS' }));
   expect(sentBy(() => FAEventLogger.sendErrorMessageEventLog({ message: '' }))).toEqual([]);
   expect(sentBy(() => FAEventLogger.sendErrorMessageEventLog({ message: 'Sold out' }))).toEqual([
@@ -268,7 +268,7 @@ it('reports the errors that people see, and which way they were shopping', () =>
   ]);
 });
 
-it('shows at most the first eight of the suggested products, and no empty list', () => {
+it('reports at most eight suggested products, and no empty lists', () => {
   const products = Array<typeof tea>(12).fill(tea);
   expect(itemsIn(() => FAEventLogger.sendViewItemListEventLog(products, 'mylist_suggested'))).toHaveLength(8);
   expect(sentBy(() => FAEventLogger.sendGeneralViewItemListEventLog({ products: [] }))).toEqual([]);

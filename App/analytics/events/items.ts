@@ -16,7 +16,7 @@ export const place = (index?: number | string) => String(index || 0);
 export const currentCart = () => AppStore.getState().cart.currentCart as Cart | undefined;
 export const previousPage = () => AppStore.getState().base.prevRouteName ?? '';
 
-/** The kind of shopping that an event belongs to. */
+/** The shopping mode that is reported with an event. */
 export function shoppingMode(cart: Pick<Cart, 'cartUsage'> | undefined = currentCart()) {
   if (isExpressMode(cart)) return 'express';
   return isAdditionalOrder(cart) ? 'additional' : 'standard';
@@ -27,7 +27,7 @@ export const levels = (product: ProductAnalyticsParameters, depth: number) =>
   Object.fromEntries(LEVELS.slice(0, depth).map((level) => [level, product[level]]));
 export const lowerLevels = (product: ProductAnalyticsParameters) =>
   Object.fromEntries(LEVELS.map((level) => [level, lower(product[level])]));
-/** Just the levels that the product has. */
+/** Only the category levels that the product has. */
 export const ownLevels = ({ categoryNameLevels = [] }: Product) =>
   Object.fromEntries(
     categoryNameLevels.map(({ level }) => [
@@ -41,7 +41,7 @@ export const lowerList = (list?: ItemListRef, otherwise = NOT_SET) => ({
   item_list_name: lower(list?.item_list_name, otherwise),
 });
 
-/** What nearly every event says about its product. */
+/** The product fields that nearly every event includes. */
 export const itemOf = (product: ProductAnalyticsParameters) => ({
   item_id: stripBpPrefix(product.productId),
   item_name: getItemName(product.brandName, product.productName),
@@ -50,7 +50,7 @@ export const itemOf = (product: ProductAnalyticsParameters) => ({
   ...lowerLevels(product),
 });
 
-/** A product on its way into the cart or out of it. */
+/** A product that is added to the cart or removed from it. */
 export function movedItem(product: Product | undefined, list: ItemListRef, index?: number | string, quantity?: number) {
   const parameters = getAnalyticsParameters(product);
   const { productId, discount, item_brand, promotion_id, promotion_name } = parameters;
@@ -67,7 +67,7 @@ export function movedItem(product: Product | undefined, list: ItemListRef, index
   };
 }
 
-/** What one piece of a line cost. */
+/** The price of a single item in the line. */
 export function unitPrice({ quantity = 0, totalPrice }: CartEntry) {
   const total = totalPrice?.value ?? 0;
   return quantity > 0 ? Math.abs(Math.round(Math.round(total * 100) / quantity) / 100) : total;
@@ -80,7 +80,9 @@ const MODES: Readonly<Record<string, (product: ProductAnalyticsParameters, entry
 };
 const PRODUCTS = ({ item_category5 }: ProductAnalyticsParameters) => ({ quantity: '1', item_category5 });
 
-/** The items of a list event. The named modes take cart entries, or records like them; any other takes bare products. */
+/**
+ * The items of a list event. The named modes expect cart entries or similar records, any other value plain products.
+ */
 export const getItemsForFAListEventLog = (source: readonly Listed[] = [], mode?: string) =>
   source.map((element, index) => {
     const more = MODES[mode ?? ''];

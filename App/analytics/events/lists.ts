@@ -1,6 +1,6 @@
 import type { ItemListData } from './records';
 
-/** What the lists are named after. */
+/** The fields from which list names are built. */
 export interface ListFields {
   brandCode?: string;
   brandName?: string;
@@ -21,7 +21,9 @@ export interface ListFields {
   bannerPosition?: number | string;
 }
 
-/** A list's id and name, or the one text that is both. A missing field shows as "undefined", so that reports tell of it. */
+/**
+ * A list's ID and name, or one text for both. A missing field appears as "undefined", so that it is noticed in reports.
+ */
 const LISTS: Readonly<Record<string, string | ((fields: ListFields) => string | [id: string, name: string])>> = {
   brandPlp: ({ brandCode, brandName }) => [`brand_landing_${brandCode}`, `brand_landing_${brandName}`],
   brandLandingPage: ({ brandCode, brandName }) => [`brand_${brandCode}`, `brand_${brandName}`],
@@ -100,7 +102,7 @@ function bannerData(fields: ListFields) {
   };
 }
 
-/** Names the list, or the banner, that a screen shows. If the source is unknown, all texts are empty. */
+/** The ID and name of the list or banner that a screen shows. For an unknown source, all texts are empty. */
 export function getGeneralItemListData(source: string, fields: ListFields = {}): ItemListData {
   if (source === 'promotionBanner') return { ...EMPTY, ...bannerData(fields) };
   const list = LISTS[source] ?? '';
@@ -109,7 +111,10 @@ export function getGeneralItemListData(source: string, fields: ListFields = {}):
   return { ...EMPTY, item_list_id, item_list_name };
 }
 
-/** What a home module gives the listing that it opens: the listing's own list, and the module as the page before it. */
+/**
+ * Parameters for a listing that is opened from a home page module: the listing's own list, and the module as the
+ * previous page.
+ */
 export function getHomePagePlpNavigationParams({
   source,
   ...fields

@@ -7,7 +7,7 @@ import { ORDER_PLACED_EVENT, PURCHASE, VIEW_ITEM, VIEW_ITEM_LIST } from './FAEve
 import { levels, place, shoppingMode, unitPrice } from './items';
 import type { Cart, CartEntry, Money, Order, Product } from './records';
 
-/** What both the plain purchase event and that of the list attribution say of an order. */
+/** Order data that both purchase events include, with and without list attribution. */
 export const purchaseOf = (order: Order) => ({
   currency: order.amountToPay?.currencyIso,
   transaction_id: order.displayCode ?? '',
@@ -23,7 +23,7 @@ export const purchaseOf = (order: Order) => ({
 type Sources = readonly { key?: string; value?: readonly string[] }[];
 export const getFirstSourceByKey = (productCode: string, suggestionSources: Sources = []) =>
   suggestionSources.find(({ key }) => key === productCode)?.value?.[0] ?? null;
-/** Which recommendation put a product into an additional order. */
+/** The recommendation through which a product was added to an additional order. */
 export const recommendationOf = (productCode: string) =>
   getFirstSourceByKey(productCode, (AppStore.getState().cart as { suggestionSources?: Sources }).suggestionSources);
 

@@ -6,7 +6,7 @@ import { checkoutEvents } from './checkout';
 import { orderEvents } from './orders';
 import { selectItemAndAddToCartEvent } from './selectAndAdd';
 
-/** The same events without a memory: each tells of the list that its caller names. */
+/** The same events without list attribution: each reports the list that its caller passes. */
 const plain: ProductEvents = quiet({
   didSelectProducts: (product, list, position) => browseEvents.sendFaSelectItemEventlog(product, list, position),
   didViewProducts: (product, list, index) => browseEvents.sendViewItemLog(product, list, index),
@@ -21,5 +21,5 @@ const plain: ProductEvents = quiet({
     cartEvents.sendRemoveFromCartEventLog(product, { quantity, value }, list, index),
 } satisfies ProductEvents);
 
-/** Call this for each event: it returns the logger that remembers lists or, until that exists, a plain one. */
+/** Call this for each event: it returns the logger with list attribution or, until that exists, a plain one. */
 export const productEvents = (): ProductEvents => getMmkvStorageLogger() ?? plain;

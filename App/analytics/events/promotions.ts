@@ -7,7 +7,7 @@ import { SELECT_PROMOTION, SELECT_VANTRO_PROMOTION, VIEW_PROMOTION, VIEW_VANTRO_
 import { lower } from './items';
 import type { PromotionItem, VantroParams } from './records';
 
-/** The addresses that count an advertisement's views and clicks name its plan in a part "l=". */
+/** An advertisement's tracking URLs contain its plan ID in the parameter "l". */
 export const getVantroAdPlanId = (trackingUrl = '') =>
   trackingUrl
     .split(/[?&]/)
@@ -30,11 +30,13 @@ const sendViewVantroPromotionLog = (slot?: VantroParams) => log(VIEW_VANTRO_PROM
 const sendSelectVantroPromotionLog = (slot?: VantroParams) => log(SELECT_VANTRO_PROMOTION, slot && promotionOf(slot));
 const promotionOf = ({ creative_slot, promotion_name }: VantroParams) => ({ creative_slot, promotion_name });
 
-/** A token goes with the call, so it needs https. */
+/** The request contains a token, so it must use HTTPS. */
 const isSafe = (url: unknown): url is string =>
   typeof url === 'string' && [`${EnvConfig.MATERIAL_AD_URL}/`, 'https://'].some((start) => url.startsWith(start));
 
-/** Counts a view or a click of an advertisement: with the advertising platform, and unless its page is left out, with us. */
+/**
+ * Reports a view or click of an advertisement to the advertising platform and, except on `silentPages`, to analytics.
+ */
 const counting =
   (logSlot: (slot: VantroParams) => void, ...silentPages: string[]) =>
   (url: unknown, token?: string, slot?: VantroParams) => {

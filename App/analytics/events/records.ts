@@ -1,4 +1,4 @@
-// Of every record just the fields that events are made from; any of them may be absent.
+// Records contain only the fields that events need. Any field may be missing.
 
 export interface Money {
   value?: number;
@@ -32,7 +32,7 @@ export interface Product {
   stock?: { stockLevelStatus?: string; stock_level?: string | number; stockLevel?: string | number };
   quantity?: number;
   itemIndex?: string | number;
-  /** An advertisement: `cm` is the address that counts its clicks. */
+  /** An advertised product. `cm` is its click tracking URL. */
   isMaterialProduct?: boolean;
   cm?: string;
 }
@@ -49,7 +49,7 @@ export interface CartEntry {
   basePrice?: Money;
   basePriceWithDiscount?: Money;
 }
-/** Lists hold bare products or entries around them. */
+/** Lists contain either plain products or entries with a product. */
 export type Listed = Product & CartEntry;
 
 export interface GiftEntry {
@@ -85,7 +85,7 @@ export interface Order extends Purchase {
   extraLoyaltyPointEarned?: Money;
 }
 
-/** The list in which the shopper met a product. */
+/** The list in which the shopper found a product. */
 export interface ItemListRef {
   item_list_id?: string;
   item_list_name?: string;
@@ -97,14 +97,14 @@ export interface PromotionItem {
   creative_slot?: string;
 }
 export type ItemListData = Required<ItemListRef & PromotionItem>;
-/** The older form of a list, which some screens still pass on. */
+/** The older format of a list, which some screens still use. */
 export interface EventListParams {
   itemlistName?: string;
   itemlistId?: string;
 }
 export type AnyList = ItemListRef & EventListParams;
 
-/** The slot of an advertisement that a product or a promotion was shown in. */
+/** The advertising slot in which a product or promotion was shown. */
 export interface VantroParams extends ItemListRef {
   isVantro?: boolean;
   creative_slot?: string;
@@ -118,6 +118,6 @@ export interface Position {
 }
 export interface Quantity {
   quantity?: number;
-  /** What the change is worth. */
+  /** The value of the added or removed items. */
   value?: number;
 }

@@ -1,7 +1,7 @@
 import type { ApiError } from '@/services/http/options';
 import { FAEventLogger } from './FAEventLogger';
 
-/** Reports a failed request, and passes the error on to its caller. */
+/** Reports a failed request, then rethrows the error. */
 export async function reported<Answer>(answer: Promise<Answer>) {
   try {
     return await answer;

@@ -21,11 +21,11 @@ const logTerm = (event: string, name: string, term?: string) =>
 
 interface HotKeyword {
   linkName?: string;
-  /** Set for advertised keywords only. */
+  /** Advertised keywords only. */
   onClickEvent?: string;
 }
 
-/** What the camera found; receipts give products in groups, one for each of their lines. */
+/** Results of a search with the camera. Receipts return products in groups, one for each line. */
 type Group = { products?: readonly Product[] };
 type Found = readonly Product[] | readonly Group[] | Group;
 function productsIn(results: Found, isReceipt: boolean) {

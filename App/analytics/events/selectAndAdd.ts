@@ -13,7 +13,7 @@ export function countAdvertisedClick(
   if (vantroParams?.isVantro || isMaterialProduct) callWhenMaterialFullScreenAdOnclick(cm, materialToken);
 }
 
-/** A product put into the cart straight from its card was selected there first. */
+/** Adding a product to the cart directly from its card also counts as selecting it. */
 export function selectItemAndAddToCartEvent(
   product: Product,
   list: AnyList | undefined,

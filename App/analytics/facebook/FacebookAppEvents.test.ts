@@ -5,7 +5,7 @@ import FacebookAppEvents from './FacebookAppEvents';
 
 const common = { fb_content_type: 'product', fb_currency: 'HKD' };
 
-it('says nothing before the customer has agreed', () => {
+it('sends nothing before the customer has consented', () => {
   FacebookAppEvents.logEvent('fb_mobile_purchase', { valueInSum: 1 });
   expect(recorder.list()).toEqual([]);
 });
@@ -32,7 +32,7 @@ it.each<[string, Parameters<typeof FacebookAppEvents.logEvent>[1], unknown]>([
     ],
   ],
   ['fb_else', {}, undefined],
-])('tells %s with %o', (name, data, details) => {
+])('reports %s with the data %o', (name, data, details) => {
   Facebook.start();
   recorder.clear();
   FacebookAppEvents.logEvent(name, data);

@@ -17,7 +17,7 @@ interface Content {
   quantity?: number;
 }
 interface EventData {
-  /** One product, or all that were bought. */
+  /** One product, or all purchased products. */
   content?: Content | readonly Content[];
   valueInSum?: number | string;
   currency?: string;
@@ -45,7 +45,7 @@ function describe(
   };
 }
 
-/** Reports the effect of an advertisement: a product viewed, added to the cart, or bought. */
+/** Reports conversions of advertisements: a product was viewed, added to the cart, or bought. */
 const FacebookAppEvents = {
   logEvent(name: string, data: EventData) {
     const { valueInSum = 0, currency = 'HKD' } = data;

@@ -4,7 +4,7 @@ import { isVantroItem } from './vantroItems';
 
 export const NOT_SET = 'not set';
 
-/** Base products carry this mark in their codes; reports know them without it. */
+/** Codes of base products have this prefix, but analytics expects them without it. */
 export const stripBpPrefix = (code = '') => code.replace(/^BP_/, '');
 
 /** "acme_green tea" */
@@ -13,7 +13,7 @@ export const getItemName = (brandName?: string, productName?: string) =>
 
 const dateAs = (pattern: string) => (date?: DateInput) => (date ? shopTime(date, pattern) : '');
 export const formatTimeEventLog = dateAs('YYYYMMDD');
-/** Of the two dates of a banner the second goes without its year: "20260801_0831". */
+/** A banner's period is reported as "20260801_0831": the end date has no year. */
 export const returnDateOnlyForEventLog = dateAs('YYYYMMDD');
 export const returnDateMMDDOnlyForEventLog = dateAs('MMDD');
 
@@ -70,6 +70,6 @@ const NO_PRODUCT = Object.fromEntries(
   Object.entries(describe({})).map(([name, value]) => [name, isText(value) ? '' : value]),
 ) as ProductAnalyticsParameters;
 
-/** The product's fields for events. Records spell them in several ways; without a product all texts are empty. */
+/** The product's fields for events. Records use several names for them. Without a product, all texts are empty. */
 export const getAnalyticsParameters = (product?: Product, listId?: string, listName?: string) =>
   product ? describe(product, listId, listName) : NO_PRODUCT;

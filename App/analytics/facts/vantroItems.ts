@@ -1,7 +1,7 @@
-/** Products that the advertising platform has named since the app was started. */
+/** Products that the advertising platform has returned since the app was started. */
 const promoted = new Set<string>();
 
-/** All codes that are in lists called "item_codes", at any depth. */
+/** All codes in lists named "item_codes", at any depth. */
 export function findItemCodes(value: unknown): string[] {
   const codes: string[] = [];
   const waiting = [value];
@@ -16,7 +16,7 @@ export function findItemCodes(value: unknown): string[] {
   return codes;
 }
 
-/** Call this with every answer of the advertising platform. */
+/** Call this with every response from the advertising platform. */
 export const rememberVantroItems = (answer: unknown) => findItemCodes(answer).forEach((code) => promoted.add(code));
 
 export const isVantroItem = (code: string) => promoted.has(code);

@@ -37,7 +37,7 @@ it('starts once, only with consent, and only while it is switched on', async () 
   expect(open.mock.calls).toEqual([[{ actionType: 'PDP', action: '1' }]]);
 });
 
-it('sends each value as what it is, cents included, and leaves out what is empty', () => {
+it('sends each value by its type, including decimals, and omits empty ones', () => {
   InsiderService.sendEvent('cart', {
     total: 0,
     paid: 12.5,
@@ -58,7 +58,7 @@ it('sends each value as what it is, cents included, and leaves out what is empty
   ]);
 });
 
-it('forgets the member with the logout', () => {
+it("clears the member's data after a logout", () => {
   const profile = {
     uid: 'amy',
     loyaltyInformation: { memberNumber: '77', cardNumber: '9' },
@@ -77,7 +77,7 @@ it('forgets the member with the logout', () => {
   ]);
 });
 
-it('never fails its callers, and falls silent when it is switched off', () => {
+it('never throws, and sends nothing once it is switched off', () => {
   vi.spyOn(console, 'error').mockReturnValue(undefined);
   vi.spyOn(Insider, 'visitProductDetailPage').mockImplementation(() => {
     throw new Error('broken');
@@ -88,7 +88,7 @@ it('never fails its callers, and falls silent when it is switched off', () => {
   expect(told()).toEqual([]);
 });
 
-it('uses the test account everywhere but in the two last environments', () => {
+it('uses the production account only in production', () => {
   expect(getConfigList('SIT')).toBe(getConfigList('UAT'));
   expect(getConfigList('prod')).not.toBe(getConfigList('UAT'));
   expect(getConfigList('PREPROD').partner).toBe(getConfigList('UAT').partner);

@@ -66,15 +66,18 @@ function tellMember() {
   });
 }
 
-/** The shop's campaigns: what members look at, put into their carts and buy. Until it may run, every call does nothing. */
+/**
+ * Marketing campaigns: reports what members view, add to the cart and buy. Until the service may run, all calls do
+ * nothing.
+ */
 export const InsiderService = {
   initInsider,
-  /** Check this before using the service directly. */
+  /** Check this before calling the SDK directly. */
   getInsiderIsInit: isReady,
 
   sendEvent: (name: string, fields: Readonly<Record<string, unknown>> = {}) =>
     tell(() => Insider.sendEvent(name, eventParameters(fields))),
-  /** Also handles a refusal: from then on nothing is reported. */
+  /** Also handles a withdrawn consent: from then on, nothing is reported. */
   setGDPRConsent,
   createNewProduct({
     code = '-',
@@ -95,6 +98,6 @@ export const InsiderService = {
   itemPurchased(saleId: string, product?: InsiderProduct) {
     if (product) tell(() => Insider.itemPurchased(saleId, product));
   },
-  /** Reports who is shopping. Guests are anonymous, and nothing about the last member is kept. */
+  /** Identifies the member. For guests, all data about the last member is cleared. */
   setMemberProfileCustomAttribute: () => tell(tellMember),
 };

@@ -6,14 +6,17 @@ import { InsiderService } from './InsiderService';
 
 let isSettled = false;
 
-/** Asks once a run, where the system has such a question, whether the shopper may be tracked, and passes the answer on. */
+/**
+ * Asks for permission to track the shopper, at most once per app start and only if the system requires it, and applies
+ * the answer.
+ */
 export async function askForTracking() {
   if (isSettled) return;
   let status: Awaited<ReturnType<typeof checkTackData>>;
   try {
     status = await checkTackData();
   } catch (failure) {
-    // Systems without such a question fail without a reason.
+    // Systems without this permission fail without a reason.
     const { errorMessage, errorCode } = (failure ?? {}) as { errorMessage?: string; errorCode?: string };
     FAEventLogger.sendErrorMessageEventLog({ message: errorMessage, error_code: errorCode });
     return;

@@ -21,7 +21,7 @@ const vip = {
   loyaltyInformation: { cardNumber: '9' },
 };
 
-it('describes the member whom the device remembers, and nobody after the logout', async () => {
+it('sends the properties of the saved member, and clears them after a logout', async () => {
   const base = JSON.stringify({ isLogin: true, session: { lang: 'ZT' }, profileInfo: vip });
   await DeviceStore.setItem('persist:primary', JSON.stringify({ base }));
   await initUserProperty();
@@ -46,12 +46,12 @@ it('describes the member whom the device remembers, and nobody after the logout'
   expect(setUserId.mock.calls).toEqual([['9'], [null]]);
 });
 
-it('leaves the user id alone for members without a card', () => {
+it('does not set a user ID for members without a card', () => {
   anyalytics.initUserProperty({ isLogin: true, profileInfo: { uid: 'bo' } });
   expect(setUserId).not.toHaveBeenCalled();
 });
 
-it('tells a placed order in two steps, and always in Hong Kong dollars', () => {
+it('reports a placed order in two steps, always in Hong Kong dollars', () => {
   anyalytics.setCommonParam('sessionId', '1');
   const order = { currency: 'MOP', grossFee: 100, receivedOffer: 10, roundDownAmount: 0.5, isHD: true };
   trackPlaceOrder(order, () => 'TEA');

@@ -60,7 +60,7 @@ export interface AppliedPromotion {
   longMessage?: string;
   couponCode?: string;
   amount?: PriceValue;
-  /** The promotion is the discounted price of the product itself. */
+  /** A redemption: the product costs less because it is bought with others. */
   isRedemption?: boolean;
 }
 

@@ -1,4 +1,4 @@
-/** The older payment system's codes for payment methods. */
+/** Numeric codes of the payment methods. */
 export const payments = [
   { id: 1, icon: 'applePay', name: 'Apple Pay', payMode: '11', channel: '1010' },
   { id: 2, icon: 'visaMasterCard', name: 'VISA / Master', payMode: '10', channel: '1011' },

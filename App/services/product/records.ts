@@ -159,7 +159,7 @@ export interface Product extends Named {
   /** Why the product was not found. In that case, there is no `code`. */
   errorMessage?: string;
 
-  /** What was found for a receipt, whose lines are one record. */
+  /** Receipt search results only: the products found. */
   products?: readonly Product[];
 
   // Added by the app.

@@ -2,13 +2,13 @@ import type { AnyList, Cart, ItemListRef, Order, Position, Product, VantroParams
 
 type Index = number | string;
 
-/** Reports a product's way from the list where it was found to the purchase. */
+/** Reports a product's events, from the list where it was found to the purchase. */
 export interface ProductEvents {
   didSelectProducts(product: Product, list?: ItemListRef, position?: Position, vantroParams?: VantroParams): void;
   didViewProducts(product: Product, list?: ItemListRef, index?: Index, vantroParams?: VantroParams): void;
   /**
-   * Reports the selection first, unless `skipSelect` says that this has been done. The list is the one that the product
-   * was found in, or with `useGivenList` the given one.
+   * Reports the selection first, unless `skipSelect` is set because that has already happened. The product is
+   * attributed to the list where it was found or, with `useGivenList`, to the given one.
    */
   didAddToCartEvent(
     product: Product,
@@ -19,7 +19,7 @@ export interface ProductEvents {
     vantroParams?: VantroParams | null,
     useGivenList?: boolean,
   ): void;
-  /** Without an argument the current cart is meant. */
+  /** The default is the current cart. */
   didViewCart(cart?: Cart): void;
   didBeginToCheckoutWithProducts(cart?: Cart | number): void;
   didPurchaseProducts(order?: Order): void;
@@ -36,8 +36,8 @@ export interface ProductEvents {
 
 let logger: ProductEvents | undefined;
 /**
- * The one logger that remembers lists, absent until the app has made it: call this each time, and do not keep the
- * result.
+ * The logger with list attribution, or undefined until the app has created it. Call this each time instead of keeping
+ * the result.
  */
 export const getMmkvStorageLogger = () => logger;
 export const setMmkvStorageLogger = (made: ProductEvents) => void (logger = made);

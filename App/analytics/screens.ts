@@ -10,7 +10,7 @@ interface Visit {
   pageParams?: object;
 }
 
-/** Tells every service which screen the shopper has come to, and from where. */
+/** Notifies all services of the screen that the shopper has opened, and of the previous one. */
 export function screenVisited({ name, previous, params = {}, pageParams }: Visit) {
   const { itemCode, code } = params as { itemCode?: string; code?: string };
   const productId = name === 'ProductDetail' ? itemCode || code : undefined;

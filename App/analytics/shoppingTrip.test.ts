@@ -33,7 +33,7 @@ const cart = {
   amountToPay: { value: 203.7, currencyIso: 'HKD' },
 };
 
-/** What the shopper does, what is reported of it, and the lists that it is credited to. */
+/** The shopper's actions, the calls that report them, and the expected events with the lists they are attributed to. */
 const trip: [deed: string, report: () => void, ...events: [name: string, ...lists: string[]][]][] = [
   ['opens the app', () => FAEventLogger.sentAppOpen(), ['app_open']],
   [
@@ -75,14 +75,14 @@ interface Reported {
 const listsOf = ({ item_list_id, items = [] }: Reported) =>
   item_list_id ? [item_list_id] : items.map((item) => item.item_list_id);
 
-/** What the analytics service was told. */
+/** The events that the analytics service has received. */
 const reports = () =>
   recorder
     .list('Firebase Analytics')
     .filter(({ call }) => !call.startsWith('set'))
     .map(({ call, details: [params] }) => [call, ...listsOf(params as Reported)]);
 
-/** What the shop's own collector received. */
+/** The events that the shop's own collector has received. */
 async function collected() {
   const posts = shop.requests.filter(({ url }) => url.endsWith('/click-stream/events'));
   const batches = await Promise.all(posts.map((request) => request.clone().json() as Promise<Row[]>));
@@ -109,7 +109,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-it('tells of a shopping trip once, in order, and which list each product was found in', async () => {
+it('reports a shopping trip once, in order, with the list in which each product was found', async () => {
   for (const [, report] of trip) report();
   expect(reports()).toEqual(story);
 
@@ -120,7 +120,7 @@ it('tells of a shopping trip once, in order, and which list each product was fou
   expect(await collected()).toEqual(known);
 });
 
-it('lets nobody notice that the reports cannot be delivered', async () => {
+it('does not affect its callers if the reports cannot be delivered', async () => {
   const complaints = vi.spyOn(console, 'error').mockReturnValue();
   vi.spyOn(FirebaseAnalytics, 'logEvent').mockRejectedValue(new Error('no service'));
   shop.failure = 'lost=1';

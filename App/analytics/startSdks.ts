@@ -25,8 +25,8 @@ async function initUserProperty() {
 }
 
 /**
- * Starts those of the outside SDKs that the customer agrees to; whether anybody has to be asked is in the
- * configuration, so it must be there. Consent that is given later counts from the next start on.
+ * Starts the outside SDKs that the customer has consented to. The configuration must have loaded, because it determines
+ * whether consent is needed. Consent that is given later takes effect at the next start.
  */
 export async function startSdks() {
   const agreed = FeatureFlags.isEnableOneTrust() ? ((await OneTrustManager.prepareBannerIfNeeded()) ?? []) : undefined;
@@ -51,7 +51,7 @@ const STOP: Readonly<Record<string, () => unknown>> = {
   [OneTrustSDKName.FacebookAnalytics]: () => Facebook.stop(),
 };
 
-/** Withdrawn consent takes effect at once. */
+/** Withdrawn consent takes effect immediately. */
 export function followConsent() {
   let before = AppStore.getState().oneTrust.availableSdkIds;
   AppStore.subscribe(() => {

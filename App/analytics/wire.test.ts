@@ -10,7 +10,7 @@ const UXCAM = { UXCAM_TOKEN: 'key', IS_UXCAM_AOS_ENABLED: true };
 const ASKING: BuConfig = { ONE_TRUST: {}, UXCAM, config: { IS_ENABLE_ONE_TRUST: true } };
 const SECRET = 'S3cr3t-0nly';
 
-/** The app from its first line on, and a shop that it can talk to. */
+/** Starts the app with a sandbox. */
 async function startApp() {
   vi.resetModules();
   const { recorder } = await import('@/platform/recorder');
@@ -59,7 +59,7 @@ async function startApp() {
       UxcamService.uxcamRecordingControl(route);
       await settle();
     },
-    /** Which services have been told something since the last time, and all of it as one text. */
+    /** The services that have received something since the last check, and all of it as one text. */
     news() {
       const list = recorder.list();
       recorder.clear();
@@ -69,7 +69,7 @@ async function startApp() {
 }
 const answer = (text: '0' | '1') => DeviceStore.setItem('consent', text);
 
-// Reading all modules from the disk may outlast a test on a busy machine.
+// Importing all modules can exceed a test's time limit on a busy machine.
 beforeAll(() => Promise.all([import('./connect'), import('../../tests/sandbox')]), 60_000);
 beforeEach(() => {
   vi.useFakeTimers();
@@ -80,7 +80,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-it('tells no service anything before the customer has agreed', async () => {
+it('sends nothing to any service before the customer has consented', async () => {
   const app = await startApp();
   await app.settle();
   expect(app.news().told).toEqual([]);
@@ -88,13 +88,13 @@ it('tells no service anything before the customer has agreed', async () => {
   await app.setMember({ uid: 'amy', loyaltyInformation: { memberNumber: '7700077' } });
   await app.goTo('Cart');
   const { told, text } = app.news();
-  // Analytics is told only one thing: that it may not collect.
+  // Analytics is only told that it may not collect data.
   expect(told).toEqual(['Firebase Analytics', 'OneTrust']);
   expect(text).toContain('"setCollectionEnabled","details":[false]');
   expect(text).not.toContain('7700077');
 });
 
-it('starts what the customer agrees to, tells who they are, and forgets them with the logout', async () => {
+it('starts the services with consent, identifies the member, and clears their data after a logout', async () => {
   await answer('1');
   const app = await startApp();
   await app.configure(ASKING);
@@ -116,7 +116,7 @@ it('starts what the customer agrees to, tells who they are, and forgets them wit
 it.each([
   ['1', 'all earlier events, starting with the opening of the app', ['app_open', 'nav_bar_tab']],
   ['0', 'nothing', []],
-] as const)('after the answer "%s" to its question the app tells analytics %s', async (yesOrNo, _, told) => {
+] as const)('after the consent answer "%s", analytics receives %s', async (yesOrNo, _, told) => {
   await answer(yesOrNo);
   const app = await startApp();
   const { FAEventLogger } = await import('./events/FAEventLogger');
@@ -125,7 +125,7 @@ it.each([
   expect(app.news().text.match(/app_open|nav_bar_tab/g) ?? []).toEqual(told);
 });
 
-it('lets the device find out whether an advertisement has brought a member, where the shop wants that', async () => {
+it('starts the on-device conversion measurement if the shop has enabled it', async () => {
   const app = await startApp();
   await app.configure({ config: { ENABLE_FIREBASE_ANALYTICS_ON_DEVICE_CONVERSION_MEASUREMENT: true } });
   expect(app.news().text).not.toContain('startOnDeviceConversion');
@@ -133,7 +133,7 @@ it('lets the device find out whether an advertisement has brought a member, wher
   expect(app.news().text).toContain('"startOnDeviceConversion","details":[["email"]]');
 });
 
-it('stops at once when the customer takes the consent back', async () => {
+it('stops all services immediately when the customer withdraws consent', async () => {
   await answer('1');
   const app = await startApp();
   await app.configure(ASKING);
@@ -154,7 +154,7 @@ it('stops at once when the customer takes the consent back', async () => {
   expect(app.news().text).not.toContain('7700077');
 });
 
-it('tells nobody the secrets of the calls that fail', async () => {
+it('reports failed calls without their secrets', async () => {
   await answer('1');
   const app = await startApp();
   await app.configure(ASKING);

@@ -8,7 +8,7 @@ import { TTFD_TRACE_BASE } from './telemetry/events';
 
 const PREFIX = 'telemetry.';
 
-/** The shop's staff thin out and switch off telemetry in the group TELEMETRY of the configuration. */
+/** Reads the configuration's group TELEMETRY, where the shop's staff can sample or switch off telemetry. */
 function readSwitch(key: string) {
   const value = AppStore.getState().base.buConfig?.TELEMETRY?.[key.replace(PREFIX, '')];
   return value === undefined || value === null ? undefined : String(value);
@@ -26,9 +26,10 @@ const configured = () =>
   });
 
 /**
- * Starts to measure. The entry point calls it once, when the store is built and before the HTTP client's answers are
- * handled: their times are taken first. The configuration says whether anybody else may listen, so nothing more is
- * loaded before that has arrived, and the first screen waits for none of it.
+ * Starts telemetry. The entry point calls this once, after the store has been created and before the HTTP response
+ * handlers are installed, so that response times are measured first. The configuration determines whether other
+ * services may receive data, so everything else is loaded once it has arrived, and the first screen doesn't wait for
+ * it.
  */
 export function wireAnalytics() {
   Telemetry.init({

@@ -33,7 +33,7 @@ interface Collector {
   setUserProperties: (properties: Fields) => void;
   logEvent: (name: string, params: Fields) => void;
 }
-/** The service that used to listen has been closed, so these calls have no effect. */
+/** The service that received these events has been shut down, so they have no effect. */
 export const collector: Collector = { setUserProperties: () => undefined, logEvent: () => undefined };
 
 const GUEST = { customer_id: null, customer_member_type: 'guest', emailmd5: ' ' };
@@ -62,7 +62,7 @@ function describe({ isLogin, session, profileInfo }: SavedUser) {
   };
 }
 
-/** The oldest reports of the app. Only the user's id is still passed on, to the other services. */
+/** The app's oldest analytics events. Only data about the user still reaches other services. */
 export const anyalytics = quiet({
   setUserId: (id: string | null) => FirebaseAnalytics.setUserId(id),
   setUserProperty: (name: string, value: string) => setUserProperties({ [name]: value }),
@@ -77,7 +77,7 @@ export const anyalytics = quiet({
     if (customer_id) await FirebaseAnalytics.setUserId(customer_id);
   },
   resetUserProperty: () => setUserProperties({ ...GUEST, gaLoginStatus: statusOf(false) }),
-  /** A logout also removes the member's number from the service that received it. */
+  /** After a logout, the user ID is also removed from the analytics service. */
   async userPropertyFromLoginInfo(isLogin: boolean, profile?: Profile | null) {
     setUserProperties({ gaLoginStatus: statusOf(isLogin), ...(profile ? {} : { character: 'en' }) });
     if (!isLogin) await FirebaseAnalytics.setUserId(null);
@@ -92,7 +92,7 @@ export const anyalytics = quiet({
   },
 });
 
-/** Describes the user as the device remembers them. */
+/** Sets the user properties from the data saved on the device. */
 export async function initUserProperty() {
   const saved = JSON.parse((await DeviceStore.getItem('persist:primary')) ?? '{}') as { base?: string };
   anyalytics.initUserProperty(saved.base ? (JSON.parse(saved.base) as SavedUser) : null);

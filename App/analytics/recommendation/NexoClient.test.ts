@@ -32,7 +32,7 @@ beforeEach(() => {
 });
 afterEach(() => void vi.useRealTimers());
 
-it('sends five records at once and fewer after ten seconds, each of them once', async () => {
+it('sends records in batches of five, or fewer after ten seconds, each of them once', async () => {
   report('abcd');
   await pass(9999);
   expect(await orderNumbers()).toEqual([]);
@@ -64,7 +64,7 @@ it.each([
   expect(shop.requests).toHaveLength(calls);
 });
 
-it('tells of products together that show at about the same time', async () => {
+it('reports products together that are shown within ten seconds', async () => {
   const shown = (...codes: string[]) => codes.map((code) => ({ item: { code } }));
   NexoClient.postNexoProductImpression(shown('1', '2', '3'), { recommendation_id: 'first' });
   await pass(5000);
@@ -83,7 +83,7 @@ it('tells of products together that show at about the same time', async () => {
 it.each([
   ['/c/PMLAND-9', 'Sale'],
   ['/c/pmland-9', ''],
-])('takes a banner to "%s" for the campaign "%s"', async (targetPath, campaign) => {
+])('reports a banner that links to "%s" with the campaign "%s"', async (targetPath, campaign) => {
   NexoClient.postNexoClickBannerEvent({ targetPath, title: 'Sale' });
   await pass(10_000);
   expect(await batches()).toMatchObject([
@@ -103,13 +103,13 @@ it.each([
     { TOP10_PURCHASE_PRODUCT: 'prodrecomm/v1/bought/:categoryId/:categoryCode' },
     'prodrecomm/bought/:categoryId/04',
   ],
-])('asks at the address of the configuration: %#', async (ask, NEXO, path) => {
+])('uses the configured or built-in path: %#', async (ask, NEXO, path) => {
   configure({ NEXO });
   await ask();
   expect(shop.requests.map(({ url }) => url)).toEqual([`${EnvConfig.APP_URL}/ai/v3/${path}`]);
 });
 
-it('gets recommendations, and nothing from a service that refuses', async () => {
+it('loads recommendations, or nothing if the service refuses', async () => {
   const memberNumber = '7001000004';
   store.dispatch(BaseActions.setProfileInfo({ uid: '1', loyaltyInformation: { memberNumber } }));
   store.dispatch(BaseActions.setVeltraToken('hash'));

@@ -3,5 +3,5 @@ import { getApiKeyByEnv } from './service';
 import { trackingSenders } from './tracking';
 import { postNexoTracking } from './trackingQueue';
 
-/** The service that learns from what shoppers do, and recommends them products. */
+/** The recommendation service, which learns from what shoppers do. */
 export const NexoClient = { ...recommendationRequests, ...trackingSenders, postNexoTracking, getApiKeyByEnv };

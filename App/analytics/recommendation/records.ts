@@ -7,7 +7,7 @@ interface Brand {
   name?: string;
 }
 
-/** A product, or a recommendation that holds one in `item`. */
+/** A product, or a recommendation that contains one in `item`. */
 export interface TrackedProduct {
   item?: { code?: string; name?: string; price?: Price };
   code?: string;
@@ -21,7 +21,7 @@ export interface TrackedProduct {
   brandName?: string | null;
   defaultVariantCode?: string;
   url?: string;
-  /** The module of a page that showed it. */
+  /** The page module that showed the product. */
   CMS?: { componentId?: string; componentType?: string };
   count?: number;
 }
@@ -36,7 +36,7 @@ export interface Recommendation {
   original?: string;
 }
 
-/** The search whose results the product stood in. */
+/** The search whose results included the product. */
 export interface SearchDetail {
   searchType?: string;
   currentSearchKeyword?: string;

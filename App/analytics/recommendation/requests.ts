@@ -4,10 +4,10 @@ import AppStore from '@/store/AppStore';
 import MemberUtils from '@/utils/account/MemberUtils';
 import { recommendationSettings, serviceHeaders, setting, SITE } from './service';
 
-/** A refused request returns nothing, which callers must treat like an answer without results. */
+/** A refused request resolves to undefined, which callers must treat like an empty result. */
 type Answer<T> = Promise<Partial<T & { recommendation_id: string }> | undefined>;
 
-/** A path of the configuration, or the built-in one; either holds places for the site and what is asked for. */
+/** The URL for the configured or built-in path, with its placeholders replaced. */
 function address(key: string, builtIn: string, places: Readonly<Record<string, string>> = {}) {
   let path = setting('NEXO', key) || builtIn;
   for (const [place, value] of Object.entries({ ':baseSiteId': SITE, ...places })) path = path.replace(place, value);

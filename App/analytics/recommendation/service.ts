@@ -2,7 +2,7 @@ import { EnvConfig } from '@/config/EnvConfig';
 import type { BuConfig } from '@/services/base/records';
 import AppStore from '@/store/AppStore';
 
-/** The shop's name at the recommendation service. */
+/** The shop's site ID in the recommendation service. */
 export const SITE = 'zuvar';
 
 const buConfig = () => AppStore.getState().base.buConfig;
@@ -13,7 +13,7 @@ export function setting(group: string, key: string) {
   return typeof value === 'string' ? value : '';
 }
 
-/** What the service knows the shop by. */
+/** The shop's API key for the service. */
 export function getApiKeyByEnv(config?: BuConfig) {
   const key = config?.NEXO?.VELTRA_API_KEY;
   return typeof key === 'string' ? key : EnvConfig.VELTRA_API_KEY;

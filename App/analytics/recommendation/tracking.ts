@@ -4,14 +4,14 @@ import { quiet } from '../client/quiet';
 import type { Banner, Keyword, Recommendation, SearchDetail, TrackedProduct } from './records';
 import { type Done, getCommonMsg, PERIOD, postNexoTracking } from './trackingQueue';
 
-/** Products that flash past in a fling would make the record too long. */
+/** Limits the size of a record, because fast scrolling shows many products. */
 const MOST_IMPRESSIONS = 500;
 
 const uuid2 = () => bytesToHex(randomBytes(16)).replace(/^(.{8})(.{4})(.{4})(.{4})/, '$1-$2-$3-$4-');
 
 const send = (event: string, fields: object, done: Done = []) =>
   postNexoTracking({ event, ...getCommonMsg(), ...fields }, ...done);
-/** Some kinds of event are named twice. */
+/** These events contain their name twice. */
 const sendTyped = (event: string, fields: object, done?: Done) => send(event, { eventType: event, ...fields }, done);
 
 const brandOf = ({ masterBrand, brandCode, brandName }: TrackedProduct) =>
@@ -55,9 +55,9 @@ function reportImpressions() {
 
 const isPromotion = (path: string) => ['promo', 'PMLAND', 'PMC'].some((part) => path.includes(part));
 
-/** Tells the recommendation service what shoppers see and do, which it learns from. */
+/** Reports what shoppers see and do to the recommendation service, which learns from it. */
 export const trackingSenders = quiet({
-  /** Products that appear within ten seconds of each other are reported together. */
+  /** Products shown within ten seconds of each other are reported together. */
   postNexoProductImpression(products: readonly TrackedProduct[], info?: Recommendation) {
     const event = 'ProductImpressionEvent';
     shown = [...shown, ...products].slice(0, MOST_IMPRESSIONS);

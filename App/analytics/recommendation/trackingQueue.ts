@@ -13,7 +13,7 @@ export const PERIOD = 10_000;
 
 export type Done = [onSuccess?: () => void, onFailure?: () => void];
 
-/** What every record says about the shopper, the device and the time. */
+/** Data about the shopper, the device and the time that every record contains. */
 export function getCommonMsg() {
   const { base } = AppStore.getState();
   const { width, height } = Dimensions.get('window');
@@ -47,7 +47,7 @@ async function requestNexoApi(records: readonly object[]) {
 let queue: object[] = [];
 let timer: ReturnType<typeof setTimeout> | undefined;
 
-/** Records leave the queue before they are sent, so that each is sent once; new ones wait for the next batch. */
+/** Records leave the queue before they are sent, so that none is sent twice. New ones wait for the next batch. */
 function postQueue(...[onSuccess, onFailure]: Done) {
   clearTimeout(timer);
   timer = undefined;
@@ -59,7 +59,7 @@ function postQueue(...[onSuccess, onFailure]: Done) {
   );
 }
 
-/** Sends records together: five of them at once, or after ten seconds as many as there are. */
+/** Sends records in batches: as soon as there are five, or after ten seconds. */
 export function postNexoTracking(record: object, ...done: Done) {
   queue.push(record);
   if (queue.length >= FULL_BATCH) postQueue(...done);

@@ -31,7 +31,7 @@ describe('the start of the app', () => {
     return measured();
   };
 
-  it('ends with the guide the first time, and with the home page later', async () => {
+  it('is measured until the tutorial the first time, and until the home page later', async () => {
     await start();
     expect(await land('LANDED_TO_HOME')).toEqual([]);
     expect(await land('LANDED_TO_TUTORIAL')).toEqual(['aos_first_time_installation_to_tutorial']);
@@ -42,7 +42,7 @@ describe('the start of the app', () => {
   });
 });
 
-it('measures a wait once, with its outcome', async () => {
+it('measures a trace once, with its outcome', async () => {
   AppTrace.startTrace('login_time');
   AppTrace.stopTrace('login_time', { key: 'status', value: 'fail' });
   AppTrace.stopTrace('login_time');
@@ -51,7 +51,7 @@ it('measures a wait once, with its outcome', async () => {
   expect(recorder.list('Firebase Performance')[0]?.details).toMatchObject([{ status: 'fail' }]);
 });
 
-it('opens and closes the door to telemetry with the remote switch', () => {
+it('passes events to telemetry only while the remote switch is on', () => {
   const report = vi.spyOn(Telemetry, 'reportApiFailure');
   const startTrace = vi.spyOn(Telemetry, 'startTrace');
   const use = (isOn: boolean) => {

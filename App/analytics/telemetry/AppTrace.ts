@@ -1,7 +1,7 @@
 import { FirebasePerformance, type PerformanceTrace } from '@/platform/sdk/performance';
 import { DeviceStore } from '@/platform/storage';
 
-/** "hde" is the quick delivery, "ao" an order added to a placed one, and "reload" every load but a screen's first. */
+/** "hde" is express delivery, "ao" an additional order, and "reload" every load except a screen's first. */
 const traces = [
   'LOGIN_TIME',
   'CART_STEP1_NORMAL',
@@ -36,7 +36,7 @@ export const AppTraceActionType = {
 type Trace = Lowercase<TraceKey>;
 type Step = Exclude<(typeof AppTraceActionType)[keyof typeof AppTraceActionType], Trace>;
 
-/** The first screen that this start leads to. */
+/** The first screen that this start of the app leads to. */
 export const AppTraceFlowType = { TUTORIAL: 'TUTORIAL', HOME: 'HOME' } as const;
 type Flow = keyof typeof AppTraceFlowType;
 
@@ -75,10 +75,10 @@ const steps: Partial<Record<Step, () => Promise<void>>> = {
   LANDED_TO_HOME: () => endFlow('HOME'),
 };
 
-/** Measures how long customers wait for what they want. */
+/** Measures how long customers wait for pages and actions. */
 export const AppTrace = {
   appInitTrace: (step: Step) => void steps[step]?.().catch(ignore),
   startTrace: (name: Trace) => start(name),
-  /** The attribute tells how it ended, as a rule {key: "status", value: "success" or "fail"}. */
+  /** The attribute is the outcome, usually {key: "status", value: "success" or "fail"}. */
   stopTrace: (name: Trace, attribute?: { key: string; value: string }) => void stop(name, attribute).catch(ignore),
 };

@@ -5,7 +5,7 @@ import { createFirebaseSink } from './FirebaseSink';
 
 const told = () => recorder.list('Firebase Analytics').flatMap(({ call }) => (call.startsWith('a') ? [call] : []));
 
-it('keeps the first events until they may be sent, and none from a time without consent', async () => {
+it('keeps the first events until they may be sent, and drops those without consent', async () => {
   const sink = createFirebaseSink();
   sink.log('app_exit', {});
   for (let i = 0; i < 100; i++) sink.log('api_timing', {});

@@ -6,7 +6,7 @@ import { readTrace, userProperties } from './sinkFields';
 
 const ignore = () => undefined;
 
-/** The duration has been measured already; the service's own trace only carries it. */
+/** The duration has already been measured, so it is added to the service's trace as a metric. */
 async function pushPerf(params: Params) {
   const trace = readTrace(params);
   if (!trace) return;
@@ -21,7 +21,7 @@ function send(event: TelemetryEvent, params: Params) {
   if (event === 'perf_trace') pushPerf(params).catch(ignore);
 }
 
-/** Keeps this many events of the start until we know whether they may be sent. */
+/** Maximum number of startup events to keep until it is known whether they may be sent. */
 const EARLY = 20;
 
 export function createFirebaseSink(): TelemetrySink {

@@ -1,7 +1,7 @@
 import { AppState } from 'react-native';
 import { storage } from '@/utils/storage';
 
-/** Stands while the app is in front. If it is still there at the next start, the app has crashed. */
+/** Exists while the app is in the foreground. If it is still there at the next start, the app has crashed. */
 const KEY = 'inFrontSince';
 
 interface Options {
@@ -10,7 +10,7 @@ interface Options {
   setLastExitTs: (time: number) => void;
 }
 
-/** Reports that the app ended while it was in use: by a crash, or by the system. */
+/** Reports that the app ended while it was in use, by a crash or by the system. */
 export function createNativeMetrics({ reportAppExit, getLastExitTs, setLastExitTs }: Options) {
   let subscription: ReturnType<typeof AppState.addEventListener> | undefined;
   const mark = (state?: string | null) => (state === 'active' ? storage.set(KEY, Date.now()) : storage.delete(KEY));

@@ -19,7 +19,7 @@ interface Options {
   secondsSinceResume: () => number | undefined;
 }
 
-/** What a request keeps from one attempt to the next. */
+/** Request data that is kept across retries. */
 interface Metadata {
   startedAt?: number;
   retryCount?: number;
@@ -59,7 +59,7 @@ export function categorizeEndpoint(url: string | undefined, rules: readonly Endp
   return rule ? rule.category : 'other';
 }
 
-/** Times the calls of an HTTP client and tells which of them got no answer. What the client sees stays as it is. */
+/** Measures an HTTP client's calls, and reports those without a response. The client's results stay the same. */
 export function createNetworkTelemetry(options: Options): HttpCollector {
   const { dispatch, networkType, appEnvironment } = options;
   const detach: (() => void)[] = [];
@@ -93,7 +93,7 @@ export function createNetworkTelemetry(options: Options): HttpCollector {
     const { config: request, code, response } = failure;
     if (!request || code === CANCELLED) return;
     time(request, (response as { status?: number } | undefined)?.status);
-    // The client itself reports what a server has refused.
+    // The HTTP client itself reports refused requests.
     if (response) return;
     const errorType = errorTypeOf(failure);
     const { retryCount = 0, isTokenRefresh = false } = remember(request, { lastErrorType: errorType });

@@ -5,17 +5,17 @@ interface Options {
   dispatch: (event: 'perf_trace', params: Params) => void;
   appEnvironment?: string;
   platformTag: string;
-  /** Older traces were started and never ended. */
+  /** Older traces are dropped, because they were never stopped. */
   maxTraceMs: number;
 }
 
-/** Measures how long something takes, by name: starting a trace again forgets the first one. */
+/** Measures durations by name. Starting a trace again restarts it. */
 export function createPerfTracer({ dispatch, appEnvironment, platformTag, maxTraceMs }: Options) {
   const traces = new Map<string, { startedAt: number; startType: string }>();
   const sweepMs = Math.min(10_000, Math.max(1000, Math.floor(Math.max(0, maxTraceMs) / 2)));
   let watchdog: ReturnType<typeof setInterval> | undefined;
 
-  /** The timer runs only while there is something to watch. */
+  /** The timer runs only while there are traces. */
   function watch() {
     if (traces.size) watchdog ??= setInterval(sweep, sweepMs);
     else {

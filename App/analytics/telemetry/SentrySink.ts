@@ -5,7 +5,7 @@ import { readTrace, userProperties } from './sinkFields';
 
 const WARNINGS: ReadonlySet<TelemetryEvent> = new Set(['api_failure', 'app_exit']);
 
-/** Lays the trace over the time in which it was measured. */
+/** Records the trace as a span, with the time at which it was measured. */
 function recordSpan(params: Params) {
   const trace = readTrace(params);
   if (!trace) return;

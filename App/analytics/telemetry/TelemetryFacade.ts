@@ -7,9 +7,9 @@ type Input<Name extends 'reportApiFailure' | 'reportAuthLogout' | 'reportImageLo
 
 const isOn = () => FeatureFlags.isEnableRnTelemetry();
 
-/** The features' door to telemetry. It opens and closes with the remote switch. */
+/** Features report to telemetry through this facade, which checks the remote switch. */
 export const TelemetryFacade = {
-  /** The event does not include where the call went and what exactly it contained. */
+  /** The event does not include the call's URL and message. */
   reportApiFailure(
     input: Input<'reportApiFailure'> & { url?: string; method?: string; status?: number; message?: string },
   ) {

@@ -28,7 +28,7 @@ beforeEach(() => {
   client.registerSink(firebase);
 });
 
-it('starts once, and only then says anything', () => {
+it('starts only once, and sends nothing before', () => {
   const install = vi.fn(() => {
     throw new Error('half a stack');
   });
@@ -44,7 +44,7 @@ it('starts once, and only then says anything', () => {
   expect(firebase.events).toEqual([['api_failure', params]]);
 });
 
-it('spares the crash reporter the events that are many', () => {
+it('does not send frequent events to the crash reporter', () => {
   client.init({});
   client.reportApiTiming({ durationMs: 1 });
   client.reportImageLoad({ outcome: 'loaded' });
@@ -53,7 +53,7 @@ it('spares the crash reporter the events that are many', () => {
   expect(namesOf(sentry)).toEqual(['perf_trace']);
 });
 
-it('sends all pictures that fail, and few of those that arrive', () => {
+it('reports all images that fail to load, but only a few of those that load', () => {
   client.init({});
   for (draw of [0.049, 0.051]) for (const outcome of ['loaded', 'error']) client.reportImageLoad({ outcome });
   expect(firebase.events.map(([, { outcome }]) => outcome)).toEqual(['loaded', 'error', 'error']);
@@ -65,7 +65,7 @@ it.each([
   ['250', 0.99, true],
   ['abc', 0.24, true],
   ['abc', 0.26, false],
-])('times calls as the remote percentage %s wants it (draw %s)', (percent, next, expected) => {
+])('measures calls according to the remote percentage %s (random number %s)', (percent, next, expected) => {
   client.init({});
   client.setRemoteConfigReader((key) => (key === 'telemetry.api_timing_sample_pct' ? percent : undefined));
   draw = next;
@@ -82,7 +82,7 @@ it('obeys the remote switches', () => {
   expect(namesOf(firebase)).toEqual(['auth_logout', 'app_exit']);
 });
 
-it('tells each sink once, whatever becomes of the others', () => {
+it('passes an event to each sink once, even if another one fails', () => {
   client.init({});
   client.registerSink(sinkNamed('firebase'));
   sentry.log = () => {
@@ -92,7 +92,7 @@ it('tells each sink once, whatever becomes of the others', () => {
   expect(firebase.events).toHaveLength(1);
 });
 
-it('tells a late sink of the user, but not after the logout', () => {
+it('passes the user to a sink that is registered later, but not after a logout', () => {
   client.setUser({ gaLoginStatus: 'in' });
   const [late, tooLate] = [sinkNamed('late'), sinkNamed('too late')];
   client.registerSink(late);
@@ -101,7 +101,7 @@ it('tells a late sink of the user, but not after the logout', () => {
   expect([firebase, late, tooLate].map(({ users }) => users.length)).toEqual([1, 1, 0]);
 });
 
-it('can be taken down and started afresh', () => {
+it('can be disposed of and started again', () => {
   const uninstall = vi.fn();
   const second = sinkNamed('firebase');
   client.useStack(({ appEnvironment }) => {

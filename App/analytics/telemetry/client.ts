@@ -31,10 +31,10 @@ export interface TelemetryConfig {
   ga4?: { enabled?: boolean };
   sentry?: { enabled?: boolean; breadcrumbs?: boolean; alertOnFailure?: boolean; failureAlertSampleRate?: number };
   remoteConfig?: { keyPrefix?: string; refetchOnForeground?: boolean };
-  /** The shares that are sent, between 0 and 1. */
+  /** The shares of events that are sent, between 0 and 1. */
   sampling?: { apiTiming?: number; imageLoadSuccess?: number };
   endpointCategories?: readonly EndpointCategoryRule[];
-  /** A trace that runs longer has been forgotten. */
+  /** Traces that run longer are dropped, because they were never stopped. */
   maxTraceMs?: number;
 }
 export interface TelemetryUser {
@@ -67,19 +67,16 @@ type Input<Builder extends (input: never) => unknown> = Parameters<Builder>[0];
 export const NO_TRACE: TraceHandle = { stop: () => undefined };
 const TOO_MANY_FOR_SENTRY: ReadonlySet<TelemetryEvent> = new Set(['api_timing', 'image_load']);
 
-/** Measuring may fail, but never disturbs what it measures. */
+/** Telemetry may fail, but must never affect the code that it measures. */
 const silently = (work: () => unknown) => {
   try {
     work();
   } catch {
-    // An error in the error report itself cannot be reported.
+    // An error in the error report itself can't be reported.
   }
 };
 
-/**
- * Takes the app's measurements, samples them and passes them to the services that listen. None of its functions ever
- * throws.
- */
+/** Samples the app's telemetry events and passes them to the registered sinks. None of its functions ever throws. */
 export function createTelemetryClient(sampler = createSampler()) {
   let config: TelemetryConfig | undefined;
   let gate: RemoteConfigGate | undefined;
@@ -108,14 +105,17 @@ export function createTelemetryClient(sampler = createSampler()) {
   const common = () => ({ networkType, appEnvironment: config?.appEnvironment ?? 'prod' });
 
   return {
-    /** Only the first call counts. */
+    /** Only the first call has an effect. */
     init(chosen: TelemetryConfig) {
       if (config) return;
       config = chosen;
       gate = createRemoteConfigGate(chosen.remoteConfig);
       silently(() => (uninstall = installer?.(chosen)));
     },
-    /** Registers the sinks and collectors when the client starts, and gives back how to take them down. */
+    /**
+     * Sets the function that registers the sinks and collectors when the client starts. It returns a function that
+     * removes them.
+     */
     useStack: (install: StackInstaller) => void (installer = install),
     registerSink(sink: TelemetrySink) {
       if (sinks.some(({ name }) => name === sink.name)) return;
@@ -151,7 +151,7 @@ export function createTelemetryClient(sampler = createSampler()) {
       dispatch('metrickit', buildMetricKitParams({ ...input, exitReason: input.exitReason ?? '', ...common() })),
     reportPerfTrace: (input: Input<typeof buildPerfTraceParams>) =>
       dispatch('perf_trace', buildPerfTraceParams({ ...input, ...common() })),
-    /** Many pictures load, so only a few of them are reported; every failure is. */
+    /** So many images load that only a few of them are reported. Every failure is reported. */
     reportImageLoad(input: Input<typeof buildImageLoadParams>) {
       if (input.outcome !== 'loaded' || sampler.shouldSample(config?.sampling?.imageLoadSuccess ?? 0.05))
         dispatch('image_load', buildImageLoadParams({ ...input, ...common() }));

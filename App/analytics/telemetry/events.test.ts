@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { buildApiFailureParams, buildAuthLogoutParams, encodeParams, statusBucket } from './events';
 
-it('keeps events within what the analytics service accepts', () => {
+it('keeps events within the limits of the analytics service', () => {
   const many = Object.fromEntries(Array.from({ length: 30 }, (_, i) => [`p${i}`, i]));
   expect(Object.keys(encodeParams({ none: null, nothing: undefined, ...many }))).toEqual(
     Object.keys(many).slice(0, 25),
@@ -12,7 +12,7 @@ it('keeps events within what the analytics service accepts', () => {
   });
 });
 
-it('leaves out what is not known, and sends yes and no as numbers', () => {
+it('omits unknown values, and sends booleans as numbers', () => {
   expect(encodeParams(buildApiFailureParams({ errorType: 'debug_log_bundle', networkType: 'wifi' }))).toEqual({
     error_type: 'debug_log_bundle',
     network_type: 'wifi',
@@ -31,4 +31,4 @@ it.each([
   [429, '429'],
   [503, '5xx'],
   [600, 'none'],
-])('sorts status %s into %s', (status, bucket) => expect(statusBucket(status)).toBe(bucket));
+])('reports status %s as %s', (status, bucket) => expect(statusBucket(status)).toBe(bucket));

@@ -1,6 +1,6 @@
 import { redactText } from '@/utils/redact';
 
-/** Each event with the remote switch that turns it off; some cannot be turned off. */
+/** The remote switch for each event. Some events can't be switched off. */
 export const EVENT_ENABLED_FLAG = {
   api_failure: 'api_failure_enabled',
   api_retry: 'api_retry_enabled',
@@ -14,17 +14,17 @@ export const EVENT_ENABLED_FLAG = {
 export type TelemetryEvent = keyof typeof EVENT_ENABLED_FLAG;
 export const ALL_EVENTS = Object.keys(EVENT_ENABLED_FLAG) as readonly TelemetryEvent[];
 
-/** The share of timed calls, in percent. */
+/** The share of calls that are measured, in percent. */
 export const API_TIMING_SAMPLE_PCT_KEY = 'api_timing_sample_pct';
 
-/** The trace from the start of the app to a home page that can be used. */
+/** The trace from the start of the app until the home page is interactive. */
 export const TTFD_TRACE_BASE = 'normal_app_start_to_home_ttfd';
 export const perfTraceName = (prefix: string, name: string) => `${prefix}_${name}`;
 
 type Value = string | number | boolean | undefined;
 export type Params = Readonly<Record<string, unknown>>;
 
-/** Makes an event's parameters, always in this order, out of a record with the same names in camel case. */
+/** Builds an event's parameters, always in this order, from an object with the same names in camel case. */
 const builder =
   <Name extends string>(...names: readonly Name[]) =>
   (input: { readonly [Key in Name]?: Value }): Params =>
@@ -57,7 +57,7 @@ export const buildMetricKitParams = builder('metric', 'value', 'exitReason', 'ap
 export const buildPerfTraceParams = builder('traceName', 'startType', 'durationMs', 'appEnvironment');
 export const buildImageLoadParams = builder('outcome', 'hostBucket', 'appEnvironment');
 
-/** What the analytics service accepts of an event. */
+/** The analytics service's limits for events. */
 const GA4_MAX_PARAMS = 25;
 const GA4_MAX_KEY_LEN = 40;
 const GA4_MAX_VALUE_LEN = 100;
@@ -77,7 +77,7 @@ export const encodeParams = (params: Params): Params =>
       .map(([name, value]) => [name.slice(0, GA4_MAX_KEY_LEN), encodeValue(value)]),
   );
 
-/** Statuses with a meaning of their own; 310 is the waiting room. */
+/** Status codes that are reported individually. 310 is the waiting room. */
 const TELLING = new Set([428, 429, 310]);
 
 export function statusBucket(status?: number | null) {

@@ -3,7 +3,7 @@ import { expect, it } from 'vitest';
 import { createTelemetryClient, type TelemetryClient } from './client';
 import { TelemetryProvider, useScreenTrace } from './hooks';
 
-it('measures for how long a screen is there, at the client that is provided', () => {
+it('measures how long a screen is mounted, using the provided client', () => {
   const client = createTelemetryClient();
   const log: string[] = [];
   const startTrace: TelemetryClient['startTrace'] = (name, { startType = 'nav' } = {}) => {

@@ -3,7 +3,7 @@ import { Telemetry, type TelemetryClient } from './client';
 
 const Client = createContext<TelemetryClient>(Telemetry);
 
-/** The client that the screens around here report to. */
+/** The telemetry client from the nearest provider. */
 export const useTelemetry = () => useContext(Client);
 
 function useTrace(client: TelemetryClient, name?: string, startType?: string) {
@@ -12,7 +12,7 @@ function useTrace(client: TelemetryClient, name?: string, startType?: string) {
   }, [client, name, startType]);
 }
 
-/** Measures for how long a screen is there. */
+/** Measures how long a screen is mounted. */
 export const useScreenTrace = (name = 'screen_render', { startType }: { startType?: string } = {}) =>
   useTrace(useTelemetry(), name, startType);
 

@@ -1,7 +1,7 @@
 import { apiFailureCache } from '@/services/http/failures';
 import { TelemetryFacade } from './TelemetryFacade';
 
-/** A shaken phone sends us the calls that have failed. */
+/** Shaking the phone reports the most recent failed calls. */
 export function onShakeDetected() {
   if (!apiFailureCache.length) return;
   TelemetryFacade.reportApiFailure({

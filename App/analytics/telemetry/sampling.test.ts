@@ -9,7 +9,7 @@ it.each([
   [0.25, 0.25, false],
   [1, 0.9999, true],
   [2, 0.9999, true],
-])('a share of %s with a draw of %s: %s', (share, draw, expected) =>
+])('samples a share of %s with the random number %s: %s', (share, draw, expected) =>
   expect(createSampler(() => draw).shouldSample(share)).toBe(expected),
 );
 
@@ -30,7 +30,7 @@ it.each<[value: string | undefined, isOn: boolean, percent: number]>([
   expect([gate.isEnabled('one'), gate.samplePct('one', 25)]).toEqual([isOn, percent]);
 });
 
-it('reads each setting once, until fresh values have been asked for', async () => {
+it('caches each setting until the values are refetched', async () => {
   const gate = createRemoteConfigGate();
   const read = vi.fn(() => undefined as string | undefined);
   gate.setReader(read, () => Promise.reject(new Error('offline')));

@@ -1,4 +1,4 @@
-/** Decides at random whether one of many similar events is sent; `share` lies between 0 (never) and 1 (always). */
+/** Decides at random whether an event is sent. `share` is between 0 (never) and 1 (always). */
 export const createSampler = (random: () => number = Math.random) => ({
   shouldSample: (share: number) => share >= 1 || (share > 0 && random() < share),
 });
@@ -9,7 +9,7 @@ export type Refetch = () => Promise<unknown>;
 
 const clamp = (percent: number) => Math.min(100, Math.max(0, percent));
 
-/** Lets the shop's staff sample or switch off events without a new release. What is not set is on. */
+/** Lets the shop's staff sample or switch off events without a new release. By default, events are on. */
 export function createRemoteConfigGate({ keyPrefix = 'telemetry.' } = {}) {
   const known = new Map<string, string>();
   let read: ReadSetting | undefined;
@@ -35,7 +35,7 @@ export function createRemoteConfigGate({ keyPrefix = 'telemetry.' } = {}) {
       const percent = Number(value);
       return clamp(value && Number.isFinite(percent) ? percent : defaultPct);
     },
-    /** Asks the source for fresh values. Even after a failure they are read again. */
+    /** Requests new values. The cache is cleared even if that fails. */
     async refetch() {
       try {
         await refetch?.();

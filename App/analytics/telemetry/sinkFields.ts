@@ -6,11 +6,11 @@ const given = (fields: Readonly<Record<string, unknown>>): Readonly<Record<strin
     Object.entries(fields).flatMap(([name, value]) => (typeof value === 'string' && value ? [[name, value]] : [])),
   );
 
-/** What the services know about the user; one of the names is older than the others' style. */
+/** The user properties that the services receive. `gaLoginStatus` is an older name, in a different style. */
 export const userProperties = ({ customerMemberType, gaLoginStatus, appEnvironment }: TelemetryUser) =>
   given({ customer_member_type: customerMemberType, gaLoginStatus, app_environment: appEnvironment });
 
-/** A finished trace as the services want it, unless it lacks its name or its duration. */
+/** A finished trace in the format that the sinks need, or undefined if its name or duration is missing. */
 export function readTrace({ trace_name, duration_ms, start_type, app_environment }: Params) {
   const durationMs = Math.round(Number(duration_ms));
   if (typeof trace_name !== 'string' || !trace_name || !Number.isFinite(durationMs)) return undefined;

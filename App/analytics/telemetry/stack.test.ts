@@ -40,7 +40,7 @@ afterAll(() => {
   vi.restoreAllMocks();
 });
 
-it('tells that the app ended in use the last time, once', () => {
+it('reports once that the app ended while it was in use the last time', () => {
   expect(told('app_exit')).toEqual([{ reason: 'ended_in_use', importance: 'foreground', app_environment: 'UAT' }]);
   setAppState('active');
   expect(storage.getNumber('inFrontSince')).toBeGreaterThan(1);
@@ -52,7 +52,7 @@ describe('traces', () => {
   beforeEach(() => recorder.clear());
   const durations = () => told('perf_trace').map((trace) => (trace as { duration_ms: number }).duration_ms);
 
-  it('measures up to a minute, and forgets what nobody has ended by then', () => {
+  it('measures up to a minute, and drops traces that are not stopped by then', () => {
     const slow = Telemetry.startTrace('slow', { startType: 'cold' });
     vi.advanceTimersByTime(59_000);
     slow.stop();
@@ -66,7 +66,7 @@ describe('traces', () => {
     expect([durations(), vi.getTimerCount()]).toEqual([[59_000], 0]);
   });
 
-  it('counts from the last start of the same name', () => {
+  it('restarts a trace that is started again', () => {
     const first = Telemetry.startTrace('twice');
     vi.advanceTimersByTime(100);
     Telemetry.startTrace('twice');
@@ -75,7 +75,7 @@ describe('traces', () => {
     expect(durations()).toEqual([10]);
   });
 
-  it('measures the way to the home page, unless the app has been put away', () => {
+  it('measures the time until the home page, unless the app was in the background', () => {
     for (const state of ['active', 'background'] as const) {
       Telemetry.startTrace('normal_app_start_to_home_ttfd');
       vi.advanceTimersByTime(2000);
@@ -110,7 +110,7 @@ describe('calls', () => {
   });
   beforeEach(() => recorder.clear());
 
-  it('times every answer, and leaves refusals to the client', async () => {
+  it('measures every response, and leaves refusals to the HTTP client', async () => {
     answer = ({ method }) => (method === 'patch' ? 503 : 200);
     await call({ url: '/Checkout/pay?card=1', method: 'post' });
     await call({ method: 'patch' });
@@ -129,7 +129,7 @@ describe('calls', () => {
     ['ERR_NETWORK', '', 'connection_error'],
     ['EPIPE', '', 'socket_exception'],
     ['ELSE', '', 'unknown'],
-  ])('tells that %s (%s) is a %s', async (code, message, error_type) => {
+  ])('reports %s (%s) as a %s', async (code, message, error_type) => {
     setAppState('active');
     vi.advanceTimersByTime(2900);
     failWith(code, message);
@@ -149,7 +149,7 @@ describe('calls', () => {
     setAppState('background');
   });
 
-  it('tells how retries ended, and nothing of a call that was given up', async () => {
+  it('reports how retries ended, but no cancelled calls', async () => {
     const metadata = { retryCount: 2 };
     answer = () => 200;
     await call({ metadata });

@@ -19,7 +19,7 @@ function inMemory(): ExitTimestampStore {
 
 const NETWORKS = ['wifi', 'cellular', 'none'];
 
-/** Everything that measures automatically, and the services that are told. Returns a function to stop it. */
+/** Connects all automatic measurements to the services that receive them. Returns a function to stop them. */
 export function wireDefaultStack(
   { ga4, sentry, remoteConfig, endpointCategories = [], appEnvironment, maxTraceMs = 60_000 }: TelemetryConfig,
   { exitTsStore = inMemory() }: { exitTsStore?: ExitTimestampStore } = {},
@@ -37,7 +37,7 @@ export function wireDefaultStack(
     onForeground() {
       if (remoteConfig?.refetchOnForeground !== false) Telemetry.refetchRemoteConfig();
     },
-    // Traces must not include the time that the phone spent in a pocket.
+    // Traces must not include the time that the app spends in the background.
     onBackground: tracer.abortInFlightTraces,
   });
   lifecycle.start();

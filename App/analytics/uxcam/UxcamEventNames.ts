@@ -157,7 +157,7 @@ const screens = [
 
 type Name = (typeof events)[number] | (typeof screens)[number];
 
-/** What the shop's staff read beside the recordings. */
+/** The names that the shop's staff see beside the session recordings. */
 export const UxcamEventNames = Object.fromEntries(
   [...events, ...screens].map((name) => [name, name.replaceAll('_', ' ')]),
 ) as Readonly<Record<Name, string>>;

@@ -60,7 +60,7 @@ it.each<[string, () => void, unknown[] | undefined]>([
     () => UxcamEvents.purchaseInitiatedEvent({ data: order, payment_method: 'VISA' }),
     ['Purchase Initiated', { order_ID: 'A1', payment_method: 'VISA' }],
   ],
-])('tells %s', (_, report, sent) => {
+])('reports %s', (_, report, sent) => {
   report();
   expect(sendEvent.mock.calls[0]).toEqual(sent);
 });
@@ -69,4 +69,4 @@ it.each([
   ['home_express', 'HDE'],
   ['PICKUP_MIXED', 'CCS'],
   ['HomeDelivery-zuvar', 'HomeDelivery-zuvar'],
-])('calls %s %s', (code, tier) => expect(standardizeDeliveryMethod(code)).toBe(tier));
+])('reports the delivery method %s as %s', (code, tier) => expect(standardizeDeliveryMethod(code)).toBe(tier));

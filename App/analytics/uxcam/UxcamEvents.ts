@@ -130,7 +130,7 @@ const checkout = {
   bankOfferSuccessEvent: (fields: Paying & { bank_offer?: string }) => send('Bank_Offer_Success', { ...fields }),
   bankOfferFailedEvent: (fields: Paying & { bank_offer?: string; error_message?: string }) =>
     send('Bank_Offer_Failed', { ...fields }),
-  /** The server's answer also holds what the payment page is opened with; only the order's code is told. */
+  /** The server's answer also contains data for the payment page, so only the order's code is reported. */
   purchaseInitiatedEvent: ({ data, ...fields }: Paying & { data?: { code?: string }; payment_method?: string }) =>
     send('Purchase_Initiated', { order_ID: data?.code, ...fields }),
   paymentFailEvent: (error_code?: string, error_message?: string, delivery_method?: string, eventLabel?: string) =>
@@ -182,5 +182,5 @@ const search = {
   visitFennickFlagshipAvenueEvent: () => send('Flagship_Avenue'),
 };
 
-/** Marks what a customer does in the session recordings, so that the interesting ones can be found. */
+/** Marks events in the session recordings, so that the interesting ones can be found. */
 export const UxcamEvents = quiet({ ...reports, ...cart, ...products, ...checkout, ...account, ...search });

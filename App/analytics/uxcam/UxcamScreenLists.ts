@@ -1,6 +1,6 @@
 import { UxcamEventNames } from './UxcamEventNames';
 
-/** Only while one of these routes is in front is anything recorded. */
+/** Sessions are recorded only while one of these routes is focused. */
 export const allowRecordScreenList: readonly string[] = [
   'Login',
   'Signup',
@@ -66,7 +66,7 @@ export const allowRecordScreenList: readonly string[] = [
   'ExpressOrderHistoryList',
 ];
 
-/** The names of routes in the recordings; other routes set their own name, or have none. */
+/** Screen names in the recordings, by route. Other routes set their own name, or have none. */
 export const screenNameMap: Readonly<Record<string, string>> = {
   Login: UxcamEventNames.LOGIN,
   Account: UxcamEventNames.MY_ACCOUNT,
@@ -113,7 +113,7 @@ export const screenNameMap: Readonly<Record<string, string>> = {
   ExpressOrderHistoryList: UxcamEventNames.Express_Order_History,
 };
 
-/** Routes that show personal data from top to bottom. */
+/** Routes to mask completely, because they are full of personal data. */
 export const fullPageMaskList: readonly string[] = [
   'Delivery',
   'AddressAdd',

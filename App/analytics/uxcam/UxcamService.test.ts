@@ -36,7 +36,7 @@ async function startApp() {
   };
 }
 let app: Awaited<ReturnType<typeof startApp>>;
-// Reading all modules from the disk may outlast a test on a busy machine.
+// Importing all modules can exceed a test's time limit on a busy machine.
 beforeAll(() => import('./UxcamService'), 60_000);
 beforeEach(async () => {
   vi.useFakeTimers();
@@ -44,7 +44,7 @@ beforeEach(async () => {
 });
 afterEach(() => void vi.useRealTimers());
 
-it('starts once, names the screens, and stops where nothing may be recorded', async () => {
+it('starts once, tags the screens, and stops on screens that may not be recorded', async () => {
   expect(await app.goTo('Explore', 'Search')).toEqual([
     'optIntoSchematicRecordings',
     'applyOcclusion textFields',
@@ -64,7 +64,7 @@ it('starts once, names the screens, and stops where nothing may be recorded', as
     'stopSessionAndUploadData',
     'startNewSession',
   ]);
-  // It has only just been stopped.
+  // The last recording was stopped only a moment ago.
   expect(await app.goTo('Setting')).toEqual([]);
   await app.news(1000);
   expect(await app.goTo('Setting')).toEqual(['stopSessionAndUploadData']);
@@ -76,20 +76,20 @@ it.each<[string, BuConfig | undefined, boolean]>([
   ['an old Android version', { UXCAM, config: { AOS_SUPPORT_VERSION: 12 } }, false],
   ['missing consent', { UXCAM, config: { IS_ENABLE_ONE_TRUST: true } }, false],
   ['nothing', { UXCAM }, true],
-])('is held back by %s', async (_, buConfig, expected) => {
+])('is prevented by %s', async (_, buConfig, expected) => {
   app.setConsent(false);
   app.configure(buConfig ?? {});
   expect(await app.service.shouldInitUxcam()).toBe(expected);
   expect((await app.goTo('Explore')).length > 0).toBe(expected);
 });
 
-it('keeps the name that a page gives itself while its route is still being followed', async () => {
+it("keeps a page's own screen name while its route is still being processed", async () => {
   await app.goTo('Explore');
   app.service.setScreenTag('EVOUCHER DETAILS');
   expect(await app.goTo('CouponDetail')).toEqual(['screen ECOUPON DETAILS', 'screen EVOUCHER DETAILS']);
 });
 
-it('stops when the customer changes their mind', async () => {
+it('stops when the customer withdraws consent', async () => {
   app.setConsent(true);
   app.configure({ UXCAM, config: { IS_ENABLE_ONE_TRUST: true } });
   await app.goTo('Explore');
@@ -98,7 +98,7 @@ it('stops when the customer changes their mind', async () => {
   expect(await app.goTo('Search')).toEqual(['stopSessionAndUploadData']);
 });
 
-it('hides a payment from its start to the screen after it', async () => {
+it('masks a payment from its start until the next screen', async () => {
   await app.goTo('Checkout');
   app.service.paymentProcess(true, 'VISA');
   expect(await app.news()).toEqual(['applyOcclusion blur']);
@@ -110,7 +110,7 @@ it('hides a payment from its start to the screen after it', async () => {
   expect([await app.news(999), await app.news(1)]).toEqual([[], ['removeOcclusion blur']]);
 });
 
-it('never shows a payment that starts while the last one is being uncovered', async () => {
+it('keeps a payment masked that starts while the previous mask is being removed', async () => {
   await app.goTo('Checkout');
   app.service.paymentProcess(true, 'VISA');
   app.service.paymentProcess(false);
@@ -119,7 +119,7 @@ it('never shows a payment that starts while the last one is being uncovered', as
   expect(await app.news(5000)).toEqual(['applyOcclusion blur']);
 });
 
-it('waits for customers who pay in another app', async () => {
+it('continues the session of customers who pay in another app', async () => {
   await app.goTo('Checkout');
   app.service.paymentProcess(true, 'OCTOPUS');
   expect(await app.news()).toEqual(['allowShortBreakForAnotherApp true']);

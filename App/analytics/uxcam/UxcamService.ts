@@ -13,7 +13,7 @@ import { allowRecordScreenList, screenNameMap } from './UxcamScreenLists';
 const BLUR: Occlusion = { type: 'blur', blurRadius: 10, hideGestures: true };
 const TEXT_FIELDS: Occlusion = { type: 'textFields' };
 const PAUSE = 1000;
-/** The screen on which the customer pays: the mask that is there stays. */
+/** The payment screen, on which an existing mask must stay. */
 const GATEWAY = 'CheckoutPaymentGateway';
 
 const { dispatch } = AppStore;
@@ -22,8 +22,8 @@ const configuration = () => AppStore.getState().base.buConfig?.UXCAM;
 const appKey = () => String(configuration()?.UXCAM_TOKEN ?? '');
 
 /**
- * Whether anything may be recorded at this moment; this is checked each time, so that a change of mind takes effect at
- * once.
+ * Whether recording is allowed at the moment. This is checked each time, so that withdrawn consent takes effect
+ * immediately.
  */
 async function shouldInitUxcam() {
   const isPossible =
@@ -47,7 +47,7 @@ function mask() {
   isMasked = true;
   UXCam.applyOcclusion(BLUR);
 }
-/** Gives the next screen time to cover the one that must stay hidden. */
+/** Removes the mask with a delay, so that the next screen covers the hidden one first. */
 function unmask() {
   if (!isMasked) return;
   clearTimeout(unmasking);
@@ -117,10 +117,10 @@ async function followRoute(routeName: string) {
   const name = screenNameMap[routeName];
   if (name) UXCam.tagScreenName(name);
 }
-/** Each route waits for the one before it, or two of them would start two recordings. */
+/** Routes are processed one after the other, because two at once would start two recordings. */
 let lastRoute: Promise<unknown> = Promise.resolve();
 
-/** The one gate in front of the session recording. Without permission every call does nothing. */
+/** All calls to the session recording SDK go through here. Without permission, they do nothing. */
 export const UxcamService = {
   shouldInitUxcam,
   trackingPermissionForUxcam: (allowed: boolean) => void dispatch(UxcamActions.setAllowUxcamTracking(allowed)),
@@ -131,7 +131,7 @@ export const UxcamService = {
   setScreenTag(name: string) {
     if (!name) return;
     ifAllowed(async () => {
-      // A page sets a more exact name than its route's.
+      // A page's own name is more specific than its route's, so it is set last.
       await lastRoute.catch(() => undefined);
       UXCam.tagScreenName(name);
     });
@@ -139,7 +139,7 @@ export const UxcamService = {
   sendEvent(name: string, properties: Readonly<Record<string, unknown>> = {}) {
     if (name) ifAllowed(() => UXCam.logEvent(name, redact(properties)));
   },
-  /** Hides the payment, unless the customer pays in another app: then the recording waits for their return. */
+  /** Masks the payment. If the customer pays in another app, the recording waits for their return instead. */
   paymentProcess: (hasStarted: boolean, paymentMode = '') =>
     ifAllowed(async () => {
       if (!(await UXCam.isRecording())) return;
@@ -154,6 +154,6 @@ export const UxcamService = {
     }),
   allowShortBreak: (allowed: boolean) => inBackground(() => allowShortBreak(allowed)),
   updateUserIdentity: () => ifAllowed(tellMember),
-  /** For views that the recording SDK masks: it needs a background to tell them by. */
+  /** For views that the recording SDK masks: it can't detect them without a background. */
   styles: { transparentBackground: { backgroundColor: 'transparent' } },
 } as const;

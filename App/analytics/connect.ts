@@ -48,7 +48,7 @@ function measureConversions() {
   if (!FeatureFlags.enableFirebaseAnalyticsOnDeviceConversionMeasurement()) return;
   const { defaultAddress: { email, iv, mobileNumberCountryCode } = {}, mobileNumber } =
     AppStore.getState().base.profileInfo ?? {};
-  // The email address is encrypted until a new member has completed the sign-up.
+  // The e-mail address is encrypted until a new member has completed the sign-up.
   const address = iv ? undefined : email;
   FAClient.initOnDeviceConversionMeasurement(address, mobileNumberCountryCode, mobileNumber);
 }

@@ -6,7 +6,7 @@ interface Visit {
   name: string;
   previous: string;
   params?: object;
-  /** The parameters of the topmost screen, which may be one with tabs. */
+  /** The parameters of the top screen in the root navigator, which may contain tabs. */
   pageParams?: object;
 }
 

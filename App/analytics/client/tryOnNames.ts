@@ -67,7 +67,7 @@ export const MODIFACE_AR_PICKER_START_GALLERY = 'AR_picker_start_gallery';
 export const MODIFACE_AR_PICKER_START_TAKE_PHOTO = 'AR_picker_start_takephoto';
 export const MODIFACE_AR_PICKER_CAPTURE_COLOR = 'AR_picker_capturecolor';
 
-// Matching a photo
+// Photo matching
 export const MODIFACE_AR_SNAP_ADD_TO_CART = 'AR_snap_addtocart';
 export const MODIFACE_AR_SNAP_ADD_TO_CART_EXPRESS = 'AR_snap_addtocart_express';
 export const MODIFACE_AR_SNAP_ADD_TO_WISHLIST = 'AR_snap_addtowishlist';

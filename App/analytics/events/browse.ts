@@ -58,7 +58,7 @@ const viewOf = (product: Product) => ({
 });
 
 export const browseEvents = {
-  /** Products are attributed to the last list for as long as the shopper moves between lists and products. */
+  /** Products remain attributed to the last list while the shopper moves between lists and products. */
   navStateForViewItem(_previousRouteName: string | undefined, routeName = '') {
     if (LOOKING.has(routeName)) return;
     const isBrowsing = BROWSING.has(routeName);

@@ -12,7 +12,7 @@ export interface Address {
   firstName?: string;
   lastName?: string;
   email?: string;
-  /** The initialization vector of an encrypted email address. */
+  /** The initialisation vector of an encrypted e-mail address. */
   iv?: string;
   mobileNumber?: string;
   /** "852" for Hong Kong */
@@ -130,7 +130,7 @@ export type OtpAction = 'REGISTRATION' | 'FORGOTTEN_PASSWORD_BY_EMAIL' | 'FORGOT
 export interface OtpTokenRequest {
   action: OtpAction;
   type: 'SMS' | 'EMAIL';
-  /** A mobile number or an email address. */
+  /** A mobile number or an e-mail address. */
   target: string;
   countryCode?: string;
   lang: string;
@@ -210,7 +210,7 @@ export interface InboxMessage {
 }
 
 /**
- * The token endpoint's response. In the store both tokens are encrypted, with their initialization vectors beside them.
+ * The token endpoint's response. In the store both tokens are encrypted, with their initialisation vectors beside them.
  */
 export interface Tokens {
   access_token?: string;

@@ -60,7 +60,7 @@ it('rejects an authorization code from another login', async () => {
   expect(getTokens).not.toHaveBeenCalled();
 });
 
-it('recognizes temporary customers by their token, if the newer platform is enabled', async () => {
+it('recognises temporary customers by their token, if the newer platform is enabled', async () => {
   const { access_token: member = '' } = await logIn('chan.siu.man');
   const { access_token: newcomer = '' } = await logIn('wong.mei.ling');
   const answers = () => [member, newcomer, 'no.token'].map(isK7TempCustomer);

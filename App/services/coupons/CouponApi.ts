@@ -5,7 +5,7 @@ import type { ApiResult } from '@/services/http/options';
 import type { StockAlarm, VoucherInfo } from './records';
 
 export const CouponApi = {
-  /** The member's coupons and vouchers, optionally only those that are valid at the checkout. */
+  /** The member's coupons and vouchers, for the checkout and for stores. */
   getCouponVoucherList: (userId: string, validationUsage?: string, excludeBUCode?: string) =>
     get<{ vouchers?: readonly VoucherInfo[] }>(userPath(userId, 'couponsVouchers'), {
       validationUsage,

@@ -1,6 +1,6 @@
 import type { PickupStore } from '@/services/cart/records';
 
-/** A store of the chain. The server may leave out any field. */
+/** A store of the chain. The server may omit any field. */
 export interface Store extends PickupStore {
   id?: string;
   /** The store's format, which determines its logo. */

@@ -84,7 +84,7 @@ export interface FormDefinition {
   steps?: FormStep[];
   /** Path of the request that submits the whole form. */
   submit?: string;
-  /** "PATCH" updates a record; any other value means POST. */
+  /** The HTTP method for `submit`. The default is "POST". */
   requestMethod?: string;
 }
 

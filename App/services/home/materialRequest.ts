@@ -8,7 +8,10 @@ import type { MaterialAdData, MaterialBannerItem } from './advertising';
 
 const { test, production, provisionKey, signingKey } = settings.advertisingClient;
 
-/** Client for the external advertising platform. It sends no headers or cookies that identify the shopper. */
+/**
+ * The HTTP client for the external advertising platform. It bypasses the app's HTTP interceptors, which would add data
+ * about the shopper.
+ */
 export const materialRequest = axios.create({ timeout: 30_000 });
 // An axios error contains the whole request, including secrets, and could be logged.
 materialRequest.interceptors.response.use(

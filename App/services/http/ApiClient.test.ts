@@ -41,7 +41,7 @@ it.each([
   expect(headers.get('accept-language')).toBe('ZT');
 });
 
-it('recognizes another host in a protocol-relative URL', () => {
+it('recognises another host in a protocol-relative URL', () => {
   expect(isOwnHost({ url: `//example.com${AppSchema}/x`, baseURL: APP_URL })).toBe(false);
 });
 

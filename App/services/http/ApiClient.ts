@@ -25,7 +25,7 @@ const TIMEOUT = 30_000;
 const FORM = { 'Content-Type': 'application/x-www-form-urlencoded' };
 const JSON_BODY = { 'Content-Type': 'application/json' };
 
-/** The waiting room responds to held calls with a 2xx status. */
+/** The waiting room responds to held calls with this status, which would otherwise count as a success. */
 const HELD_BACK = 268;
 
 /** The path determines the host. */
@@ -150,6 +150,6 @@ export const ApiClient = {
     config.method === 'get'
       ? send<T>(asJson({ ...config, ...(body as Given), url }))
       : send<T>(asJson({ method: 'post', ...config, url, data: body })),
-  /** Sends a prepared request again, after completing it again. */
+  /** Completes a prepared request again, and resends it. */
   request: <T>(prepared: ApiRequest) => awaited(http.request<T, T>(prepared)),
 };

@@ -10,7 +10,7 @@ const LEGACY_PATH = '/rest/v1/hybris';
 
 /** The session ID last written to the cookie jar for each back end. */
 const applied: Record<string, string> = {};
-/** The commerce platform's latest session cookie, as the result of the regular expression match. */
+/** The commerce platform's latest session cookie, in the format of a regular expression match. */
 export let tempCookie: unknown = {};
 
 export async function recoverCookie() {
@@ -53,5 +53,5 @@ export async function clearHybrisCookie() {
   await DeviceStore.removeItem(KEY).catch(() => undefined);
 }
 
-/** Removes all cookies, because other web pages in the app may recognize the member by theirs. */
+/** Removes all cookies, because other web pages in the app may recognise the member by theirs. */
 export const clearCookie = () => cookieJar.clear().catch(() => undefined);

@@ -31,7 +31,7 @@ export const hasLeft = ({ isPublic, shopper: asker }: ApiRequest) =>
 type Headers = Record<string, string>;
 
 /**
- * Headers with the encrypted member number and its initialization vector. If encryption fails, the number is not sent
+ * Headers with the encrypted member number and its initialisation vector. If encryption fails, the number is not sent
  * at all.
  */
 function encrypted(memberNumber: string, header: string, vectorHeader: string): Headers {

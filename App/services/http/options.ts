@@ -13,7 +13,7 @@ export interface CallOptions {
   isText?: boolean;
   /** The request body, instead of the call's fields. */
   data?: unknown;
-  /** Overrides all other headers. */
+  /** Added last, so they override the default headers. */
   header?: Readonly<Record<string, string | undefined>>;
   timeout?: number;
   /** Keeps empty list entries, as `undefined`, because their positions matter. */

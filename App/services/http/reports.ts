@@ -1,8 +1,8 @@
 import type { ApiRequest, ApiResponse } from './options';
 
 /**
- * Logging hooks of the HTTP client. Services can't import analytics, which registers its functions here at startup;
- * until then reports are dropped.
+ * Hooks through which the HTTP client reports to analytics and crash reports. Services can't import analytics, which
+ * registers its functions here at startup; until then, reports are dropped.
  */
 export interface Reports {
   breadcrumb(message: string, data: Readonly<Record<string, unknown>>): void;

@@ -1,7 +1,7 @@
 import type { ApiError } from '@/services/http/options';
 import type { PlacedOrder } from './records';
 
-/** Whether the order does not exist for this member. It may belong to somebody else. */
+/** Whether the order does not exist for this member. It may belong to another member. */
 export { isUnknown as isUnknownOrder } from '@/services/http/unknown';
 
 /** An answer without an order is treated like no answer: the order may still have been placed, and even paid. */

@@ -159,7 +159,7 @@ export interface Product extends Named {
   /** Why the product was not found. In that case, there is no `code`. */
   errorMessage?: string;
 
-  /** Receipt search results only: the products found. */
+  /** For a line of a scanned receipt: the products found for it. */
   products?: readonly Product[];
 
   // Added by the app.

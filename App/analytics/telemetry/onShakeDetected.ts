@@ -1,7 +1,7 @@
 import { apiFailureCache } from '@/services/http/failures';
 import { TelemetryFacade } from './TelemetryFacade';
 
-/** Shaking the phone reports the most recent failed calls. */
+/** Shaking the phone sends a telemetry event if calls have failed. */
 export function onShakeDetected() {
   if (!apiFailureCache.length) return;
   TelemetryFacade.reportApiFailure({

@@ -10,7 +10,7 @@ export interface FailedCall {
 
 const LIMIT = 50;
 
-/** The most recent failed calls, oldest first, for the report that is sent by shaking the phone. */
+/** The most recent failed calls, oldest first, for the event that shaking the phone sends. */
 export const apiFailureCache: FailedCall[] = [];
 
 interface Failure {

@@ -1,4 +1,4 @@
-// A browser runs animations where everything else runs, so it needs no second copy of their code as text.
+// Browsers run animations on the main thread, so they don't need a second copy of the worklets' code as text.
 module.exports = (api) => {
   const isBrowser = api.caller((caller) => caller?.platform === 'web');
   const forBrowsers = { omitNativeOnlyData: true, substituteWebPlatformChecks: true };

@@ -6,7 +6,7 @@ import { defineConfig } from 'vitest/config';
 import project from './package.json' with { type: 'json' };
 import { prepare } from './scripts/prepare.mjs';
 
-// Tests also run in a copy that has never been started.
+// So that tests also run in a fresh clone.
 prepare();
 
 const here = (path: string) => fileURLToPath(new URL(path, import.meta.url));
@@ -17,7 +17,7 @@ const define = { __DEV__: 'true', 'process.env.EXPO_OS': '"web"', 'process.env.N
 const notBundled = [
   'react-native',
   'react-native-nitro-modules',
-  // Phones alone have these.
+  // Only phones have these.
   'react-native-pdf',
   'react-native-blob-util',
   'react-native-maps',
@@ -34,7 +34,10 @@ const rolldownOptions = {
   output: { intro: "import {createRequire} from 'node:module'; const require = createRequire(import.meta.url);" },
 };
 
-/** Pictures and texts are hundreds of modules, which each test file would load one by one: here they join their importers. */
+/**
+ * Inlines images and texts into the modules that import them. Each test file would otherwise load hundreds of modules
+ * one by one.
+ */
 const inline: Plugin = {
   name: 'inline',
   enforce: 'pre',
@@ -54,11 +57,11 @@ const inline: Plugin = {
   },
 };
 
-// Files share their workers, for speed; tests/fresh.ts gives each its own modules and window all the same.
+// Test files share workers, for speed; `tests/fresh.ts` still gives each its own modules and window.
 const common = { testTimeout: 60_000, hookTimeout: 60_000, isolate: false };
 
 export default defineConfig({
-  // Working copies may share node_modules; each keeps its own prepared packages.
+  // Working copies may share `node_modules`; each keeps its own pre-bundled packages.
   cacheDir: '.vite',
   plugins: [inline],
   define,
@@ -91,7 +94,7 @@ export default defineConfig({
           include: ['App/**/*.test.tsx'],
           environment: './tests/page.ts',
           setupFiles: ['./tests/offline.ts', './tests/fresh.ts', './tests/dom.ts'],
-          // These packages remember the window, so they are loaded anew with it.
+          // These packages keep a reference to the window, so they are loaded again with each new one.
           server: { deps: { inline: [/\.vite/, /@testing-library/] } },
           deps: { optimizer: { client: { enabled: true, include: bundled, extensions: ['.png'], rolldownOptions } } },
         },

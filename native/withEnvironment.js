@@ -1,8 +1,9 @@
 const { AndroidConfig, withAndroidManifest } = require('expo/config-plugins');
 
 /**
- * What only some builds for Android may do, also when the native project was made for another one: speak over plain http,
- * and open test links. iOS lets any app speak so with computers nearby, and its links are written again each time.
+ * Allows plain http and test links only in the Android builds that need them, even if the native project was generated
+ * for another environment. iOS needs no such step: it allows plain http on the local network, and its link schemes are
+ * written again each time.
  */
 module.exports = (config, { allowsHttp, foreignSchemes }) =>
   withAndroidManifest(config, (android) => {

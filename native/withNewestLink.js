@@ -3,9 +3,10 @@ const { CodeGenerator, withMainActivity } = require('expo/config-plugins');
 const INTENT = 'android.content.Intent';
 
 /**
- * Android starts an app that it has ended, or that is opened from the list of the last ones, with the link that once opened
- * it, and hands over a newer one before the app's own code runs. So the app forgets the old one, and finds the newest when
- * it asks how it was opened. Once the shopper has left, that one is old too: an update starts the app again at the return.
+ * When Android restarts an app that it has killed, or that is opened from the recent apps, it passes the link that
+ * first opened the app. A newer link arrives before the app's JavaScript runs. So the old link is dropped, and the
+ * newest becomes the initial URL. Once the shopper has left the app, that one is stale too: an update may restart the
+ * app when they return.
  */
 const additions = [
   {

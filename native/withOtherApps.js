@@ -1,6 +1,6 @@
 const { withAndroidManifest, withInfoPlist } = require('expo/config-plugins');
 
-/** What the links of apps for paying and for finding the way begin with. A phone says only of those whether they are there. */
+/** URL schemes of payment and map apps. A phone only reveals whether an app is installed if its scheme is declared. */
 const SCHEMES = require('./otherApps.json');
 
 const link = (scheme) => ({

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 
-/** What stands for the parameters of an address. */
+/** Example values for the parameters of screen URLs. */
 const PARAMETERS = {
   itemCode: '301000',
   categoryCode: '04010000',
@@ -17,14 +17,14 @@ const PARAMETERS = {
   itemCodes: '301000,601100',
   estampType: 'KITCHEN2026',
 };
-/** Screens that show more with a query, or without some of their parameters. */
+/** Screens that show more with a query string, or without some of their parameters. */
 const EXAMPLES = {
   'brand-stores/:storeCode/:categoryCode?': 'brand-stores/mistfold',
   offers: 'offers?page=/sp/hotpot-night',
   tags: 'tags?about=hotpot&products=502200%20601100',
 };
 
-/** The address of every screen that has one. Tests that open all screens include new ones this way. */
+/** The URL of every screen that has one, so that tests that open all screens include new ones automatically. */
 export const addresses = ['App/navigation/screens.ts', 'App/navigation/tabs/tabScreens.ts'].flatMap((file) =>
   [...readFileSync(file, 'utf8').matchAll(/ path: '(.*?)'/g)].map(
     ([, path]) => `/${EXAMPLES[path] ?? path.replace(/:(\w+)\??/g, (_, name) => PARAMETERS[name] ?? '')}`,

@@ -1,4 +1,4 @@
-// npm run bench: how fast the browser build feels, at normal speed and on a processor slowed down four times.
+// npm run bench: measures how fast the browser build feels, at normal speed and with the processor throttled 4×.
 import { build, prepare } from './prepare.mjs';
 
 prepare();
@@ -17,7 +17,7 @@ const { visit } = await import('./bench/visit.mjs');
 const { serveSandbox } = load('../sandbox/serve.ts', import.meta.url);
 needBrowser();
 
-/** What is measured, and how often: a fling lasts long enough to speak for itself. */
+/** The benchmarks, and how often each runs. A fling is long enough to need fewer runs. */
 const measures = [
   [start, 7],
   [fling, 3],

@@ -1,4 +1,4 @@
-// Finds a Chromium for the browser journeys: the one named, one that is installed, or one that it installs.
+// Finds a Chromium for the browser journeys: the one named in `CHROMIUM`, an installed one, or one that it installs.
 import { spawnSync } from 'node:child_process';
 import { existsSync } from 'node:fs';
 import { chromium } from '@playwright/test';
@@ -6,7 +6,7 @@ import { stop } from './prepare.mjs';
 
 const { platform, env } = process;
 const usual = {
-  // The shell draws no window, and is quicker for that. It has no camera.
+  // The headless shell opens no window, which makes it faster. It has no camera.
   linux: ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'].map(
     (name) => `/usr/bin/${name}`,
   ),
@@ -21,10 +21,10 @@ export const findBrowser = ({ hasCamera = false } = {}) =>
     (path) => path && existsSync(path) && !(hasCamera && path.endsWith('shell')),
   );
 
-/** Opens the shop as people find it who have been there before: without the welcome and the tour of the first launch. */
+/** Opens the shop as for a returning shopper, without the welcome and the tour of the first launch. */
 export const returning = (page) =>
   page.addInitScript(() => {
-    // A bank's page in a frame has no store.
+    // A bank's page in an iframe has no saved state of the app.
     if (window !== top) return;
     if (localStorage.getItem('persist:primary')) return;
     localStorage.setItem('reducerVersion', '1.0');
@@ -42,7 +42,7 @@ export function needBrowser() {
       shell: platform === 'win32',
       env: { ...env, DEBIAN_FRONTEND: 'noninteractive' },
     }).status === 0;
-  // Chinese shows as boxes without a font for it.
+  // Without this font, Chinese is rendered as boxes.
   const debian =
     existsSync('/etc/debian_version') &&
     process.getuid?.() === 0 &&

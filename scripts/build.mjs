@@ -1,4 +1,4 @@
-// Makes ready what the journeys need and nothing has changed or installed since: a browser, the app, and the phones' bundles.
+// Prepares what the journeys need, unless it is up to date: a browser, the app, and the phones' bundles.
 import { needBrowser } from './browser.mjs';
 import { build, buildForPhones } from './prepare.mjs';
 

@@ -19,11 +19,11 @@ function filesIn(page: string) {
   return [...linked, ...named];
 }
 
-it('names files where they are', () => {
+it('mentions only files that exist', () => {
   expect(pages.flatMap((page) => filesIn(page).filter((file) => !existsSync(file)))).toEqual([]);
 });
 
-it('leads to each decision by its topic', () => {
+it('lists every decision in the index', () => {
   const decisions = pagesIn('docs/decisions').filter((page) => page !== INDEX);
   expect(filesIn(INDEX).toSorted()).toEqual(decisions.toSorted());
 });

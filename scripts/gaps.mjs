@@ -1,5 +1,5 @@
-// node scripts/gaps.mjs [openings] [first seed]: opens the shop's screens while its answers lack fields, others at each
-// opening, and names what breaks. The same seed breaks the same way again.
+// node scripts/gaps.mjs [openings] [first seed]: a fuzz test that opens the shop's screens while random fields are
+// missing from its answers, and lists what breaks. The same seed leaves out the same fields.
 import { build, prepare } from './prepare.mjs';
 
 prepare();
@@ -38,11 +38,11 @@ const member = await logIn();
 
 async function open(seed) {
   const path = SCREENS[seed % SCREENS.length];
-  // Guests and members by turns, each on every screen.
+  // Alternates between members and guests, so that both open every screen.
   const isMember = Math.floor(seed / SCREENS.length) % 2 === 0;
   const viewport = { width: 390, height: 844 };
   const context = await browser.newContext({ viewport, storageState: isMember ? member : undefined });
-  // Without the configuration there is no shop to open.
+  // Without the configuration, the shop doesn't open.
   await context.addCookies([{ name: 'sandbox-failure', value: `gaps=${seed}&except=/config`, url }]);
   const page = await context.newPage();
   await returning(page);
@@ -60,7 +60,7 @@ async function open(seed) {
     await page.waitForTimeout(2500);
     await page.mouse.wheel(0, 1500);
     await page.waitForTimeout(700);
-    // A busy machine takes its time.
+    // Waits longer, because a busy machine is slow.
     await page.waitForFunction(() => document.body.innerText.trim().length > 20).catch(() => note('nothing is shown'));
   } catch (error) {
     note(`cannot be opened: ${error.message}`);

@@ -1,4 +1,4 @@
-// npm start: the built app and its sandbox server at one address. npm run dev: the same, reloading as the sources change.
+// npm start: serves the built app and its sandbox together. npm run dev: the same, reloading as the sources change.
 import { spawn } from 'node:child_process';
 import { createServer } from 'node:net';
 import { networkInterfaces } from 'node:os';
@@ -7,7 +7,7 @@ import { build, env, prepare, stop } from './prepare.mjs';
 
 const dev = process.argv.includes('--dev');
 const port = Number(process.env.PORT || 8080);
-// Two more are needed beside it.
+// The two ports after it are needed too.
 if (!Number.isInteger(port) || port < 1 || port > 65533)
   stop(`PORT has to be a number from 1 to 65533, and is "${process.env.PORT}".`);
 
@@ -30,7 +30,7 @@ function run(args, extra) {
 
 prepare();
 if (dev) {
-  // The bundler is in front and hands the back end's calls on to the sandbox, two ports further.
+  // The bundler serves the app and proxies back-end requests to the sandbox, two ports higher.
   run(['--watch', '--import', 'tsx', 'sandbox/main.ts'], { PORT: port + 2, COMMERCE_PORT: port + 1, HOST: '0.0.0.0' });
   run(['node_modules/expo/bin/cli', 'start', '--port', port], { SANDBOX_PORT: port + 2 });
 

@@ -1,4 +1,4 @@
-// npm test: every check there is, from a fresh clone on. npm run verify: the ones that need no browser.
+// npm test: all checks, even in a fresh clone. npm run verify: those that need no browser.
 import { spawn } from 'node:child_process';
 import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
@@ -11,7 +11,7 @@ const reports = mkdtempSync(join(tmpdir(), 'larchmart-'));
 const total = { passed: 0, failed: 0 };
 const colours = process.stdout.isTTY ? { FORCE_COLOR: '1' } : {};
 
-/** Runs a script of ours or of a package; its output is shown at once when `live`, else only when it fails. */
+/** Runs a Node script and resolves with its output, which is also shown immediately if `live`. */
 const run = (script, args, { live = false, extra = {} } = {}) =>
   new Promise((resolve) => {
     const child = spawn(process.execPath, [script, ...args], {
@@ -34,7 +34,7 @@ async function check(name, script, ...args) {
   return ok;
 }
 
-/** Adds up a test runner's own report; a run that broke beside its tests is a failure too. */
+/** Adds up a test runner's report. A run that fails outside its tests counts as a failure too. */
 function count(ok, file, read) {
   const { passed, failed } = existsSync(file) ? read(JSON.parse(readFileSync(file, 'utf8'))) : { passed: 0, failed: 0 };
   total.passed += passed;
@@ -45,7 +45,7 @@ const unit = join(reports, 'unit.json');
 const unitTests = ['run', '--reporter=default', '--reporter=json', `--outputFile.json=${unit}`];
 const [units, isBuilt] = await Promise.all([
   run('node_modules/vitest/vitest.mjs', unitTests, { live: true }),
-  // The journeys need them. No step keeps all processors busy by itself.
+  // The journeys need the builds. These run in parallel, because no step keeps all processors busy alone.
   !process.argv.includes('--quick') && check('builds', 'scripts/build.mjs'),
   check('types', 'node_modules/typescript/bin/tsc', '--noEmit'),
   check('lint and import directions', 'node_modules/oxlint/bin/oxlint'),
@@ -60,7 +60,7 @@ if (isBuilt) {
     extra: { PLAYWRIGHT_JSON_OUTPUT_FILE: journeys },
   });
   count(result.ok, journeys, ({ stats }) => ({ passed: stats.expected + stats.flaky, failed: stats.unexpected }));
-  // Hundreds of lines lie between, and a log that is cut short keeps its end.
+  // Repeated at the end, because hundreds of lines follow the first output, and a truncated log keeps its end.
   if (!units.ok) console.log(`\nFrom the tests before the journeys:\n${units.output.slice(-5000)}`);
 }
 

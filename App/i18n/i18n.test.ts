@@ -17,7 +17,7 @@ beforeEach(() => {
   letServerSpeak(false);
 });
 
-it('has every text once, in both languages and with the same variables', () => {
+it('defines each text once, in both languages and with the same placeholders', () => {
   const files = Object.entries(import.meta.glob<object>('./*/*.json', { eager: true, import: 'default' }));
   const outlines = (language: string) =>
     files
@@ -37,7 +37,7 @@ it.each([
   ['zh-CN', 'a key without a text', {}, 'a key without a text'],
   ['en-US', 7, {}, ''],
   ['en-US', undefined, {}, ''],
-])('in %s says %o with %o as "%s"', (locale, key, options, text) => {
+])('in %s, translates %o with %o as "%s"', (locale, key, options, text) => {
   I18n.locale = locale;
   expect(I18n.textOf(key, options)).toBe(text);
 });
@@ -46,7 +46,7 @@ it.each([
   ['%{n} of %{m}, %{n}', '2 of 3, %{n}'],
   ['from %{m}', 'from %{m}'],
   ['$& for %{n}', '$& for 2'],
-])('lets the server say "%s" when it may', (own, said) => {
+])('uses the server’s text "%s" only if that is enabled', (own, said) => {
   store.dispatch(CustomModuleActions.setAppTranslation({ hello: own }));
   const hello = () => I18n.t('hello', { n: 2, m: 3 });
   expect(hello()).toBe('Hello');
@@ -55,7 +55,7 @@ it.each([
   expect(I18n.t('ok')).toBe('OK');
 });
 
-it('takes a language that is not named for the app’s own', () => {
+it('defaults to the app’s language', () => {
   const languages = () =>
     ['EN', 'en_hk', 'ZT', 'zh-hk', '', undefined].map((lang) => inLanguage({ en: 'e', zt: 'z' }, lang));
   expect(languages().join('')).toBe('eezzee');

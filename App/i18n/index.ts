@@ -72,7 +72,10 @@ export type Texts = Readonly<Record<TextKey, string>>;
 type Options = Readonly<Record<string, string | number>>;
 const translations: Record<string, Readonly<Record<string, string>> | undefined> = { 'en-US': english };
 
-/** The server may replace any text; of its placeholders only the first %{n} and, after it, the first %{m} are filled. */
+/**
+ * The server may replace any text. Only the first %{n} and the first %{m} are filled in, and %{m} only if there is a
+ * %{n}.
+ */
 function serverText(key: string, { n, m }: Options) {
   const { base, customModuleStore } = AppStore.getState();
   if (base.buConfig?.TRANSLATIONS?.ENABLE_RIDA_TRANSLATION !== true) return undefined;
@@ -95,35 +98,38 @@ const textOf = (key: unknown, options: Options = {}) =>
 export const I18n = {
   translations,
   defaultLocale: I18N_LANG.en as string,
-  /** The device's language at first. Some devices have a language code of their own for Cantonese. */
+  /** Initially the device's language. Some devices report Cantonese as "yue". */
   locale: (/^(zh|yue)/.test(deviceLanguage()) ? I18N_LANG.zt : I18N_LANG.en) as string,
   currentLocale: () => I18n.locale,
   /** "en" or "zh" */
   currentLanguage: () => I18n.locale.slice(0, 2),
   /** The text of a key in the app's language, with each %{name} filled from the options. */
   t: textOf as (key: TextKey, options?: Options) => string,
-  /** The same for a key that a server sends or that is composed at run time. A key without a text is returned as it is. */
+  /**
+   * Like `t`, for keys that a server sends or that are composed at run time. A key without a text is returned
+   * unchanged.
+   */
   textOf,
 };
 
-/** Whether a language code of any kind, or without one the app's own language, is English. */
+/** Whether a language code of any kind is English. Defaults to the app's language. */
 export const isEnglish = (lang?: string | null) => /^en/i.test(lang || I18n.locale);
 
-/** What belongs to a language, or to the app's own. */
+/** Picks the value for a language, by default the app's own. */
 export const inLanguage = <const En, const Zt>({ en, zt }: { en: En; zt: Zt }, lang?: string | null) =>
   isEnglish(lang) ? en : zt;
 
-/** Words that stand out from the text around them, such as what was searched for. */
+/** Puts words, such as a search term, in the quotation marks of the app's language. */
 export const quoted = (words: string) => inLanguage({ en: `“${words}”`, zt: `「${words}」` });
 
-/** How long (ms) a file may take before it counts as lost. */
+/** Timeout (ms) for loading a language's texts. */
 const PATIENCE = 30_000;
 const late = () =>
   new Promise<never>((_, reject) => setTimeout(() => reject(new Error('The texts did not arrive')), PATIENCE));
 
 /**
- * Loads a language's texts; the language must not be shown before. A browser fetches the Chinese ones when they are
- * needed.
+ * Loads a language's texts, which has to happen before the app switches to it. Browsers fetch the Chinese ones only
+ * when they are needed.
  */
 export async function loadTexts(lang?: string | null) {
   if (isEnglish(lang) || translations[I18N_LANG.zt]) return;

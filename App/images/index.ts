@@ -27,7 +27,7 @@ import { waitingRoomImages } from './waiting-room';
 import { webViewImages } from './web-view';
 import { wishlistImages } from './wishlist';
 
-/** Every picture that comes with the app, by its key; each feature has a folder. */
+/** All images that are bundled with the app, by key. Each feature has a folder. */
 export const Images = {
   ...accountImages,
   ...bankOffersImages,

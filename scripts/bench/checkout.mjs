@@ -2,7 +2,7 @@ import { whenRendered, flingThrough, openPhone } from './phone.mjs';
 
 const LINES = 60;
 
-/** Logs in a member with an address and a card. Resolves with the data for requests about their cart. */
+/** Logs in a member with an address and a card. Resolves with the URL and header for requests about their cart. */
 export async function logIn(page, url) {
   await page.goto(`${url}/cart`);
   await page.getByRole('textbox').first().fill('chan.siu.man@larchmart.example');
@@ -34,7 +34,7 @@ async function fillCart({ shop, Authorization }) {
   }
 }
 
-/** Down through the checkout of a large order. */
+/** Scrolls through the checkout of a large order. */
 export async function checkout(browser, url, slowdown) {
   const phone = await openPhone(browser, slowdown);
   const { page, slowDown } = phone;

@@ -1,22 +1,22 @@
 import { whenRendered, flingThrough, openPhone } from './phone.mjs';
 
-/** About 290 products, in points. */
+/** Scroll height (in points) of about 290 products. */
 const FAR = 45_000;
 
-/** Runs inside the page: presses one of the app's tabs, and tells when. */
+/** Runs inside the page: presses a tab of the app's tab bar, and returns the time. */
 const press = (tab) => {
   const bar = [...document.querySelectorAll('[role=tablist]')].findLast((one) => one.getClientRects().length);
   bar.querySelectorAll('[role=tab]')[tab].click();
   return performance.now();
 };
 
-/** Lets the list go on through all of the shop's products, however few of them are best sellers. */
+/** Removes the best-seller filter, so that the endless list continues through all of the shop's products. */
 const lengthen = (page) =>
   page.route(/search\?query=[^&]*category(:|%3A)bestSeller/, (route) =>
     route.continue({ url: route.request().url().replace('bestSeller', '1') }),
   );
 
-/** To the category menu, which has been open before, and back. */
+/** Measures the change from the home tab to the category tab, then returns to the home tab. */
 async function changeTab({ page, slowDown }) {
   await slowDown();
   const from = await page.evaluate(press, 1);
@@ -28,7 +28,7 @@ async function changeTab({ page, slowDown }) {
   return time;
 }
 
-/** Down through the home page's list, some way back, and down again. */
+/** Scrolls down the home page's list, part of the way back up, and down again. */
 export async function endless(browser, url, slowdown) {
   const phone = await openPhone(browser, slowdown);
   const { page, slowDown } = phone;

@@ -1,15 +1,15 @@
 import { logIn } from './checkout.mjs';
 import { whenRendered, openPhone } from './phone.mjs';
 
-/** Every answer takes a second, so that the time tells how many are waited for one after the other. */
+/** Delays each answer by a second, so that the total time shows how many requests run one after the other. */
 const SLOW = 'delay=1000&except=/medias';
 
-/** A member opens the express shop by its address, and waits until something can be bought. */
+/** A member opens the express shop by its URL, and waits until a product can be bought. */
 export async function express(browser, url, slowdown) {
   const { page, slowDown } = await openPhone(browser, slowdown);
   const buy = { selector: '[data-testid=btnPdpAddToCart]' };
   await logIn(page, url);
-  // The first visit opens a cart.
+  // The first visit creates a cart.
   await page.goto(`${url}/express`);
   await page.evaluate(whenRendered, buy);
   await page.context().addCookies([{ name: 'sandbox-failure', value: SLOW, url }]);

@@ -1,6 +1,9 @@
 import { whenRendered, flingThrough, openPhone } from './phone.mjs';
 
-/** From the first tab to the first rows of the home page, down through it, and on to its next tab. */
+/**
+ * Measures the time from the first tab to the home page's first rows, a fling through the page, and the change to its
+ * next tab.
+ */
 export async function home(browser, url, slowdown) {
   const phone = await openPhone(browser, slowdown);
   const { page, slowDown } = phone;

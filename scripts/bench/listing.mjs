@@ -2,7 +2,7 @@ import { whenRendered, flingThrough, openPhone } from './phone.mjs';
 
 const PRODUCTS = 5000;
 
-/** Answers every search with one page of many products, made from those that the shop has. */
+/** Answers every search with a single page of many products, copied from the shop's own. */
 async function stockShelves(page) {
   let shelf;
   await page.route(/\/products\/search\?/, async (route) => {
@@ -35,7 +35,7 @@ export async function fling(browser, url, slowdown) {
   await stockShelves(page);
   await page.goto(`${url}/products/03010000`);
   await page.evaluate(whenRendered, { selector: '[role=link]' });
-  // No shopper gets all products in one answer, nor the report of that many.
+  // Lets the app process the huge answer and its analytics first, which no real shopper would have to wait for.
   await page.waitForTimeout(7000);
   const before = await memory(page, cdp);
   await slowDown();

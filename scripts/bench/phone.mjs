@@ -1,6 +1,6 @@
 import { returning } from '../browser.mjs';
 
-/** Runs inside the page: resolves with the time at which `selector` is drawn, counted from `from`. */
+/** Runs inside the page: resolves with the time at which `selector` is rendered, in ms since `from`. */
 export const whenRendered = ({ selector, from = 0 }) =>
   new Promise((resolve, reject) => {
     setTimeout(() => reject(new Error(`${selector} never came`)), 20_000);
@@ -11,7 +11,7 @@ export const whenRendered = ({ selector, from = 0 }) =>
     look();
   });
 
-/** A phone whose processor is slowed down this many times. */
+/** A phone-sized page whose processor is throttled by this factor. */
 export async function openPhone(browser, slowdown) {
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
   await returning(page);
@@ -21,8 +21,8 @@ export async function openPhone(browser, slowdown) {
 }
 
 /**
- * Runs inside the page: notes how long each frame takes, whether `selector` names something in the middle of the screen, and
- * how many elements there are at most.
+ * Runs inside the page: records how long each frame takes, in how many frames nothing in the middle of the screen
+ * matches `selector`, and the highest number of elements.
  */
 function watchFrames(selector) {
   const frames = [];
@@ -30,7 +30,7 @@ function watchFrames(selector) {
   let elements = 0;
   let last = performance.now();
   let isWatching = true;
-  // Between two rows there is a gap.
+  // Checks two points, because one may be in the gap between two rows.
   const isBlank = () =>
     [440, 455].every((y) => !document.elementsFromPoint(100, y).some((element) => element.matches(selector)));
   requestAnimationFrame(function note(now) {
@@ -48,7 +48,7 @@ function watchFrames(selector) {
   };
 }
 
-/** Flicks down through a page as a strong thumb does: this many points, and points a second. */
+/** Flings down a page, as with a strong thumb: `way` is in points, `speed` in points per second. */
 export async function flingThrough({ page, cdp }, { way, speed, selector }) {
   await page.evaluate(watchFrames, selector);
   await cdp.send('Input.synthesizeScrollGesture', {

@@ -1,6 +1,6 @@
 import { whenRendered, flingThrough, openPhone } from './phone.mjs';
 
-/** Down through a product's page for the first time, as soon as somebody has looked at the product. */
+/** Scrolls down a product page for the first time, shortly after it has opened. */
 export async function product(browser, url, slowdown) {
   const phone = await openPhone(browser, slowdown);
   const { page, slowDown } = phone;

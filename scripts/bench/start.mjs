@@ -1,6 +1,6 @@
 import { whenRendered, openPhone } from './phone.mjs';
 
-/** From the address to the first screen, and from one tab to the next. */
+/** Measures the time from opening the URL to the first screen, and from one tab to the next. */
 export async function start(browser, url, slowdown) {
   const { page, slowDown } = await openPhone(browser, slowdown);
   await slowDown();
@@ -18,7 +18,7 @@ export async function start(browser, url, slowdown) {
   const changed = page.evaluate(whenRendered, { selector: ':nth-child(2) > [role=tab][aria-selected=true]' });
   const pressed = await page.evaluate(() => {
     const now = performance.now();
-    // The home page has tabs of its own.
+    // The last tab list is the app's own; the home page has one too.
     [...document.querySelectorAll('[role=tablist]')].at(-1).querySelectorAll('[role=tab]')[1].click();
     return now;
   });

@@ -1,6 +1,9 @@
 import { openPhone } from './phone.mjs';
 
-/** Runs inside the page: resolves with the times at which the tabs came, and a banner's picture in the middle of the screen. */
+/**
+ * Runs inside the page: resolves with the times at which the tabs appeared and a banner's image had loaded in the
+ * middle of the screen.
+ */
 const firstBanner = () =>
   new Promise((resolve, reject) => {
     let tabs;
@@ -18,7 +21,7 @@ const firstBanner = () =>
     look();
   });
 
-/** The first visit on a poor mobile line: 400 kbit a second, and 300 ms until an answer begins. */
+/** A first visit on a slow mobile connection: 400 kbit/s, with a latency of 300 ms. */
 export async function visit(browser, url, slowdown) {
   const { page, cdp, slowDown } = await openPhone(browser, slowdown);
   await slowDown();

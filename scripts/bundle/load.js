@@ -1,10 +1,10 @@
 const load = require('expo/internal/async-require-module');
 
-/** Files that are on their way to the browser's cache, or in it. */
+/** Files that are being fetched into the browser's cache, or are already there. */
 const fetched = new Map();
 function fetchFile(file) {
   if (fetched.has(file)) return;
-  // What fails is asked for again when it is to run.
+  // A file that fails to load is requested again when it has to run.
   const arrival = fetch(file, { priority: 'low' }).then((answer) => answer.blob());
   fetched.set(
     file,
@@ -13,7 +13,10 @@ function fetchFile(file) {
 }
 const runFile = (file) => Promise.resolve(fetched.get(file)).then(() => globalThis.__loadBundleAsync(file));
 
-/** What `import()` becomes. In the built browser app the page says which files a module needs; nothing else splits it. */
+/**
+ * Replaces `import()`. In the built browser app, the page lists the files that each module needs; other builds aren't
+ * split this way.
+ */
 function loadModule(id, ...rest) {
   const files = globalThis.lazyFiles?.[id];
   if (!files) return load(id, ...rest);

@@ -5,22 +5,25 @@ const path = require('node:path');
 const root = path.join(__dirname, '../..');
 const read = (...names) => readFileSync(path.join(...names), 'utf8');
 
-/** The folder of the package that a file belongs to; nothing for the app's own. */
+/** The folder of the package that a file belongs to; undefined for the app's own files. */
 const packageOf = (file) => /^.*[\\/]node_modules[\\/](?:@[^\\/]+[\\/])?[^\\/]+/.exec(file)?.[0];
 
-/** What is in the app without being imported: fonts (a browser's were cut from theirs), and the native code of phones. */
+/**
+ * Packages that are in the app without being imported: fonts (the browser's are subsets of these), and the phones'
+ * native code.
+ */
 const unseen = (platform) =>
   Object.keys(JSON.parse(read(root, 'package.json')).dependencies)
     .map((name) => path.join(root, 'node_modules', name))
     .filter((folder) => /google-fonts/.test(folder) || (platform !== 'web' && existsSync(path.join(folder, platform))));
 
-/** What a file of a package says of licences. A README tells only of code that was taken from elsewhere. */
+/** The licences in a package's file. In a README, those are only the licences of code that was taken from elsewhere. */
 const termsIn = (folder, file) => {
   if (/^(licen[cs]e|notice|copying)/i.test(file)) return read(folder, file);
   return /^readme/i.test(file) ? /^## Licenses\n.+/ms.exec(read(folder, file))?.[0] : undefined;
 };
 
-/** The licences of the packages in these folders. Many have the same text, which then stands once. */
+/** The licences of the packages in these folders. Packages with the same text are listed together. */
 function noticesOf(folders) {
   const users = new Map();
   for (const folder of folders) {
@@ -38,7 +41,10 @@ function noticesOf(folders) {
     .join(`\n${'-'.repeat(80)}\n\n`);
 }
 
-/** Gives each build a file with the licences of all that is in it: `/assets/notices.txt` in browsers, a resource on phones. */
+/**
+ * Adds a file with the licences of all included packages to each build: `/assets/notices.txt` in browsers, a resource
+ * on phones.
+ */
 function addNotices(config) {
   const { customSerializer } = config.serializer;
   config.serializer.customSerializer = async (entry, preModules, graph, options) => {

@@ -2,10 +2,10 @@ const path = require('node:path');
 
 // Parts of packages, and their replacements.
 const replaced = [
-  // The HTML renderer takes two functions from one of these, and nothing from the other.
+  // The HTML renderer uses two functions of `ramda`, and nothing of `dom-serializer`.
   { by: '@native-html', name: 'ramda', file: 'ramda.js' },
   { by: 'domutils', name: 'dom-serializer' },
-  // Building the phones' apps checks the versions too.
+  // Native builds check these versions too.
   {
     by: 'react-native-reanimated',
     name: 'react-native-reanimated/scripts/validate-worklets-version',
@@ -13,24 +13,24 @@ const replaced = [
   },
   { by: 'expo-image', name: './web/useSourceSelection', file: 'pictureSource.js', isForBrowsers: true },
 ];
-// Parts of packages that the app never uses in a browser, where the first screens would wait for them.
+// Parts of packages that the app never uses in a browser. They would delay the first screens.
 const unusedInBrowsers = [
-  // The older way to follow fingers, which has to be switched on.
+  // The legacy gesture handling, which is off by default.
   'react-native-gesture-handler/lib/module/web_hammer/',
   'react-native-gesture-handler/lib/module/components/DrawerLayout.',
   'react-native-gesture-handler/lib/module/components/Swipeable.',
   'react-native-gesture-handler/lib/module/components/touchables/',
-  // Views that come and go are animated with `css`.
+  // Entering and exiting views are animated with `css` instead.
   'react-native-reanimated/lib/module/layoutReanimation/index.js',
   'react-native-reanimated/lib/module/layoutReanimation/web/config.js',
   'react-native-reanimated/lib/module/css/native/index.js',
   'react-native-reanimated/lib/module/screenTransition/index.js',
-  // Phones alone move a whole drawing so; and no picture has a blurred sketch.
+  // Only phones apply these transforms to a whole SVG, and no image has a ThumbHash placeholder.
   'react-native-svg/lib/module/lib/extract/transformToRn.js',
   'expo-image/src/utils/thumbhash/thumbhash.ts',
 ];
 
-/** Leaves out unused parts of packages. If an upgrade has moved such a part, the build fails and says so. */
+/** Leaves out unused parts of packages. If an upgrade has moved such a part, the build fails and names it. */
 function changePackages(config) {
   const met = new Set();
   config.resolver.resolveRequest = (context, name, platform) => {
@@ -52,7 +52,7 @@ function changePackages(config) {
   config.serializer.customSerializer = async (entry, preModules, graph, options) => {
     const made = await customSerializer(entry, preModules, graph, options);
     const { dev, platform } = graph.transformOptions;
-    // While developing, the bundler has only seen the screens that were opened.
+    // In development, the bundler has only seen the screens that were opened.
     if (dev) return made;
     const isForBrowsers = platform === 'web';
     const wanted = replaced.filter((one) => isForBrowsers || !one.isForBrowsers).map(({ name }) => name);

@@ -1,5 +1,5 @@
 /**
- * Each picture of the app has one source. The package's own choice among several measures a picture whenever it is drawn
- * again, and the browser then has to lay out the whole page in the middle of a change.
+ * Each image in the app has a single source. The package's own function would choose among several by measuring the
+ * image on each render, which forces the browser to lay out the whole page.
  */
 export default (sources) => (Array.isArray(sources) ? sources[0] : sources) ?? null;

@@ -1,7 +1,10 @@
 const { createHash } = require('node:crypto');
 const path = require('node:path');
 
-/** A file of its own costs a request; what several screens share weighs less than this (in characters) is copied instead. */
+/**
+ * Minimum size (in characters) of a file with shared code. Smaller code is copied into each screen's file, because
+ * every file costs a request.
+ */
 const WORTH_A_FILE = 20_000;
 
 const codeOf = (modules) => modules.map(({ code }) => code).join('\n');
@@ -10,7 +13,7 @@ const sizeOf = (modules) => modules.reduce((sum, { code }) => sum + code.length,
 /** Adds a value to the list under this key. */
 const add = (lists, key, value) => lists.set(key, [...(lists.get(key) ?? []), value]);
 
-/** The modules that these need as soon as they run, and, apart, those that they may import later. */
+/** The modules that these need as soon as they run, and, separately, those that they may import later. */
 function reach(starts, modules, without = new Set()) {
   const now = new Set();
   const later = new Set();
@@ -65,7 +68,10 @@ function plan(entry, modules) {
   return { first: [...first.now].map((file) => modules.get(file)), files };
 }
 
-/** Takes the one script of the whole app apart: what comes before the modules, each module's code, and what starts them. */
+/**
+ * Splits the bundler's single script into the code before the modules, each module's code, and the code that starts
+ * them.
+ */
 function takeApart(source, graph, createModuleId) {
   const [before, ...codes] = source.split(/^(?=__d\()/m);
   const last = codes.pop();
@@ -86,8 +92,8 @@ function takeApart(source, graph, createModuleId) {
 }
 
 /**
- * The bundler's own way puts whatever two lazy screens share into the scripts that every start loads. Here the page names
- * only what the first screen needs, and a lazy screen brings along the rest, in as few files as is sensible.
+ * By default, the bundler puts everything that two lazy screens share into the scripts that every start loads. Here,
+ * the page loads only what the first screen needs, and a lazy screen loads the rest, in as few files as is sensible.
  */
 function splitScripts(config) {
   const loader = path.join(__dirname, 'load.js');
@@ -118,7 +124,7 @@ function splitScripts(config) {
         ...shared.map((group) => file('shared', codeOf(group), lazy)),
         file(path.parse(from).name, codeOf(own), lazy),
       ].map((name) => `/${name}`);
-    // Apart from the app's own code, which therefore stays in the browser's cache when only a screen has changed.
+    // Separate from the app's own code, which therefore stays in the browser's cache when only a screen has changed.
     const list = file('files', `lazyFiles=${JSON.stringify(table)}`, { isAsync: false, requires: [] });
     file('app', `${before}${codeOf(first)}\n${start}`, { isAsync: false, requires: [list] });
     return { artifacts: [...scripts.values(), ...artifacts.filter(({ type }) => type.startsWith('css'))], assets };

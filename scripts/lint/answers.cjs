@@ -1,9 +1,10 @@
-// An answer can come late. What follows it must not take the shopper off a page that they have opened meanwhile.
-/** These act on whatever is in front by then. */
+// An answer may arrive late. Code that runs after it must not navigate away from a page that the shopper has opened
+// meanwhile.
+/** Navigation calls, which affect whichever screen is focused by then. */
 const LEADS = /\b(NavigationService\.replace|(navigation|NavigationService)\.(goBack|jump|navigate|pop\w*|push))$/;
-/** These call a function back when there is an answer: promises and actions of the store. */
+/** Calls that run a callback when an answer arrives: promises and store actions. */
 const ANSWERS = /(\.(then|catch|finally)|Actions\.\w+)$/;
-/** These tell where the shopper is. */
+/** Checks of which screen is focused. */
 const LOOKS = /\b(currentRoute|isFocused|isHere)$/;
 
 const isOfApp = (file) => /[\\/]App[\\/]/.test(file) && !/\.test\.tsx?$/.test(file);
@@ -15,7 +16,7 @@ module.exports = {
       create(context) {
         if (!isOfApp(context.filename)) return {};
         const text = (node) => context.sourceCode.getText(node);
-        /** For each function around the place, whether it has waited and not looked since. */
+        /** For each enclosing function, whether it has waited without checking the screen since. */
         const isLate = [];
         const isAnswer = ({ type, callee }) => type === 'CallExpression' && ANSWERS.test(text(callee));
         const mark = (is) => void (isLate[isLate.length - 1] = is);
@@ -28,7 +29,7 @@ module.exports = {
           'FunctionExpression:exit': leave,
           ArrowFunctionExpression: enter,
           'ArrowFunctionExpression:exit': leave,
-          // Whoever has just answered a question is there.
+          // A shopper who has just answered a question is still there.
           'AwaitExpression:exit': ({ argument }) => mark(!/^askShopper\b/.test(text(argument))),
           CallExpression(node) {
             const called = text(node.callee);

@@ -7,7 +7,10 @@ const app = resolve(import.meta.dirname, '../../App');
 const IMPORT = /^(?:import|export) (?!type\b)[^;]*?from '([^']+)'/gm;
 const rooms = readdirSync(app, { withFileTypes: true }).flatMap((entry) => (entry.isDirectory() ? entry.name : []));
 
-/** Which folder of a room needs which others: "cart" of "store/cart/slice". A file of the room itself counts as one. */
+/**
+ * Which folders of a room import which others. In "store/cart/slice" the folder is "cart". A file directly in the room
+ * counts as a folder.
+ */
 function needsIn(room: string) {
   const folderOf = (place = '') => (place.startsWith(`${room}/`) ? place.split('/')[1] : undefined);
   const needs = new Map<string, Set<string>>();
@@ -34,11 +37,11 @@ function circleOf(needs: ReturnType<typeof needsIn>) {
   return Object.fromEntries([...left].map(([folder, others]) => [folder, [...others].filter((one) => left.has(one))]));
 }
 
-it.each(rooms)('the folders of App/%s need each other in no circle', (room) =>
+it.each(rooms)('has no import cycle between the folders of App/%s', (room) =>
   expect(circleOf(needsIn(room))).toEqual({}),
 );
 
-it('finds a circle', () => {
+it('finds an import cycle', () => {
   const needs = needsIn('store');
   expect(needs.get('payment')).toContain('cart');
   expect(circleOf(needs.set('cart', new Set(['payment'])))).toMatchObject({ cart: ['payment'] });

@@ -5,7 +5,7 @@ const GROUND = 0;
 const LEAVES = [
   /^analytics\/mmkvStorageLogger$/,
   /^components\/(loading\/Loading|popup\/(Popup|alerts|attempt|overlayList)|theme\/(Fonts|palette|special|textStyles)|toast\/Toast)$/,
-  // Banners, popups and web views follow links; the screens that these lead to are above them.
+  // Banners, popups and web views follow deep links, although the screens behind those links are above them.
   /^navigation\/links\/DeepLinkRouter$/,
   /^navigation\/(AppRouterIntercepts|NavigationService|params)$/,
   /^store\/(AppStore|defineActions|[^/]+\/(slice|\w+Slice))$/,
@@ -29,27 +29,27 @@ const FLOORS = {
   images: GROUND,
   utils: GROUND,
 };
-/** What the component library is made of: the kit, and the words that servers use for their forms. */
+/** What the component library may import: the kit, and the constants of server-defined forms. */
 const FOR_LIBRARY =
   /^(library|i18n|images|platform|utils)\b|^components\/(form-kit|icons|kit|popup|theme|toast|wheel)\b|^services\/(forms\/FormViewConstants|http\/paths)$/;
-/** Packages that speak to the device; the platform room alone knows them. */
+/** Packages that access the device. Only `App/platform` may import them. */
 const DEVICE = /^(@react-native-async-storage|@react-native-community\/netinfo|react-native-mmkv|expo-(?!image$))/;
 
 const isType = (node) => (node.importKind ?? node.exportKind) === 'type';
 const isTest = (file) => /\.test\.tsx?$/.test(file);
 
-/** The place of a file inside App, without its extension: "store/cart/slice". */
+/** The path of a file inside App, without its extension: "store/cart/slice". */
 const placeOf = (file) =>
   /.*[\\/]App[\\/](.+?)(\/index)?(\.(web|native))?(\.tsx?)?$/.exec(file)?.[1].replaceAll('\\', '/');
 
 const isLeaf = (place) => LEAVES.some((leaf) => leaf.test(place));
-/** The place that `file` names as `source`; nothing for a package. */
+/** The path inside App that `source` means in `file`; undefined for a package. */
 const targetOf = (file, source) => {
   if (source.startsWith('@/')) return source.slice(2);
   return source.startsWith('.') ? placeOf(path.resolve(path.dirname(file), source)) : undefined;
 };
 
-/** What is wrong with importing `source` from `file`, if anything is. */
+/** Why `file` may not import `source`; undefined if it may. */
 function breach(file, source) {
   const from = placeOf(file);
   if (!from || isTest(file)) return undefined;

@@ -1,11 +1,12 @@
-// Colours and text sizes have names in App/components/theme. Only a drawing keeps its own, in `fill`, `stroke` and `stopColor`.
+// Colours and font sizes are named in App/components/theme. Only SVG drawings may have their own colours, in `fill`,
+// `stroke` and `stopColor`.
 const COLOUR = /^#[\da-f]{3,8}$|#[\da-f]{6}|\b(rgb|hsl)a?\(/i;
 const OF_A_DRAWING = new Set(['fill', 'stroke', 'stopColor']);
 
 const isOutside = (file) => /[\\/]App[\\/](?!components[\\/]theme[\\/])/.test(file) && !/\.test\.tsx?$/.test(file);
 const nameOf = ({ name, value }) => String(name ?? value);
 
-/** What an expression can give: both branches of a choice, and itself. */
+/** The values that an expression may have, such as both branches of a conditional. */
 function valuesOf(node) {
   if (node?.type === 'JSXExpressionContainer') return valuesOf(node.expression);
   if (node?.type === 'ConditionalExpression') return [node.consequent, node.alternate].flatMap(valuesOf);
@@ -31,7 +32,7 @@ module.exports = {
         const property = (name, value) => {
           for (const node of valuesOf(value)) {
             if (node?.type !== 'Literal') continue;
-            // "white" is a colour under such a name only; all others are found wherever they stand.
+            // Names such as "white" count as colours only in these properties; hex and rgb values count everywhere.
             if (/color$/i.test(name) && /^(?!transparent$)[a-z]+$/.test(node.value)) colour(node);
             if (name === 'fontSize')
               context.report({ node, message: 'Name what the text is for: `textStyles` in App/components/theme.' });
@@ -43,7 +44,7 @@ module.exports = {
           Property: ({ key, value }) => property(nameOf(key), value),
           JSXAttribute: ({ name, value }) => property(nameOf(name), value),
           AssignmentPattern: ({ left, right }) => property(nameOf(left), right),
-          // Its names say how a colour looks, not what it is for.
+          // `Colors` names colours by their appearance, not by their purpose.
           ImportSpecifier: (node) =>
             nameOf(node.imported) === 'Colors' && /components\/theme/.test(node.parent.source.value) && colour(node),
         };

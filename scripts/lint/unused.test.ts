@@ -15,21 +15,24 @@ interface Found {
 type Names = readonly { name: string }[];
 type Issue = { file: string } & Partial<Record<'exports' | 'types' | 'dependencies' | 'devDependencies', Names>>;
 
-/** All that is neither a test nor made for one. */
+/** All sources except tests, type declarations and the linter's sample app. */
 const sources = ['App', 'native', 'sandbox', 'scripts'].flatMap((room) =>
   readdirSync(resolve(root, room), { encoding: 'utf8', recursive: true })
     .filter((name) => /^(?!.*(\.test|\.d|breach\/.*)\.).*\.[cm]?[jt]sx?$/.test(name))
     .map((name) => ({ file: `${room}/${name}`, text: readFileSync(resolve(root, room, name), 'utf8') })),
 );
 
-/** Files of the app that nothing leads to. A test is user enough for a name of a file, but not for the whole file. */
+/**
+ * Files of the app that no entry point imports, directly or indirectly. A test counts as a user of an exported name,
+ * but not of a whole file.
+ */
 function findLostFiles() {
   const inPlace = new Map<string | undefined, typeof sources>();
   const reached = new Set<(typeof sources)[number]>();
   for (const source of sources) {
     const place = placeOf(resolve(root, source.file));
     if (place) inPlace.set(place, [...(inPlace.get(place) ?? []), source]);
-    // A platform's own files come by the names of the others.
+    // Platform-specific files are imported by the name without their suffix.
     if (!place || /^App\/index\.ts$|\.(web|native)\./.test(source.file)) reached.add(source);
   }
   for (const { file, text } of reached)
@@ -64,7 +67,7 @@ const slices = import.meta.glob<{ default?: object; reducer?: unknown }>('/App/s
   eager: true,
 });
 
-/** Creators hang on one table for each slice, so that no tool sees which of them are never called. */
+/** Action creators are properties of one object per slice, so no tool sees which of them are never called. */
 function findCreators(): Found[] {
   const called = new Set<string>();
   for (const { file, text } of sources) {
@@ -83,7 +86,7 @@ function findCreators(): Found[] {
   });
 }
 
-/** "folder/file.ts" and "folder/file.ts: name otherName" */
+/** The lines are "folder/file.ts" or "folder/file.ts: name otherName". */
 const listed = Object.values(reasons)
   .flat()
   .flatMap((line) => {
@@ -91,7 +94,7 @@ const listed = Object.values(reasons)
     return names ? names.split(' ').map((name) => `${file}: ${name}`) : [file];
   });
 
-it('finds what has no user, and only that, in unused.json', { timeout: 300_000 }, async () => {
+it('lists all unused code in unused.json, and nothing else', { timeout: 300_000 }, async () => {
   const lost = findLostFiles();
   const names = [...(await findByImports()), ...findCreators()].filter(({ file }) => !lost.includes(file));
   const unused = [...lost, ...names.map(({ file, name }) => `${file}: ${name}`)];

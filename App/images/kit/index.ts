@@ -91,7 +91,7 @@ export const kitImages = {
   expressDeliveryHeader,
   generalGold,
   lmtLightBlue,
-  // The same awning hangs over all blue pages.
+  // All blue pages have the same awning at the top.
   lmtBlue,
   generalBlue: lmtBlue,
   productListBg: lmtBlue,
@@ -113,7 +113,7 @@ export const kitImages = {
   starGrayV3: starGray,
   starHalfV3: starHalf,
   sync,
-  // Both languages use the same pictures, which contain no words.
+  // Both languages use the same images, which contain no text.
   my_cart_tutorial_ch: myCartTutorial,
   my_cart_tutorial_en: myCartTutorial,
   newHeaderStep1EN: newHeaderStep1,

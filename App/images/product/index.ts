@@ -63,7 +63,7 @@ export const productImages = {
   defaultProductImage,
   ic_video,
   plusIcon,
-  // The marks of products, by the numbers of GoodsMarkNumbers.
+  // Icons of the product marks, by their number in `GoodsMarkNumbers`.
   1: bestIcon,
   2: newIcon,
   3: organicIcon,

@@ -6,7 +6,7 @@ import home_1 from './home_1.svg';
 import orders_0 from './orders_0.svg';
 import orders_1 from './orders_1.svg';
 
-/** The pictures of the express shop's tabs; that of the cart is always the same. */
+/** Icons of the express shop's tabs. The cart's icon doesn't change when focused. */
 export const ExpressTabBarImages = {
   home: (focused: boolean) => (focused ? home_1 : home_0),
   category: (focused: boolean) => (focused ? category_1 : category_0),

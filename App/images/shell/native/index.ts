@@ -4,5 +4,5 @@ import nativeTabCategory from './nativeTabCategory.png';
 import nativeTabHome from './nativeTabHome.png';
 import nativeTabList from './nativeTabList.png';
 
-/** The platform's own tab bar cannot draw the others. */
+/** PNG copies of the tab icons, because the native tab bar can't render SVG. */
 export const nativeTabImages = { nativeTabAccount, nativeTabCart, nativeTabCategory, nativeTabHome, nativeTabList };

@@ -1,5 +1,5 @@
 import type { Context } from 'hono';
 
-/** Data files write {app} for the address that the shop is visited at, which is another one in every test. */
+/** Data files contain {app} in place of the shop's origin, which is different in every test. */
 export const withAddresses = <Value>(value: Value, c: Context): Value =>
   JSON.parse(JSON.stringify(value).replaceAll('{app}', new URL(c.req.url).origin)) as Value;

@@ -11,7 +11,7 @@ const failing = (how: string, language = 'EN') => ({
   headers: { 'X-Sandbox-Failure': how, 'Accept-Language': language },
 });
 
-it('speaks the language that it is asked in', async () => {
+it('answers in the requested language', async () => {
   const title = async (language: string) => {
     const body = (await (await app.request(`${APP}/maintenance`, failing('', language))).json()) as {
       data: { title: string };
@@ -28,7 +28,7 @@ it('speaks the language that it is asked in', async () => {
 it.each([
   ['a guest with the right secret', settings.clientSecret, 200, { token_type: 'bearer' }],
   ['a wrong secret', 'guess', 401, { error: 'invalid_client' }],
-])('answers %s', async (_, secret, status, body) => {
+])('answers a token request from %s', async (_, secret, status, body) => {
   const form = new URLSearchParams({
     client_id: 'app_android',
     client_secret: secret,
@@ -39,7 +39,7 @@ it.each([
   expect(await answer.json()).toMatchObject(body);
 });
 
-it('fails as it is asked to, and only where', async () => {
+it('fails as requested, and only for the requested path', async () => {
   const get = (how: string) => app.request(`${APP}/maintenance`, failing(how));
   expect((await get('status=503')).status).toBe(503);
   expect((await get('status=503&path=/buConfig')).status).toBe(200);
@@ -50,13 +50,13 @@ it('fails as it is asked to, and only where', async () => {
   await expect(get('lost=1')).rejects.toThrow('fetch failed');
 });
 
-it('only answers at addresses that the bundler passes on during development', () => {
-  // The first part of a path may be a choice: "/:lang{en|zh-hk}/chat".
+it('only uses paths that the bundler proxies during development', () => {
+  // The first part of a path may be a set of alternatives: "/:lang{en|zh-hk}/chat".
   const firstParts = app.routes.flatMap(({ path }) => /^\/(?::\w+\{)?([\w|-]+)/.exec(path)?.[1]?.split('|') ?? []);
   expect(firstParts.filter((part) => !paths.includes(part))).toEqual([]);
 });
 
-it('has each page that its own texts lead to', async () => {
+it('has every page that its data links to', async () => {
   const files = readdirSync('sandbox', { recursive: true, encoding: 'utf8' }).filter((name) => name.endsWith('.json'));
   const texts = files.map((name) => readFileSync(`sandbox/${name}`, 'utf8')).join('');
   const pages = [...new Set(texts.match(/\/(en|zh-hk)\/pages\/[\w-]+/g))];
@@ -65,7 +65,7 @@ it('has each page that its own texts lead to', async () => {
   expect(found.filter(({ status }) => status !== 200)).toEqual([]);
 });
 
-it('breaks a real connection, and answers on two neighbouring ports', async () => {
+it('breaks real connections, and listens on two consecutive ports', async () => {
   const { url, close } = await serveSandbox({ port: 0 });
   const { port } = new URL(url);
   for (const how of ['lost=1', 'lost=after'])
@@ -75,7 +75,7 @@ it('breaks a real connection, and answers on two neighbouring ports', async () =
   close();
 });
 
-it('still carries out a slow request after its page has closed', async () => {
+it('completes a slow request even after the client has disconnected', async () => {
   const { url, close } = await serveSandbox({ port: 0 });
   const carts = `http://localhost:${Number(new URL(url).port) + 1}/api/v2/zuvar/users/anonymous/carts`;
   const { guid } = (await (await fetch(carts, { method: 'POST', body: '{}' })).json()) as { guid: string };

@@ -44,7 +44,7 @@ export interface Hosts {
   commerce: Hono;
 }
 
-/** Each sandbox is a shop of its own, with its own members, carts and orders. */
+/** Each sandbox is a separate shop, with its own members, carts and orders. */
 export function createSandbox(): Hosts & { members: Members; clock: ReturnType<typeof visitorsClock> } {
   const app = new Hono();
   const commerce = new Hono();

@@ -6,32 +6,35 @@ export const HOUR = 3_600_000;
 export const DAY = 24 * HOUR;
 const AHEAD = 8 * HOUR;
 
-/** How far the visitor's clock is ahead of the real one. */
+/** How far (ms) the visitor's clock is ahead of the real one. */
 const lead = new AsyncLocalStorage<number>();
 
-/** The time that it is for the visitor. */
+/** The current time on the visitor's clock. */
 export const now = () => Date.now() + (lead.getStore() ?? 0);
 
 /** Midnight in Hong Kong, this many days from today. */
 export const midnight = (days: number, today = now()) => (Math.floor((today + AHEAD) / DAY) + days) * DAY - AHEAD;
 
 const opened = Date.now();
-/** Midnight this many days from the one on which the shop opened: it stays where it is when a visitor moves the time on. */
+/**
+ * Midnight, this many days after the sandbox started. Unlike `midnight`, it doesn't change when a visitor moves the
+ * clock forward.
+ */
 export const daysAfterOpening = (days: number) => midnight(days, opened);
-/** How many days are left until then, today included. */
+/** The number of days until then. */
 export const daysUntil = (time: number) => Math.round((time - midnight(0)) / DAY);
 
-/** The instant as the platform writes it: local time with its offset. */
+/** A timestamp in the platform's format: local time with the UTC offset. */
 export const localTime = (time: number) => new Date(time + AHEAD).toISOString().replace(/\.\d+Z$/, '+08:00');
 
-/** From now to the next time that clocks in Hong Kong show "20:30", or to "2027-02-05T20:30". */
+/** Time (ms) until it is next "20:30" in Hong Kong, or until "2027-02-05T20:30". */
 function until(time: string) {
   const today = localTime(Date.now()).slice(0, 11);
   const wait = Date.parse(`${time.includes('T') ? time : today + time}:00+08:00`) - Date.now();
   return Number.isNaN(wait) ? 0 : wait < 0 && !time.includes('T') ? wait + DAY : wait;
 }
 
-/** For a visitor with the cookie `sandbox-time=20:30` it is that time when they come, and goes on from there. */
+/** With the cookie `sandbox-time=20:30`, a visitor's clock starts at that time and runs on from there. */
 export function visitorsClock() {
   const leads = new Map<string, number>();
   const leadOf = (c: Context) => {
@@ -42,7 +45,7 @@ export function visitorsClock() {
     return known;
   };
   const runs: MiddlewareHandler = (c, next) => lead.run(leadOf(c), next);
-  /** The same for the app's page, whose browser goes by the real time. */
+  /** Sets the clock of the app's page too, which would otherwise use the browser's time. */
   const inPage = (page: string, c: Context) =>
     page.replace(
       '<head>',

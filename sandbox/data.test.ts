@@ -14,7 +14,7 @@ import { stockIn } from './product/stock';
 
 const files = ['sandbox', 'App/i18n'].flatMap((folder) =>
   readdirSync(folder, { recursive: true, encoding: 'utf8' })
-    // One tab of the showroom is half filled on purpose.
+    // One tab of the showroom is incomplete on purpose.
     .filter((name) => name.endsWith('.json') && !name.endsWith('broken.json'))
     .map((name) => ({ name, text: readFileSync(`${folder}/${name}`, 'utf8') })),
 );
@@ -26,13 +26,13 @@ const objectsIn = (value: unknown): Readonly<Record<string, unknown>>[] =>
     : [];
 const objects = files.flatMap(({ name, text }) => objectsIn(JSON.parse(text)).map((one) => ({ name, one })));
 
-/** What lists of products are called in links, and how a search names them. */
+/** Links to product lists, and the search queries that they stand for. */
 const LISTS: readonly (readonly [link: RegExp, query: string])[] = [
   [/^.*(?:PLO?PC|HDEPLPAC|\/l?c|\/sp)\/([\w-]+)$/, '::allCategories:$1'],
   [/^.*(?:BRD|\/b)\/(\w+)$/, '::productBrandCode:$1'],
   [/^.*lfc\/(\w+)\/(\d+)$/, '::flagshipStore:$1:allCategories:$2'],
 ];
-/** The codes behind a link to products. The express shop lists only what a rider can bring. */
+/** The codes of the products that a link lists. The express shop lists only what a rider can deliver. */
 function behind(link: string) {
   const list = LISTS.find(([pattern]) => pattern.test(link));
   if (!list) return undefined;
@@ -45,14 +45,14 @@ function behind(link: string) {
     .map(({ code }) => stripBpPrefix(code));
 }
 
-/** Data files write lists of codes as arrays, or in one text. */
+/** Data files have lists of codes either as an array or as a single string. */
 const listOf = (value: unknown) =>
   [value].flat().flatMap((codes) => (typeof codes === 'string' ? codes.split(/[\s,]+/).filter(Boolean) : []));
 const LINKS = ['link', 'opens', 'urlLink', 'searchQuery'];
 
-it('has products behind each link to them, among them all that stand beside it', () => {
+it('links only to lists that have products, including all those that are shown beside the link', () => {
   const broken = objects.flatMap(({ name, one }) => {
-    // A message names the list that it leads to once, or for each language.
+    // A message names its product list once, or for each language.
     const codes = typeof one.langingRefVal === 'string' ? (one.langingRefVal.match(/[\w-]{6,}/g) ?? []) : [];
     const links = [...LINKS.map((field) => one[field]), ...codes.map((code) => `PLPC/${code}`)].filter(
       (link) => typeof link === 'string',
@@ -73,7 +73,7 @@ it('has products behind each link to them, among them all that stand beside it',
 const amountsIn = (text: string) =>
   Array.from(text.matchAll(/\$ ?([\d,.]*\d)/g), ([, amount = '']) => Number(amount.replace(',', '')));
 
-it('names the same sums in both languages', () => {
+it('has the same amounts in both languages', () => {
   const texts = objects.flatMap(({ one: { EN, ZT } }) =>
     typeof EN === 'string' && typeof ZT === 'string' ? [{ EN, ZT }] : [],
   );
@@ -84,7 +84,7 @@ it('names the same sums in both languages', () => {
   expect(texts.filter(({ EN, ZT }) => sorted(EN) !== sorted(ZT))).toEqual([]);
 });
 
-it('says of each coupon what it is worth', () => {
+it('describes each coupon with its real value', () => {
   const wrong = offers.coupons.filter(({ value, from, name, description, collect }) => {
     const picture = Object.entries(banners).find(([key]) => key === collect?.banner)?.[1];
     const said = [name.EN, description.EN, picture?.EN ?? '', picture?.more.EN ?? ''].flatMap(amountsIn);
@@ -97,10 +97,10 @@ const cheapest = (name: RegExp) =>
   Math.min(...products.filter((one) => name.test(one.name.EN)).map((one) => sellingPrice(one)));
 const worthOf = (wanted: string) =>
   offers.bankOffers.flatMap(({ uid, value = 0, from = 0 }) => (uid === wanted ? [value, from] : []));
-// A day on which the store has not opened yet.
+// A day on which the store is not open yet.
 const pickUp = timeslots({ mode: { type: 'PICKUP_MIXED' }, store: stores[0] }).at(-1);
 
-/** What texts say, and the numbers that must be there. */
+/** Patterns in the texts, and the numbers that they must contain. */
 it.each([
   [/free(?: delivery)? from \$(\d+)/gi, [cart.freeFrom]],
   [/home delivery costs \$(\d+), and is free for orders from \$(\d+)/gi, [cart.deliveryFee, cart.freeFrom]],
@@ -122,7 +122,7 @@ it.each([
   [/stamp for every \$(\d+) of fresh/g, [campaigns[1]?.dollars]],
   [/Ribeye from \$([\d.]+)/g, [cheapest(/Ribeye/).toFixed(2)]],
   [/Sauces from \$([\d.]+)/g, [cheapest(/Pasta Sauce/).toFixed(2)]],
-])('says the same wherever it says %s', (pattern, truth) => {
+])('has the right numbers in all texts that match %s', (pattern, truth) => {
   const said = files
     .filter(({ name }) => !name.endsWith('offers/data.json'))
     .flatMap(({ name, text }) =>

@@ -9,16 +9,24 @@ import { spoil } from './spoil';
 const FAILURE_HEADER = 'X-Sandbox-Failure';
 const FAILURE_COOKIE = 'sandbox-failure';
 const STEP = 10;
-/** Browsers send a request again when nothing at all has come back, and the work would be done several times. */
+/** Browsers retry a request if the connection closes without any response, which would do the work several times. */
 const HALF_A_HEAD = 'HTTP/1.1 200 OK\r\nContent-Length: 1\r\n';
 
 /**
- * Makes a request fail as it asks to, in the form of a query: `status=503`, `delay=4000` (ms), `lost=1` (the
- * connection breaks; with `lost=after` once the work is done), `code=E110001` (an error code in the host's own form), `queue=310` or `queue=268` (the waiting
- * room holds it back), `broken=page` (a web page in place of the answer; also `half` of it or `nothing`), `gaps=7` (the
- * answer lacks fields, others for each number), together if wanted. `path=/maintenance` spares all other addresses, `except=/maintenance` that one, and after `times=2` an
- * address works again. A test sends it as the header; a person types `document.cookie =
- * 'sandbox-failure=status=503'`, which spares pages, so that the app itself still opens.
+ * Makes a request fail as described by a query string. Its parameters can be combined:
+ *
+ * - `status=503`
+ * - `delay=4000` (ms)
+ * - `lost=1`: the connection breaks; with `lost=after`, once the work is done
+ * - `code=E110001`: an error code, in the host's own format
+ * - `queue=310` or `queue=268`: the waiting room holds the request back
+ * - `broken=page`: a web page instead of the answer; also `half` of the answer, or `nothing`
+ * - `gaps=7`: the answer lacks fields, different ones for each number
+ * - `path=/maintenance`: only this path fails; `except=/maintenance`: all others do
+ * - `times=2`: the path works again after two failures
+ *
+ * A test sends it as the header. In the browser's console, type `document.cookie = 'sandbox-failure=status=503'`, which
+ * doesn't affect pages, so that the app itself still opens.
  */
 export const failures = (errorBody: (code: string) => object): MiddlewareHandler => {
   const failed = new Map<string, number>();
@@ -33,9 +41,9 @@ export const failures = (errorBody: (code: string) => object): MiddlewareHandler
       if (before >= Number(asked.get('times'))) return next();
       failed.set(occasion, before + 1);
     }
-    // Requests that a page sent before it was closed still arrive.
+    // Reads the body first, so that the request still completes if its page is closed meanwhile.
     if (asked.has('delay')) await c.req.arrayBuffer();
-    // In steps, so that in a test others are answered first also when the machine has stood still meanwhile.
+    // In short steps, so that requests without a delay are answered first, even if the machine has frozen meanwhile.
     for (let left = Number(asked.get('delay')); left > 0; left -= STEP)
       await new Promise((resolve) => setTimeout(resolve, Math.min(left, STEP)));
     const lost = asked.get('lost');
@@ -63,7 +71,7 @@ interface Outgoing {
   socket: Pick<Socket, 'end'> | null;
 }
 function breakConnection({ env }: { env?: { outgoing?: Outgoing } }, lastWords = '') {
-  // Without a network, in tests, a lost connection looks to the caller as it does to one of `fetch`.
+  // In tests without a network, a lost connection throws the same error as `fetch`.
   if (!env?.outgoing) throw new TypeError('fetch failed');
   const { outgoing } = env;
   if (lastWords) outgoing.socket?.end(lastWords, () => outgoing.destroy());

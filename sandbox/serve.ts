@@ -9,12 +9,12 @@ import { cors } from 'hono/cors';
 import { createSandbox } from './app';
 
 interface Options {
-  /** 0 takes any free pair. */
+  /** With 0, any two free consecutive ports. */
   port: number;
-  /** Where the commerce platform answers: the next port, unless something else is there. */
+  /** The port of the commerce platform. Defaults to the next one. */
   commercePort?: number;
   hostname?: string;
-  /** Folder of the built browser app, when this server is to show it too. */
+  /** The folder of the built browser app, if this server should serve it too. */
   web?: string;
 }
 
@@ -27,11 +27,11 @@ const listen = (server: Server, port: number, hostname: string) =>
     });
   });
 
-/** Files with a fingerprint in their name never change. */
+/** Files with a hash in their name never change. */
 const cached = (path: string, c: Context) =>
   c.header('Cache-Control', /[.-][\da-f]{32}\./.test(path) ? 'public, max-age=31536000, immutable' : 'no-cache');
 
-/** Tells who builds a feature which answer is missing. A page is the app's own. */
+/** Warns developers of requests that the sandbox has no route for. Pages are left out, because the app serves them. */
 const unknown: MiddlewareHandler = (c) => {
   const { method, url, path } = c.req;
   if (!c.req.header('Accept')?.includes('text/html'))
@@ -39,22 +39,22 @@ const unknown: MiddlewareHandler = (c) => {
   return Promise.resolve(c.notFound());
 };
 
-/** Serves one sandbox shop, and the app itself, until `close` is called. */
+/** Serves one sandbox shop, and optionally the app itself, until `close` is called. */
 export async function serveSandbox({ port, commercePort, hostname = 'localhost', web }: Options) {
   const { app, commerce, clock } = createSandbox();
   const site = new Hono();
   site.use(compress());
-  // A login of the commerce platform ends with a redirect to the first page, and a browser asks that page for leave.
+  // A login at the commerce platform ends with a redirect to the home page, so the browser needs CORS headers there.
   site.use('/', cors({ origin: (origin) => origin, credentials: true }));
   const page: MiddlewareHandler = (c, next) =>
     getCookie(c, 'sandbox-time')
       ? Promise.resolve(c.html(clock.inPage(readFileSync(`${web}/index.html`, 'utf8'), c)))
       : serveStatic({ root: web, path: 'index.html', onFound: cached, precompressed: true })(c, next);
   if (web) site.get('/', page);
-  // The app's own files are in front, where requested failures don't reach them.
+  // The app's own files come first, so that simulated failures don't affect them.
   if (web) site.use(serveStatic({ root: web, onFound: cached, precompressed: true }));
   site.route('/', app);
-  // Every other address that asks for a page is a screen of the app, except in a frame: the app never lies within itself.
+  // Any other page URL is a screen of the app, except in an iframe: the app never embeds itself.
   if (web)
     site.get('*', (c, next) =>
       c.req.header('Accept')?.includes('text/html') && c.req.header('Sec-Fetch-Dest') !== 'iframe'

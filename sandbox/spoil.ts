@@ -4,7 +4,7 @@ const WAYS: Readonly<Record<string, (text: string) => string>> = {
   nothing: () => '',
 };
 
-/** Gives the same numbers for the same seed. */
+/** A seeded random number generator. */
 export function randomOf(seed: number) {
   let state = Math.imul(seed, 0x9e3779b1);
   return () => {
@@ -15,7 +15,7 @@ export function randomOf(seed: number) {
   };
 }
 
-/** Omits one field in fifty, and clears as many. */
+/** Omits one field in fifty, and sets as many to null. */
 function withGaps(text: string, seed: number) {
   const random = randomOf(seed);
   return JSON.stringify(
@@ -26,7 +26,7 @@ function withGaps(text: string, seed: number) {
   );
 }
 
-/** The answer of a less reliable server; the work itself has still been done. */
+/** Damages the answer, as an unreliable server or network would. The request has still been carried out. */
 export async function spoil(answer: Response, way: string | null, seed: string | null) {
   const change = way ? WAYS[way] : seed ? (text: string) => withGaps(text, Number(seed)) : undefined;
   if (!change || !answer.ok || !answer.headers.get('Content-Type')?.includes('json')) return answer;

@@ -4,10 +4,10 @@ import { getCookie } from 'hono/cookie';
 
 const asking = new AsyncLocalStorage<Context>();
 
-/** Tells everything that handles a request who sent it. */
+/** Makes the current request available to all code that handles it. */
 export const visiting: MiddlewareHandler = (c, next) => asking.run(c, next);
 
-/** What the visitor has set: the cookie `sandbox-` and the name. */
+/** A setting that the visitor has made with the cookie `sandbox-<name>`. */
 export function wish(name: string) {
   const c = asking.getStore();
   return c && getCookie(c, `sandbox-${name}`);

@@ -6,27 +6,27 @@ import { forbidden, type Member, type Members } from './members';
 
 const CLIENTS = ['app_android', 'zuvar_app_android'];
 
-/** Why a token request is refused: a code, or a code and a text for people. */
+/** Why a token request is refused: an error code, or an error code with a message for the shopper. */
 const REASONS: Record<string, string> = {
   password: 'Incorrect Password',
   custom: 'E120003|This link is no longer good.',
 };
 
-/** All of these have to be there, the last two without a value. */
+/** Required parameters. The last two may be empty. */
 const EXPECTED = ['client_id', 'state', 'redirect_uri', 'client_secret', 'code_challenge', 'scope', 'continue'];
 
 const refuse = (c: Context, error: string, status: 400 | 401 = 400, description = error) =>
   c.json({ error, error_description: description }, status);
 
-/** The authorization server, with the logins of both its generations. */
+/** The authorization server, with the login flows of both its generations. */
 export function authorization({ app, commerce }: Hosts, members: Members) {
   const server = commerce.basePath('/authorizationserver');
   const codes = new Map<string, { member: Member; challenge: string }>();
-  /** Login forms that were opened and not yet sent, by the token inside them. */
+  /** Login forms that were opened but not submitted yet, by their CSRF token. */
   const forms = new Map<string, { challenge: string; state: string; origin: string }>();
   let opened: { challenge: string; state: string; origin: string } | undefined;
 
-  // The web shop's first page, to which every login leads back; in a browser the app itself is there.
+  // The web shop's home page, to which every login redirects. In a browser, the app itself is there.
   app.get('/', (c) => c.html('Larchmart'));
 
   server.get('/oauth/authorize', (c) => {

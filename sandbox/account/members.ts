@@ -11,15 +11,15 @@ export type Member = Omit<Given, 'profile' | 'addresses' | 'missingStep' | 'card
   addresses: Record<string, unknown>[];
   /** The cards that the member has saved. */
   cards?: Card[];
-  /** What is left of a staff member's discount, in dollars. */
+  /** The remaining staff discount, in dollars. */
   staffAllowance?: number;
-  /** How many stamps they have collected in each campaign. */
+  /** The number of stamps collected in each campaign. */
   stamps?: Record<string, number | undefined>;
   /** E-vouchers that they have bought. */
   vouchers?: readonly Coupon[];
-  /** What is still to be done after the first sign-in. */
+  /** The step that is missing before they are a member. */
   missingStep?: string;
-  /** They had bought nothing when the shop opened, and so have no thanks or refunds for it. */
+  /** A new member, who had bought nothing when the sandbox started, and so has no thanks or refunds. */
   isNew?: boolean;
 };
 
@@ -27,7 +27,7 @@ interface Grant {
   /** Missing for a guest's token. */
   member?: Member;
   refresh: boolean;
-  /** The login that it comes from. All tokens of a login end together. */
+  /** The login that the token belongs to. All tokens of a login are revoked together. */
   login: symbol;
 }
 
@@ -40,20 +40,20 @@ export const forbidden = (c: Context) =>
   c.json({ errors: [{ type: 'ForbiddenError', message: 'Access is denied' }] }, 403);
 
 const part = (claims: object) => Buffer.from(JSON.stringify(claims)).toString('base64url');
-/** A token that can be read, but has no valid signature. */
+/** An unsigned JWT. */
 const newToken = (member?: Member) =>
   [{ alg: 'none' }, { jti: randomUUID(), temp_customer: Boolean(member?.missingStep) }, {}].map(part).join('.');
 
 export const tokenOf = (c: Context) => /^bearer (.+)$/i.exec(c.req.header('Authorization') ?? '')?.[1];
 
-/** The shop's members and the tokens that are good at the moment. */
+/** The shop's members and their valid tokens. */
 export function createMembers() {
   const members = [...(structuredClone(data.members) as Member[]), ...newcomers()];
   let lastNumber = Math.max(...members.map(({ profile }) => Number(profile.loyaltyInformation.memberNumber)));
   const grants = new Map<string, Grant>();
   /** The member number that each device was registered with. */
   const devices = new Map<string, string | undefined>();
-  /** Devices that log a member in by face or finger, each with the token that it proves this with. */
+  /** Devices with biometric login, each with the token that it has to send. */
   const linked = new Map<string, { member: Member; token: string }>();
 
   const grant = (member: Member | undefined, refresh: boolean, login: symbol) => {
@@ -64,15 +64,15 @@ export function createMembers() {
   const findByNumber = (memberNumber?: string) =>
     members.find(({ profile }) => profile.loyaltyInformation.memberNumber === memberNumber);
 
-  /** Finds members by e-mail address, in any letter case, or by mobile number, as in "+852-51234567". */
+  /** Finds members by e-mail address (case-insensitive) or by mobile number, as in "+852-51234567". */
   const find = (name: string) =>
     members.find(({ profile: { uid, mobileNumberCountryCode: code, mobileNumber } }) =>
-      // Forms save the code without its "+".
+      // Forms save the country code without its "+".
       [uid.toLowerCase(), `+${String(code).replace('+', '')}-${mobileNumber}`].includes(name.toLowerCase()),
     );
   const nameOf = ({ firstName, lastName }: Record<string, unknown>) => [firstName, lastName].filter(Boolean).join(' ');
 
-  /** The member that a request's token belongs to: none for guests, `expired` for an old token. */
+  /** The member that a request's token belongs to: undefined for guests, `expired` for an old token. */
   function caller(c: Context): Member | 'expired' | undefined {
     const token = tokenOf(c);
     if (!token) return undefined;
@@ -134,7 +134,7 @@ export function createMembers() {
       return known?.token === token && members.includes(known.member) ? known.member : undefined;
     },
 
-    /** A new pair of tokens; a guest gets no token to refresh with. */
+    /** A new pair of tokens. Guests get no refresh token. */
     issue(member?: Member) {
       const login = Symbol('login');
       return {
@@ -150,18 +150,18 @@ export function createMembers() {
       if (known?.refresh) grants.delete(token);
       return known?.refresh ? known.member : undefined;
     },
-    /** Ends the login that a token comes from. */
+    /** Revokes all tokens of the login that this token belongs to. */
     revoke(token = '') {
       const login = grants.get(token)?.login;
       for (const [other, known] of grants) if (known.login === login) grants.delete(other);
     },
-    /** Makes every call meet an expired token. */
+    /** Makes every request fail with an expired token. */
     expireAccessTokens() {
       for (const [token, { refresh }] of grants) if (!refresh) grants.delete(token);
     },
 
     caller,
-    /** Answers members alone. */
+    /** Restricts a route to members. */
     only:
       (answer: (c: Context, member: Member) => Response | Promise<Response>) =>
       (c: Context): Response | Promise<Response> => {

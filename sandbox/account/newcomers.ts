@@ -4,7 +4,7 @@ import { refuse } from '../cart/lines';
 import type { Member, Members } from './members';
 import customers from './newcomers.json';
 
-/** Customers who still have to take a step before they can shop online, each a different one. */
+/** Customers who still have to take a step before they can shop online, a different one each. */
 export const newcomers = () =>
   customers.map(({ missingStep, memberNumber, ...profile }) => {
     const { firstName, lastName } = profile;
@@ -26,7 +26,7 @@ export const newcomers = () =>
     };
   }) as unknown as Member[];
 
-/** The code of every message, and the link of every e-mail that renews a membership. */
+/** The one-time code that all forms accept, and the token in the link of every renewal e-mail. */
 const [CODE, RENEWAL] = ['123456', 'renewal'];
 
 interface Sent {
@@ -35,7 +35,7 @@ interface Sent {
   otpVerify?: { passphrase?: string };
 }
 
-/** Accepts the forms with which they become members. */
+/** Accepts the forms that complete the missing step. */
 export function firstSteps(commerce: Hosts['commerce'], members: Members) {
   const platform = commerce.basePath(K7_SCHEMA);
   const complete = (member: Member) => Object.assign(member, { missingStep: undefined }).profile;

@@ -16,7 +16,7 @@ import { createMembers, forbidden, hashOf, tokenOf, type Member, type Members } 
 import { membership } from './membership';
 import { firstSteps } from './newcomers';
 
-/** Sign-in and the member's own record. Its result tells the other routes who is calling. */
+/** Login and the member's own record. Returns the members, from whom other routes learn who is calling. */
 export function account(hosts: Hosts): Members {
   const members = createMembers();
   const { app, commerce } = hosts;
@@ -33,7 +33,7 @@ export function account(hosts: Hosts): Members {
   biometrics(commerce.basePath(K7_SCHEMA), members);
   codes(commerce.basePath(K7_SCHEMA));
   devices(app, members);
-  // The older part of the platform answers under its own name and through the gateway.
+  // The older part of the platform has its own path, and is also reached through the gateway.
   registration(commerce.basePath(K7_SCHEMA), members);
   registration(app.basePath(GATEWAY_SCHEMA), members);
 
@@ -86,7 +86,7 @@ function users(commerce: Hosts['commerce'], members: Members) {
       return c.json({
         pointBalanceInformation: {
           overallPointsBalance: points,
-          // Not a cent more than the points are worth.
+          // Rounded down to the cent, so that it is never more than the points are worth.
           overallAllowRedeemMoney: money(Math.floor((points * 100) / offers.pointsPerDollar) / 100),
           entries: endingPoints(member)
             .filter((some) => some.points > 0 && some.end > now())
@@ -124,7 +124,7 @@ function users(commerce: Hosts['commerce'], members: Members) {
   });
 }
 
-/** Logins by face or finger. */
+/** Biometric logins. */
 function biometrics(platform: Hosts['commerce'], members: Members) {
   platform.post(
     '/users/current/linkBiometrics/:device',
@@ -143,10 +143,10 @@ function biometrics(platform: Hosts['commerce'], members: Members) {
   });
 }
 
-/** How long (ms) until another code may be asked for. */
+/** Delay (ms) before another code can be requested. */
 const RESEND = 60_000;
 
-/** Codes are never sent: the forms accept one for everybody. */
+/** No codes are sent: the forms accept the same one for all members. */
 function codes(platform: Hosts['commerce']) {
   const sent = new Map<string, number>();
   platform.post('/otpToken', async (c) => {
@@ -168,7 +168,7 @@ function codes(platform: Hosts['commerce']) {
   });
 }
 
-/** The devices registered at the app's back end, and its questions for members who delete their account. */
+/** Devices that register with the app's back end, and the survey for members who delete their account. */
 function devices(app: Hosts['app'], members: Members) {
   const backEnd = app.basePath(APP_SCHEMA);
   backEnd.post('/device/register', async (c) => {

@@ -9,12 +9,12 @@ import type { Language } from '../language';
 import data from './data.json';
 
 interface Advertisement {
-  /** Switched on unless it says otherwise. */
+  /** Defaults to true. */
   on?: boolean;
-  /** The kind of page, and for some kinds the category whose page it is. */
+  /** The kind of page, and for some kinds also its category. */
   slot: string;
   category?: string;
-  /** Its place among others, from 1. */
+  /** Its position among other advertisements, from 1. */
   place?: number;
   banner?: string;
   opens?: string;
@@ -33,9 +33,9 @@ const isClient = ({ client_id, client_secret, provision_key }: Record<string, un
   provision_key === provisionKey &&
   [test, production].some(({ clientId, clientSecret }) => clientId === client_id && clientSecret === client_secret);
 
-/** In seconds. The app renews a token a day before its end. */
+/** In seconds. The app renews a token a day before it expires. */
 const LIFETIME = 7 * 24 * 3600;
-/** A token proves itself, so it outlives a restart of the sandbox. */
+/** A token is signed instead of stored, so it is still valid after a restart of the sandbox. */
 const tokenUntil = (end: number) => `${end}-${md5(`${end}${signingKey}`)}`;
 
 function isSigned(c: Context) {

@@ -10,7 +10,7 @@ import { stripBpPrefix, products } from '../product/catalogue';
 const ROW = 10;
 const KEYWORDS = 6;
 
-/** The collectors of the click stream and the recommendation service. They accept events and keep none. */
+/** The servers for click-stream analytics and recommendations. They accept events, but store none. */
 export function analytics({ app }: Hosts, members: Members, past: PurchaseHistory) {
   const tokens = new Set<string>();
   app.post('/click-stream/token', async (c) => {

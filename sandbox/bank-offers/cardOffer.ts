@@ -13,12 +13,12 @@ import data from './cardOffer.json';
 const OFFER = 'CF_ZEZAZ';
 const CODE = '123456';
 
-/** A member on the network's page, and the card that they have typed there. */
+/** A member on the card network's page, and the card number that they have entered there. */
 interface Visit {
   owner: Member;
   card?: string;
 }
-/** A card that waits for the code which its owner was sent. */
+/** A card that is being linked, and the token of its one-time code. */
 interface Link {
   card: string;
   token?: string;
@@ -35,7 +35,10 @@ const faces: Readonly<Record<string, string | undefined>> = {
   ),
 };
 
-/** Members link a card on the page of a network; a code proves that it is theirs. From then on some offers are for them. */
+/**
+ * Members link a card on the card network's page, and confirm it with a one-time code. After that, they get offers for
+ * linked cards.
+ */
 export function cardOffer({ app, commerce }: Hosts, members: Members) {
   const visits = new Map<string, Visit>();
   const links = new Map<Member, Link>();
@@ -84,7 +87,7 @@ export function cardOffer({ app, commerce }: Hosts, members: Members) {
     visit.card = card;
     return c.redirect(`${END}?${new URLSearchParams({ ...found, CID: randomUUID() })}`, 303);
   });
-  // In a browser the app can't see where its frame has gone, so the page says so.
+  // In a browser the app can't read the iframe's URL, so the page posts it to the app.
   commerce.get(END, (c) =>
     c.html(
       html`<script>

@@ -14,12 +14,12 @@ const MOBILE = /^\d{8}$/;
 interface Account {
   balance: number;
   eVouchers: number;
-  /** The bank has seen that the mobile number is theirs. */
+  /** Whether the bank has verified their mobile number. */
   isKnown: boolean;
 }
-/** How far the payment with points has got. */
+/** The state of an order's payment with points. */
 interface Progress {
-  /** How often a code can still be typed. */
+  /** How many more times a code can be entered. */
   tries: number;
   isRedeemed?: boolean;
 }
@@ -30,7 +30,7 @@ const voucher = (amount: string) => `
   <text x="112" y="74" font-size="40" font-weight="700" fill="#fff">$${amount}</text>
   <circle cx="272" cy="60" r="24" fill="#FFC400"/><path d="M262 60l8 8 13-16" stroke="#3E3E3E" stroke-width="5" fill="none"/>`;
 
-/** The bank whose cards pay a part of an order with their points. */
+/** The bank whose card holders can pay part of an order with points. */
 export function bankPoints(commerce: Hono, members: Members, book: OrderBook) {
   const accounts = new Map<Member, Account>();
   const orders = new Map<Order, Progress>();
@@ -43,7 +43,7 @@ export function bankPoints(commerce: Hono, members: Members, book: OrderBook) {
 
   type Asked = Partial<Record<'mobile' | 'otpCode', string>> & { transactionAmount?: number; giveEVoucher?: boolean };
   type Answer = (c: Context, about: { account: Account; order: Order; asked: Asked }) => Response;
-  /** Answers for orders that were paid with a card of the bank. */
+  /** Restricts a route to orders that were paid with one of the bank's cards. */
   const about = (then: Answer) =>
     members.only(async (c, member) => {
       const asked = c.req.method === 'GET' ? c.req.query() : await c.req.json<Asked & { orderCode?: string }>();

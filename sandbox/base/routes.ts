@@ -7,8 +7,8 @@ import { inLanguage, languageOf } from '../language';
 import data from './data.json';
 
 /**
- * The configuration with the switches that the visitor has turned: `sandbox-config=ENABLE_CCS_LAYOUT=true&…`. A name that
- * several groups have, or none yet, comes with its own: `NEXO.RECENTLY_VIEW_ENABLE=true`.
+ * The configuration, with the switches that are overridden by a cookie: `sandbox-config=ENABLE_CCS_LAYOUT=true&…`. A
+ * name that is in several groups, or not in any yet, needs its group: `NEXO.RECENTLY_VIEW_ENABLE=true`.
  */
 function configurationFor(c: Context) {
   const configuration: Record<string, Record<string, unknown>> = structuredClone(data.configuration);
@@ -20,7 +20,7 @@ function configurationFor(c: Context) {
   return configuration;
 }
 
-/** What the app asks for before it shows anything. */
+/** Data that the app requests before it shows anything. */
 export function base({ app, commerce }: Hosts) {
   const backEnd = app.basePath(APP_SCHEMA);
 

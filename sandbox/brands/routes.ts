@@ -7,7 +7,7 @@ import { logoPath } from '../product/media';
 
 const FILTERED = '/item/v1.0.0/app/brands/filtered_brands';
 
-/** Brands sorted by their Latin names, those without one last. */
+/** Brands grouped by the initial of their English name. Those without a Latin initial are last. */
 function groupsOf(c: Context) {
   const language = languageOf(c);
   const keyword = (c.req.query('keyword') ?? '').trim().toUpperCase();
@@ -26,7 +26,7 @@ export function brands({ commerce }: Hosts) {
   const shop = commerce.basePath(K7_SCHEMA);
   shop.get('/brand/brandlist', (c) => c.json({ brandList: groupsOf(c) }));
 
-  // The same by portions.
+  // The same list, in pages.
   const listed = (c: Context, start: number, end: number) =>
     groupsOf(c)
       .flatMap((group) => group.brands)

@@ -14,7 +14,7 @@ const orders: Readonly<Record<string, ((a: Product, b: Product) => number) | und
   'price-desc': (a, b) => priceOf(b) - priceOf(a),
 };
 
-/** How much was bought of each category on the menu's second level. */
+/** The number of products bought in each second-level category. */
 function categoryFacet(bought: readonly Product[], language: Language) {
   const counts = new Map<string, { code: string; name: string; count: number }>();
   for (const { categories } of bought) {

@@ -24,7 +24,7 @@ interface Together {
   price: number;
 }
 
-/** A shop as a member sees it, or a guest. */
+/** Opens a new shop as a member, or as a guest. */
 function enter(who?: number) {
   const { members, commerce } = createSandbox();
   const member = who === undefined ? undefined : members.members[who];
@@ -46,10 +46,10 @@ function enter(who?: number) {
 const valueOf = (price?: PriceValue) => price?.value ?? 0;
 const sum = <One>(list: readonly One[] = [], read: (one: One) => number) =>
   list.reduce((total, one) => total + read(one), 0);
-/** "-HK$1,012.50" */
+/** Parses amounts such as "-HK$1,012.50". */
 const read = (text?: string | number) => Number(String(text).replace(/[^\d.]/g, ''));
 
-/** What the price tag of a product strikes through, and what one piece costs the shopper. */
+/** The crossed-out price on a product's price tag, and the price that the shopper pays for one. */
 function tagOf({ product = {} }: CartEntry, isMember: boolean, isCollected: boolean) {
   const { flashSalePrice, memberPrice, promoPrice, retailPrice } = pricesOf({ data: product }, isCollected);
   const tag = [flashSalePrice, memberPrice, promoPrice, retailPrice].flatMap((price) => price ?? []);
@@ -57,7 +57,10 @@ function tagOf({ product = {} }: CartEntry, isMember: boolean, isCollected: bool
   return { before: before ?? 0, now: memberPrice && !isMember ? before : now };
 }
 
-/** Where what the pages show of a cart or an order doesn't add up, with the difference. What is sold out counts in orders only. */
+/**
+ * The totals of a cart or order that don't add up as the pages show them, each with both results. Sold-out products
+ * count in orders only.
+ */
 function faultsIn(cart: CartWsDTO & { placed?: string }, isMember: boolean) {
   const bought =
     cart.entries?.filter(({ isGwp, product }) => !isGwp && (cart.placed || product?.stock?.stockLevel)) ?? [];
@@ -107,7 +110,7 @@ function faultsIn(cart: CartWsDTO & { placed?: string }, isMember: boolean) {
 
 const inStock = products.filter(({ stock, refusal }) => stock && !refusal);
 
-/** Fills a cart by chance, with all that can lower its price, and gives it back with the order that was made of it. */
+/** Fills a cart at random, with everything that can lower its price, and returns it with the order placed from it. */
 async function shop(seed: number) {
   const random = randomOf(seed);
   const upTo = (most: number) => Math.floor(random() * (most + 1));
@@ -138,11 +141,11 @@ async function shop(seed: number) {
   };
 }
 
-// A seed that fails is played again alone with SEED=17 npx vitest run bill
+// To repeat a failing seed alone: SEED=17 npx vitest run bill
 const { SEED, SEEDS = 100 } = process.env;
 const seeds = SEED ? [Number(SEED)] : Array.from({ length: Number(SEEDS) }, (_, index) => index + 1);
 
-it('adds up to the cent, in every cart and order', async () => {
+it('adds up to the cent, in random carts and orders', async () => {
   for (const seed of seeds) {
     const { isMember, filled, order } = await shop(seed);
     expect(faultsIn(filled, isMember), `Seed ${seed}`).toEqual([]);
@@ -152,7 +155,7 @@ it('adds up to the cent, in every cart and order', async () => {
   }
 });
 
-it('adds up in orders that came before, also when something was missing', async () => {
+it('adds up in earlier orders, even if items were missing', async () => {
   const { send } = enter(members.findIndex(({ profile }) => profile.uid.startsWith('tse.mei.ling')));
   const { orders = [] } = await send('GET', '/users/current/orders?pageSize=100');
   expect(orders.length).toBeGreaterThan(0);
@@ -162,7 +165,7 @@ it('adds up in orders that came before, also when something was missing', async 
 it.each([
   ['a guest', undefined],
   ['a member', 0],
-])('has what is cheaper together for that price, for %s', async (_, who) => {
+])('charges the advertised price for products that are cheaper together, for %s', async (_, who) => {
   const { send, open } = enter(who);
   const [offer] = (await send('GET', '/redemption?productCode=301000')).redemptionInfoProducts ?? [];
   const cart = await open();
@@ -172,7 +175,7 @@ it.each([
   expect([offer?.salesPrice, offer?.price]).toEqual([subTotal?.value, totalPriceWithoutPromotions?.value]);
 });
 
-/** A member's cart with one thing of this price. */
+/** A member's cart with one product at this price. */
 function cartWith(price: number, more: Partial<Cart> = {}) {
   const { members } = createSandbox();
   const owner = members.members[0] && { ...members.members[0], staffAllowance: 100, points: 20_000, expiring: [] };
@@ -186,7 +189,7 @@ function cartWith(price: number, more: Partial<Cart> = {}) {
 it.each([
   [299.9, 0],
   [300, 30],
-])('for goods of HK$%f, a coupon from HK$300 takes off HK$%i', (price, amount) =>
+])('for goods worth HK$%f, a coupon with a minimum of HK$300 takes off HK$%i', (price, amount) =>
   expect(billOf(cartWith(price, { codes: ['BASKET30'] })).due).toBe(price - amount + 60),
 );
 
@@ -194,14 +197,14 @@ it.each([
   ['HomeDelivery-zuvar', 60],
   ['HomeExpressDelivery-zuvar', 35],
   ['PickupExpressDelivery-zuvar', 0],
-])('%s: each offer is for what the others have left, and vouchers and points also pay the fee', (mode, fee) => {
+])('%s: applies each offer to the remaining amount, and vouchers and points to the delivery fee too', (mode, fee) => {
   const cart = cartWith(300, { mode: modeOf(mode), codes: ['THANKYOU', 'BASKET30'], points: 20, usesLinkedCard: true });
   const { coupons, bank, staff, price, vouchers, points, due } = billOf({ ...cart, bankOffer: 'harbour30' });
   expect([coupons[0]?.amount, bank.amount, staff, price]).toEqual([30, 30, 12, 228]);
   expect([vouchers[0]?.amount, points, due]).toEqual([25, 20, 228 + fee - 25 - 20]);
 });
 
-it('charges what a set is offered for', async () => {
+it('charges the advertised price of a set', async () => {
   const { send, open } = enter(undefined);
   const { component = [] } = (await send('GET', '/cms/components?componentIds=hotpot')) as {
     component?: { discountPrice?: string }[];

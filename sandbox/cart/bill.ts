@@ -17,7 +17,7 @@ export const buyerOf = ({ owner, mode }: Cart): Buyer => ({
   collects: mode.type.startsWith('PICKUP'),
 });
 
-/** The price of a line. Donated pieces count towards its offers too. */
+/** The price of a line. Donated items count towards its offers too. */
 export function chargeFor({ product, quantity, donation }: Line, buyer: Buyer) {
   const bought = cents(lineTotal(product, quantity, buyer));
   const total = cents(lineTotal(product, quantity + donation, buyer));
@@ -44,10 +44,12 @@ function deliveriesOf({ lines, mode, order }: Cart, charged: readonly { line: Li
   return [part(false), ...(isHome && lines.some(isSupplied) ? [part(true)] : [])];
 }
 
-/** What is sold out stays in the cart until it is removed, but counts for nothing. */
+/** Sold-out products stay in the cart until they are removed, but don't count towards its total. */
 export const countsIn = ({ isOrdered }: Cart, { product }: Line) => isOrdered === true || product.stock > 0;
 
-/** Everything that makes up a cart's total. Each offer and means of payment reduces what the previous ones have left. */
+/**
+ * Everything that makes up a cart's total. Each offer and payment method applies to what the previous ones have left.
+ */
 export function billOf(cart: Cart) {
   const { owner, lines, codes, usesLinkedCard, points: wanted = 0 } = cart;
   const buyer = buyerOf(cart);
@@ -56,7 +58,7 @@ export function billOf(cart: Cart) {
   const deliveries = deliveriesOf(cart, charged);
   const fee = sum(deliveries.map((delivery) => delivery.fee));
   const { below, fee: extra } = data.express.smallOrder;
-  /** The riders' fee for small orders. */
+  /** The express shop's fee for small orders. */
   const smallOrder = isExpress(cart.mode) && goods > 0 && goods < below ? extra : 0;
 
   let left = goods;
@@ -67,13 +69,13 @@ export function billOf(cart: Cart) {
   };
   const goodsFor = (coupon: Coupon) =>
     sum(charged.filter(({ line }) => isGoodFor(coupon, line.product)).map(({ total }) => total));
-  // A coupon that asks for more goods stays with the cart, and counts once they are there.
+  // A coupon whose minimum is not reached yet stays in the cart, and applies once it is.
   const chosen = codes
     .flatMap((code) => findCoupon(code, owner) ?? [])
     .filter((coupon) => goodsFor(coupon) >= (coupon.from ?? 0) && isOfUse(coupon, lines));
   const valueOf = (coupon: Coupon) => {
     if (coupon.collect?.kind === 'FREE_DELIVERY') return deliveries[0]?.fee ?? 0;
-    // A voucher pays for the delivery, too.
+    // A voucher also pays for delivery.
     return coupon.type === 'COUPON' ? Math.min(coupon.value, goodsFor(coupon)) : coupon.value;
   };
   const takeAll = (isCoupon: boolean) =>
@@ -86,12 +88,12 @@ export function billOf(cart: Cart) {
     name,
     amount: take(cents(amount)),
   }));
-  // First what lowers the price of the goods, then what is as good as money and also pays for the delivery.
+  // Discounts on the goods come first, then vouchers and points, which also pay for delivery.
   const coupons = takeAll(true);
   const bankOffer = bankOfferOf(cart);
   const offer = bankOffer && goods >= (bankOffer.from ?? 0) ? bankOffer : undefined;
   const bank = take(offer?.value ?? 0);
-  // Staff who pay with the card that they have linked pay less, until their allowance is used up.
+  // Staff who pay with their linked card get a discount until their allowance is used up.
   const staff = usesLinkedCard
     ? take(Math.min(owner?.staffAllowance ?? 0, cents((left * offers.staffDiscount.percent) / 100)))
     : 0;
@@ -102,7 +104,7 @@ export function billOf(cart: Cart) {
   const points = take(Math.min(wanted, mostPoints));
 
   return {
-    /** The price of the goods without offers, and with their own offers. */
+    /** The price of the goods without offers, then (`goods`) with the products' own offers. */
     before: sum(charged.map(({ before }) => before)),
     goods,
     goodsFor,
@@ -110,7 +112,7 @@ export function billOf(cart: Cart) {
     coupons,
     bank: { offer, amount: bank },
     staff,
-    /** What the goods cost after all offers. */
+    /** The price of the goods after all offers. */
     price,
     vouchers,
     points,

@@ -25,14 +25,14 @@ it.each([
   ['301300', 1, 'noStock', 0],
   ['301400', 1, 'noStock', 0],
   ['301500', 1, 'fail', 0],
-])('answers to %s, %i times: %s', async (code, wanted, statusCode, quantityAdded) => {
+])('on adding product %s with quantity %i, answers %s', async (code, wanted, statusCode, quantityAdded) => {
   const { add } = await openCart();
   expect(await add(code, wanted)).toMatchObject({ statusCode, quantityAdded, entry: { product: { code } } });
   if (statusCode === 'maxOrderQuantityExceeded')
     expect(await add(code, 1)).toMatchObject({ statusCode, quantityAdded: 0, quantity: 2 });
 });
 
-it('changes several lines by the numbers that they had, and numbers them again', async () => {
+it('changes several lines by their old numbers, then renumbers the lines', async () => {
   const { add, send } = await openCart();
   for (const code of ['301000', '301100', '301200']) await add(code, 1);
   await send('PATCH', '/entries/batch', {
@@ -50,14 +50,14 @@ it('changes several lines by the numbers that they had, and numbers them again',
   });
 });
 
-it('charges the price of the flash sale as long as it has some left, and then the usual one', async () => {
+it('charges the flash sale price while the sale has stock left', async () => {
   const sold = products.find(({ flashSale, stock }) => flashSale?.left && flashSale.left > 1 && stock > 1);
   const { add, send } = await openCart();
   await add(stripBpPrefix(sold?.code ?? ''), 2);
   expect(await send('GET', '')).toMatchObject({ subTotal: { value: 2 * (sold?.flashSale?.price ?? 0) } });
 });
 
-it('brings the gift that a product promises, one with each order and free of charge', async () => {
+it('adds a promised gift free of charge, once per order', async () => {
   const [one, other] = products.filter(({ hasGift, stock }) => hasGift && stock > 0);
   const { add, send } = await openCart();
   for (const product of [one, other]) await add(stripBpPrefix(product?.code ?? ''), 1);
@@ -69,7 +69,7 @@ it('brings the gift that a product promises, one with each order and free of cha
   expect(subTotal.value).toBeCloseTo((one?.price ?? 0) + (other?.price ?? 0));
 });
 
-it('does not let a product be collected where its own page calls it sold out', async () => {
+it('refuses pick-up at a store that has sold out of the product', async () => {
   const { add, send } = await openCart();
   await add('101800', 1);
   await send('PUT', '/deliverymode', { deliveryModeId: 'PickupExpressDelivery-zuvar', storeId: 'LM101' });
@@ -79,7 +79,7 @@ it('does not let a product be collected where its own page calls it sold out', a
 it.each([
   ['from the warehouse', '204200', 'PickupExpressDelivery-zuvar'],
   ['made in the store', '1401600', 'PickupStandardDelivery-zuvar'],
-])('takes what comes %s, whichever day the rest is collected', async (_, code, deliveryModeId) => {
+])('accepts products %s, whichever pick-up date the cart has', async (_, code, deliveryModeId) => {
   const { send } = await openCart();
   await send('PUT', '/deliverymode', { deliveryModeId, storeId: 'LM205' });
   const added = await send('POST', '/entries/batch', { orderEntries: [{ product: { code }, quantity: 1 }] });
@@ -87,7 +87,7 @@ it.each([
   expect(await send('GET', '/validate')).not.toHaveProperty('errors');
 });
 
-it('takes what is offered in it, in whichever way it comes', async () => {
+it('accepts all add-on offers in a pick-up cart', async () => {
   const answer = await commerce.request(`${K7_SCHEMA}/redemption/any/products`);
   const { products: offered } = (await answer.json()) as { products: { code: string }[] };
   const orderEntries = offered.map(({ code }) => ({ product: { code: stripBpPrefix(code) }, quantity: 1 }));

@@ -10,7 +10,7 @@ import data from './data.json';
 export interface Line {
   product: Product;
   quantity: number;
-  /** Pieces that go to the food bank. */
+  /** The quantity that is donated to the food bank. */
   donation: number;
 }
 export interface Cart {
@@ -19,7 +19,7 @@ export interface Cart {
   /** Missing for a guest's cart. */
   owner?: Member;
   usage: string;
-  /** Products that sell out after this time were still available. */
+  /** Whether it was ordered. Products that have sold out since then still count. */
   isOrdered?: boolean;
   lines: Line[];
   mode: (typeof data.deliveryModes)[number];
@@ -28,22 +28,22 @@ export interface Cart {
   store?: SandboxStore;
   district: string;
   address?: Record<string, unknown>;
-  /** Who collects it. */
+  /** The person who collects the order. */
   recipient?: Record<string, unknown>;
-  /** Where the bill goes. */
+  /** The billing address. */
   billing?: Record<string, unknown>;
   remark?: string;
-  /** Promotion codes and e-vouchers in force. */
+  /** Promotion codes and e-vouchers that are applied. */
   codes: string[];
-  /** Codes that were typed and are good for this cart. */
+  /** Codes that were entered and are valid for this cart. */
   validated?: string[];
   bankOffer?: string;
-  /** Dollars that are paid with points. */
+  /** The amount (in dollars) that is paid with points. */
   points?: number;
   payMode?: string;
-  /** It is paid with the card that the member has linked. */
+  /** Whether it is paid with the member's linked card. */
   usesLinkedCard?: boolean;
-  /** Chosen gifts, which are behind all other lines. */
+  /** Chosen gifts, which are listed after all other lines. */
   gifts: Line[];
   /** Products that could not be delivered, or not in full: the app lists them beside the cart. */
   removed: { line: Line; reason: string; before: number }[];
@@ -59,7 +59,7 @@ interface PresetCart {
   store?: string;
 }
 
-/** When an address is edited, the carts that use it change too. */
+/** Prefers the address, which may have been edited since it was chosen. */
 export const districtOf = ({ address, district }: Cart) => (address?.district as string | undefined) ?? district;
 
 export const modeOf = (code?: string) => data.deliveryModes.find((mode) => mode.code === code);
@@ -69,7 +69,7 @@ const lineOf = (code: string, quantity: number, donation = 0): Line[] => {
   return product ? [{ product, quantity, donation }] : [];
 };
 
-/** The carts of everybody: one of each usage for a member, any number for guests. */
+/** All carts: one of each usage for a member, any number for guests. */
 export function createCarts(members: readonly Member[]) {
   let carts: Cart[] = [];
   let last = 7_000_000;
@@ -91,7 +91,7 @@ export function createCarts(members: readonly Member[]) {
       mode,
       district,
       address,
-      // As most members pay.
+      // The payment method that most members use.
       payMode: owner && 'CreditCardFullMPGS',
     };
     carts = [...carts.filter((one) => !owner || one.owner !== owner || one.usage !== usage), cart];
@@ -111,10 +111,10 @@ export function createCarts(members: readonly Member[]) {
   const ofMember = (owner?: Member, usage?: string) => {
     const own = carts.filter((cart) => cart.owner === owner && (!usage || cart.usage === usage));
     for (const cart of own) {
-      // An address that the member has deleted is gone from the carts as well.
-      // Additions to an order go to the same place as the order.
+      // An address that the member has deleted is removed from the carts too. Additions to an order keep the order's
+      // address.
       if (!cart.order && cart.address && !owner?.addresses.includes(cart.address)) cart.address = undefined;
-      // So is a coupon that has ended, or that another order was paid with.
+      // So are coupons that have expired or were used for another order.
       cart.codes = cart.codes.filter((code) => isReady(code, owner));
     }
     return own;
@@ -122,7 +122,7 @@ export function createCarts(members: readonly Member[]) {
 
   return {
     open,
-    /** The member's next cart, which goes where the last one went. */
+    /** The member's next cart, with the delivery details of the last one. */
     openNext({ mode, store, district, address, recipient, usage }: Cart, owner: Member) {
       return Object.assign(open(owner, usage), { mode, store, district, address, recipient });
     },
@@ -134,7 +134,7 @@ export function createCarts(members: readonly Member[]) {
   };
 }
 
-/** How many pieces a line may hold, and the message if more were requested. */
+/** The quantity that a line may have, and the status code if more was requested. */
 function allowed({ refusal, stock, maxOrderQuantity }: Product, wanted: number, now: number) {
   if (wanted <= now) return { quantity: wanted, statusCode: 'success' };
   if (refusal) return { quantity: now, statusCode: refusal };
@@ -167,7 +167,7 @@ export function addLines(cart: Cart, lines: readonly Line[]) {
 
 const isPickUp = (type: string) => type.startsWith('PICKUP');
 
-/** Products that the store lacks cannot be collected. Any other that can be collected goes into every pick-up cart. */
+/** A pick-up cart accepts every product that can be collected at all, unless the store doesn't have it. */
 export const canReach = ({ mode: { type }, store }: Cart, product: Product) => {
   const storeNumber = isPickUp(type) ? store?.zuduStoreNumber : undefined;
   if (product.stock > 0 && !stockIn(product, { storeNumber })) return false;
@@ -175,7 +175,7 @@ export const canReach = ({ mode: { type }, store }: Cart, product: Product) => {
   return !modes.length || (isPickUp(type) ? modes.some(isPickUp) : modes.includes(type));
 };
 
-/** What keeps a cart from being ordered, line by line. */
+/** The problems that prevent a cart from being ordered, line by line. */
 export const problemsOf = (cart: Cart) =>
   cart.lines.flatMap(({ product, quantity }, entryNumber) => {
     const about = (msgCode: string, more: object = {}) => ({
@@ -189,7 +189,7 @@ export const problemsOf = (cart: Cart) =>
       },
     });
     if (product.stock === 0) return [about('E110001')];
-    // Products that cannot be delivered at all must not first be offered in a smaller quantity.
+    // Checked before the quantity, so that a product that can't be delivered isn't first offered in a smaller quantity.
     if (!canReach(cart, product)) return [about('E110032')];
     return product.stock < quantity ? [about('E110023', { availableAmount: String(product.stock) })] : [];
   });

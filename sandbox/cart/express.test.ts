@@ -19,7 +19,7 @@ it.each([
   ['19:59', 0, '20:00 - 21:00'],
   ['20:00', 1, '10:00 - 21:00'],
   ['23:50', 1, '10:00 - 21:00'],
-])('at %s, a store can first hand an order over in %i days, %s', async (time, days, hours) => {
+])('at %s, the first pick-up time is in %i days, %s', async (time, days, hours) => {
   const today = '2027-01-03';
   const clock = visitorsClock();
   const host = new Hono().use(clock.runs);
@@ -37,7 +37,7 @@ it.each([
   { time: '22:05', refusal: 'E119015', days: 1 },
   { time: '12:00', quota: 'today', refusal: 'E119006', days: 1 },
   { time: '12:00', quota: 'tomorrow', refusal: 'E119016', days: 0 },
-])('the riders at $time, full: $quota', async ({ time, quota = '', refusal, days }) => {
+])('express delivery at $time, fully booked: $quota', async ({ time, quota = '', refusal, days }) => {
   const { members, commerce } = createSandbox();
   const send = async (method: string, path: string, body?: object) => {
     const headers = {
@@ -54,7 +54,7 @@ it.each([
   const { errors } = await send('GET', `${cart}/validate?validation=CART_PAGE`);
   const { dateSlots = [] } = await send('GET', `${cart}/timeslots`);
   expect([errors?.[0]?.msgCode, dateSlots.length]).toEqual([refusal, days]);
-  // With the next time that is left, the order can go on.
+  // With the next available time, the order is accepted.
   const slot = dateSlots[0]?.value.slots[0]?.id;
   if (slot) expect(await send('GET', `${cart}/validate?deliverySlotId=${slot}`)).toEqual({});
 });

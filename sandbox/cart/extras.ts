@@ -16,7 +16,7 @@ export const linesFrom = (wanted: Readonly<Record<string, number | undefined>>):
     return product ? [{ product, quantity, donation: 0 }] : [];
   });
 
-/** What surrounds the lines of a cart: offers, codes and payment. */
+/** Routes for a cart's sets, gifts and other offers. */
 export function offers(on: Register) {
   on('POST', '/bundles/:bundle', (c, cart) => {
     const wanted = piecesOf(c.req.param('bundle') ?? '').map((piece) => ({ ...piece, donation: 0 }));
@@ -48,7 +48,7 @@ export function offers(on: Register) {
   );
 }
 
-/** Lists that shoppers share, each a copy of a cart as it was. */
+/** Shared lists, each a snapshot of a cart. */
 export function sharedLists(shop: Hono, on: Register) {
   const lists = new Map<string, Line[]>();
   const expired = (c: Context) => refuse(c, { msgCode: 'E150123' });

@@ -11,7 +11,10 @@ const NOT_IN_STOCK = 'E110001';
 const TOO_FEW = 'E110023';
 const NOT_THIS_WAY = 'E110032';
 
-/** A cart that is shown with its pick-up dates is collected on one of them: from what the store has, or from the warehouse. */
+/**
+ * Whether a product is available on the cart's pick-up date. There are two dates: one for the store's own stock, one
+ * for goods from the warehouse.
+ */
 const comesThen = (cart: Cart, product: Product) => {
   const type = cart.mode.type === 'PICKUP_MIXED' ? 'PICKUP_IN_STORE' : cart.mode.type;
   const { modes } = deliveriesOf(product);
@@ -24,8 +27,8 @@ const reasonFor = (cart: Cart, { product }: Line) => {
 };
 
 /**
- * Removes products that the cart's delivery method cannot bring, restores those that it can, and reduces quantities to
- * the stock.
+ * Removes products that are not available with the cart's delivery method, restores those that are, and reduces
+ * quantities to the stock.
  */
 function lookThrough(cart: Cart) {
   const cut = cart.removed.filter(({ reason }) => reason === TOO_FEW);
@@ -44,7 +47,7 @@ function lookThrough(cart: Cart) {
   cart.lines = wanted.filter((line) => !reasonFor(cart, line));
 }
 
-/** The two ways of collecting at a store, in the order in which the app expects them. */
+/** The two kinds of pick-up, in the order that the app expects. */
 const PICKUPS = ['PICKUP_EXPRESS', 'PICKUP_MIXED'];
 
 function stockOf(cart: Cart) {

@@ -3,7 +3,7 @@ import { stripBpPrefix, findProduct, type Product } from '../product/catalogue';
 import { canReach, setLine, type Cart } from './carts';
 
 type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
-/** Answers a request about one cart, which exists and belongs to the caller. */
+/** Registers a route for one cart. The cart exists and belongs to the caller. */
 export type Register = (
   method: Method,
   path: string,
@@ -19,7 +19,7 @@ interface Wanted {
   quantity?: number;
   donationQuantity?: number;
 }
-/** More pieces of one product than this are treated as a mistake. */
+/** Higher quantities of one product are treated as a mistake. */
 const TOO_MANY = 99;
 
 const productOf = (cart: Cart, { entryNumber = -1, product }: Wanted) =>
@@ -45,7 +45,7 @@ export function change(cart: Cart, product: Product, { quantity = 0, donationQua
   };
 }
 
-/** Single changes come as forms, except donations. */
+/** Changes to a single line are sent as forms, except donations. */
 async function read(c: Context): Promise<Wanted> {
   if (c.req.header('Content-Type')?.includes('json')) return c.req.json();
   const form = new URLSearchParams(await c.req.text());

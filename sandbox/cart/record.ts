@@ -21,7 +21,7 @@ const supplierRecord = (language: Language) => {
   return { code, name: name[language], remarks: remarks[language] };
 };
 
-/** What an offer takes off a line, and what one more piece would. */
+/** The offer that applies to a line, and the next one, which a higher quantity would reach. */
 function offersOf({ product, quantity, donation }: Line, saved: number, isMember: boolean, language: Language) {
   const tiers = tiersFor(product, isMember);
   const textOf = (tier: (typeof tiers)[number]) =>
@@ -77,13 +77,13 @@ export function entryRecord(
   };
 }
 
-/** Free gifts with the goods: one gift for each order. */
+/** Free gifts that are included with products, one for each order. */
 function giftsOf(cart: Cart): Line[] {
   const [product] = cart.lines.flatMap((line) => (countsIn(cart, line) && giftOf(line.product)) || []);
   return product ? [{ product, quantity: 1, donation: 0 }] : [];
 }
 
-/** A gift counts in no price. */
+/** A gift is free and adds nothing to the cart's total. */
 function giftRecord(gift: Line, entryNumber: number, language: Language) {
   const free = money(0);
   const entry = entryRecord(gift, entryNumber, { isMember: false }, language);
@@ -120,14 +120,14 @@ const deliveryRecord = ({ bySupplier, freeFrom, away, fee }: Bill['deliveries'][
   awayFreeDeliveryAmount: money(away),
 });
 
-/** All sums of a cart, with what has lowered them beside the offers of single lines. */
+/** All totals of a cart, and the promotions that apply to the whole cart. */
 function sumsOf(cart: Cart, language: Language) {
   const bill = billOf(cart);
   const { before, goods, price, wholeSets, coupons, bank, staff, vouchers, points, due } = bill;
   const { promoNumber, name: staffName } = offers.staffDiscount;
   const details = [...coupons, ...vouchers].map(({ coupon, amount }) => ({
     ...couponRecord(coupon, language, cart.owner),
-    // An e-voucher can be worth more than there was left to pay.
+    // An e-voucher may be worth more than was left to pay.
     ...(coupon.type !== 'COUPON' && { valueFormatted: offerText(amount) }),
   }));
   const promotions = [
@@ -138,7 +138,7 @@ function sumsOf(cart: Cart, language: Language) {
       amount,
     })),
     { message: [bank.offer?.name, bank.offer?.name2].map((name) => name?.[language]).join(': '), amount: bank.amount },
-    // The app knows it by its number.
+    // The app recognises the staff discount by its number.
     { promoNumber: String(promoNumber), message: staffName[language], amount: staff },
   ];
   const deliveries = bill.deliveries.map((delivery) => deliveryRecord(delivery, language));
@@ -177,7 +177,9 @@ function sumsOf(cart: Cart, language: Language) {
   };
 }
 
-/** An answer names every list and record, empty ones too: the app keeps what an answer leaves out. */
+/**
+ * Includes every list and record, even empty ones, because the app keeps the old value of a field that an answer omits.
+ */
 export function cartRecord(cart: Cart, language: Language) {
   const buyer = buyerOf(cart);
   const bought = cart.lines.map((line, number) => entryRecord(line, number, buyer, language, countsIn(cart, line)));

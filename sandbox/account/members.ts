@@ -19,7 +19,7 @@ export type Member = Omit<Given, 'profile' | 'addresses' | 'missingStep' | 'card
   vouchers?: readonly Coupon[];
   /** The step that is missing before they are a member. */
   missingStep?: string;
-  /** A new member, who had bought nothing when the sandbox started, and so has no thanks or refunds. */
+  /** Has bought nothing before the sandbox started, and so has no vouchers or refunds from earlier orders. */
   isNew?: boolean;
 };
 

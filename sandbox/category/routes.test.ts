@@ -15,7 +15,7 @@ interface CountedNode {
   allSubcategories: CountedNode[];
 }
 
-it('shows the same categories in the menu and in the counts, in the language asked for', async () => {
+it('has the same categories in the menu and in the counts, in the requested language', async () => {
   const answer = await app.request('/app-web/zuvar/item/v1.0.0/app/categories', {
     headers: { 'Accept-Language': 'ZT' },
   });
@@ -30,7 +30,7 @@ it('shows the same categories in the menu and in the counts, in the language ask
   expect(categories[0]?.allSubcategories.map(({ code }) => code)).toEqual(data.map(({ categoryCode }) => categoryCode));
 });
 
-it('counts what comes by express, and leaves out what has nothing', async () => {
+it('counts express products, and leaves out empty categories on request', async () => {
   const count = async (query: string) => {
     const answer = await commerce.request(`/api/v2/zuvar/categories/multi/14000000?${query}`);
     return ((await answer.json()) as { categories: CountedNode[] }).categories[0];

@@ -17,7 +17,7 @@ const find = (code: string, within: Category = ROOT): Category | undefined =>
 const productsIn = (category: Category) =>
   products.filter(({ isOption, categories }) => !isOption && (category === ROOT || categories.includes(category)));
 
-/** The brands with most products there. */
+/** The brands with the most products in the category. */
 function hotBrands(category: Category, language: Language) {
   const stocked = productsIn(category);
   const share = new Map(brands.map((brand) => [brand, stocked.filter((product) => product.brand === brand).length]));
@@ -30,7 +30,7 @@ function hotBrands(category: Category, language: Language) {
 
 const isLiquor = ({ code }: Category) => code.startsWith('08');
 
-/** The menu's record of a category, with everything below it. */
+/** The menu's record of a category, with all of its subcategories. */
 const menuRecord = (category: Category, language: Language): object => ({
   categoryCode: category.code,
   name: category[language],
@@ -48,7 +48,7 @@ const titleRecord = (category: Pick<Category, 'code' | Language>, language: Lang
   url: `/c/${category.code}`,
 });
 
-/** The platform's record: two levels down, with the number of products there. */
+/** The platform's record of a category: two levels deep, with the number of products in each. */
 function countedRecord(category: Category, language: Language, where: Where, keepsEmpty: boolean, depth = 2): object {
   const countIn = (one: Category) => productsIn(one).filter((product) => stockIn(product, where) > 0).length;
   const below = depth > 0 ? (category.children ?? []).filter((child) => keepsEmpty || countIn(child) > 0) : [];
@@ -103,7 +103,7 @@ export function categories({ app, commerce }: Hosts) {
     });
   });
 
-  // A department and its groups have a banner above their products; other pages are answered elsewhere.
+  // Departments and their groups have a banner above their products. Other kinds of pages have their own routes.
   shop.get('/cms/pages', (c, next) => {
     const category = find(c.req.query('code') ?? '');
     if (c.req.query('pageType') !== 'CategoryPage') return next();

@@ -16,11 +16,12 @@ const pictures = {
   stamp: () => `<image width="40" height="40" href="${artData(fileOf('🎟️'))}"/>`,
 };
 
-/** What the checkout shows beside the cart itself. */
+/** Content that the checkout shows besides the cart itself. */
 export function checkout({ commerce }: Hosts, members: Members, { all }: Carts) {
   const shop = commerce.basePath(K7_SCHEMA);
 
-  // The older platform knows members by their device, has one cart for each, and names some sums in its own way.
+  // The older platform identifies members by their device, has one cart for each, and uses its own names for some
+  // totals.
   shop.get('/cart', (c) => {
     const member = members.ofDevice(c.req.header('x-session-token'));
     const [cart] = member ? all.ofMember(member, 'STANDARD') : [];

@@ -1,7 +1,10 @@
 import type { Product } from '../product/catalogue';
 import data from './stamps.json';
 
-/** The stamps that a purchase brings in each campaign: one for a certain number of dollars, in some only for certain goods. */
+/**
+ * The stamps that a purchase earns in each campaign: one for every so many dollars, in some campaigns only in certain
+ * categories.
+ */
 export const stampsFor = (charged: readonly { line: { product: Product }; total: number }[]) =>
   data.campaigns.flatMap(({ estampCampaignCode: code, title, dollars, categories: counted }) => {
     const spent = charged

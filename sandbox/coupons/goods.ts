@@ -3,22 +3,22 @@ import { HOUR, midnight, now } from '../clock';
 import type { Product } from '../product/catalogue';
 
 export interface Limits {
-  /** The code of a brand, or of a category. */
+  /** Limits the coupon to a brand or a category, by its code. */
   brand?: string;
   category?: string;
-  /** The hour before which it has to be chosen. */
+  /** The hour before which the coupon has to be chosen. */
   until?: number;
 }
 
-/** Whether a coupon is good for a product. Most are for everything. */
+/** Whether a coupon is valid for a product. Most are valid for all products. */
 export const isGoodFor = (coupon: Limits, { brand, categories }: Product) =>
   (!coupon.brand || coupon.brand === brand.code) &&
   (!coupon.category || categories.some(({ code }) => code === coupon.category));
 
-/** The coupons to collect that are good for a product. */
+/** The coupons for a product that members can collect. */
 export const couponsFor = (product: Product) => data.coupons.filter((one) => one.collect && isGoodFor(one, product));
 
-/** Whether it is good for something in a cart. */
+/** Whether a coupon is valid for any product in the cart. */
 export const isOfUse = (coupon: Limits, lines: readonly { product: Product }[]) =>
   lines.length === 0 || lines.some(({ product }) => isGoodFor(coupon, product));
 

@@ -10,7 +10,7 @@ const TERMS = {
   ZT: '<p>每位會員每張訂單限用一張，不可兌換現金。</p>',
 };
 
-/** The coupons to collect, marked for this member. */
+/** The coupons that can be collected, and whether this member already has them. */
 export const couponsToCollect = (language: Language, member?: Member) =>
   coupons.flatMap((coupon) => {
     if (!coupon.collect || isOver(coupon)) return [];

@@ -5,7 +5,7 @@ import { now, daysAfterOpening } from '../clock';
 export const endingPoints = ({ expiring = [] }: Pick<Member, 'expiring'>) =>
   expiring.map((some) => ({ ...some, end: daysAfterOpening(some.inDays + 1) - 1000 }));
 
-/** What a member can still pay with. */
+/** The points that a member can still use. */
 export const pointsOf = (owner: Member) =>
   endingPoints(owner).reduce((left, { points, end }) => (end < now() ? left - points : left), owner.points ?? 0);
 

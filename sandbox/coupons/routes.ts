@@ -12,7 +12,7 @@ const GONE = { EN: 'The last one has just gone.', ZT: '優惠券剛剛派完。'
 const HAD = { EN: 'You already have this coupon.', ZT: '你已領取此優惠券。' };
 const OVER = { EN: 'This coupon has ended.', ZT: '此優惠券已過期。' };
 
-/** What members have in their wallets, and what they can collect. */
+/** Members' wallets, and the coupons that they can collect. */
 export function coupons({ commerce }: Hosts, { caller, only }: Members) {
   const shop = commerce.basePath(`${K7_SCHEMA}/users/:user`);
   for (const language of ['EN', 'ZT'] as const) {

@@ -12,7 +12,7 @@ import data from './stamps.json';
 
 const picture = (url: string) => ({ media: { url } });
 
-/** What stamps are collected for, with those that the member has. */
+/** A stamp campaign with its rewards, and the member's number of stamps. */
 function campaignRecord(campaign: (typeof data.campaigns)[number], { stamps }: Member, language: Language) {
   const { banner, art, rewards, dollars, categories, ...fields } = campaign;
   return {
@@ -34,7 +34,7 @@ function campaignRecord(campaign: (typeof data.campaigns)[number], { stamps }: M
   };
 }
 
-/** The cards of a member who collects. */
+/** The stamp cards of a member who collects. */
 export const stampCards = (language: Language) =>
   data.cards.map(({ name, art, begin, end, point }, at) => {
     const [from, to] = [localTime(daysAfterOpening(begin)), localTime(daysAfterOpening(end) - 1000)];

@@ -11,43 +11,43 @@ import { pointsOf, takePoints } from './points';
 
 export interface Coupon extends Limits {
   voucherCode: string;
-  /** E-coupons have a name of their own beside the code that they are used by. */
+  /** The code that shoppers enter, if it is not the `voucherCode`. */
   code?: string;
   type: string;
   voucherType?: string;
   source?: string;
   value: number;
-  /** What the goods have to cost. */
+  /** The minimum price of the goods. */
   from?: number;
   name: Text;
   description: Text;
   terms?: Text;
   onlineExclusive?: boolean;
   status?: string;
-  /** The days on which it can still be used when the shop opens, that day included. */
+  /** The number of days on which it can still be used, starting with the day on which the sandbox starts. */
   daysLeft?: number;
-  /** A code to type in, or an offer for every cart: no member has it in the wallet. */
+  /** A code that shoppers enter, or an offer for every cart. Neither is in a member's wallet. */
   isTyped?: boolean;
   isOffered?: boolean;
-  /** Applied by the shop itself while no other promotion is chosen. */
+  /** Applied automatically while no other promotion is chosen. */
   isAutomatic?: boolean;
-  /** Free to collect; in the wallet once a member has collected it. */
+  /** Makes the coupon free to collect. It is in the wallet once a member has collected it. */
   collect?: Collectable;
 }
 interface Collectable {
   kind: string;
   banner: string;
-  /** What is on it. */
+  /** The product in its image. */
   product?: string;
-  /** Its places on the home page and on the coupons' own. */
+  /** Its positions on the home page and on the coupons page. */
   homePage?: number;
   feature?: number;
   daysOld?: number;
-  /** The last one went just now. */
+  /** The last one has just been collected, although the coupon is still listed. */
   isGone?: boolean;
 }
 export const coupons: readonly Coupon[] = data.coupons;
-/** All that there are, and the e-vouchers that a member has bought. */
+/** All coupons, and the e-vouchers that the member has bought. */
 const couponsFor = (owner?: Member) => [...coupons, ...(owner?.vouchers ?? [])];
 export const findCoupon = (code: string, owner?: Member) =>
   couponsFor(owner).find((coupon) => [coupon.voucherCode, coupon.code].includes(code.toUpperCase()));
@@ -63,11 +63,11 @@ export const collect = ({ voucherCode }: Coupon, owner: Member) =>
 const endOf = ({ daysLeft = 365 }: Coupon) => daysAfterOpening(daysLeft);
 export const isOver = (coupon: Coupon) => daysUntil(endOf(coupon)) <= 0;
 
-/** What members have paid with already. */
+/** The codes that members have already used. */
 const used = new WeakMap<Member, readonly string[]>();
 export function statusOf(coupon: Coupon, owner?: Member) {
   if (coupon.collect && !hasCollected(coupon, owner)) return 'INVALID';
-  // Thank-you gifts and refunds are for earlier orders.
+  // Thank-you vouchers and refunds are for earlier orders, which new members don't have.
   if (coupon.type === 'VOUCHER' && owner?.isNew && coupons.includes(coupon)) return 'INVALID';
   if (owner && used.get(owner)?.includes(coupon.voucherCode)) return 'REDEEMED';
   return isOver(coupon) ? 'EXPIRED' : (coupon.status ?? 'READY');
@@ -80,7 +80,7 @@ export function isReady(code: string, owner?: Member) {
 
 type Stamps = readonly { code: string; balance: number }[];
 
-/** Adds the stamps of a purchase, and a point for each dollar that the goods have cost. Tells how many points. */
+/** Adds the stamps of a purchase, and a point for each dollar spent on goods. Returns the number of points. */
 export function earn(owner: Member, goods: number, stamps: Stamps) {
   const points = Math.floor(goods);
   owner.points = (owner.points ?? 0) + points;
@@ -101,7 +101,7 @@ interface Paid {
 const suppliers: Readonly<Record<string, { hasDocument: boolean } | undefined>> = orders.voucherSuppliers;
 const ABOUT = { EN: 'e-voucher for our stores and our online shop', ZT: '門市及網店通用電子禮券' };
 
-/** One for each piece. Those of some suppliers are documents, and are at the order. */
+/** One e-voucher for each item. Some suppliers' vouchers are documents instead, and are listed with the order. */
 const vouchersIn = ({ code, lines }: Cart): Coupon[] =>
   lines
     .filter(({ product }) => product.delivery === 'voucher' && !suppliers[stripBpPrefix(product.code)]?.hasDocument)
@@ -113,21 +113,24 @@ const vouchersIn = ({ code, lines }: Cart): Coupon[] =>
       value: price,
       name,
       description: ABOUT,
-      // A year from today.
+      // Valid for a year from today.
       daysLeft: 365 - daysUntil(daysAfterOpening(0)),
     }));
 
-/** A cart can also hold codes that have taken nothing off: it has become too small for one, or there was nothing left to pay. */
+/** Leaves out codes that took nothing off, because the cart is below their minimum or there was nothing left to pay. */
 const codesIn = ({ coupons, vouchers }: Paid) =>
   [...coupons, ...vouchers].flatMap(({ coupon, amount }) => (amount > 0 ? coupon : []));
 
-/** Whether a member still has what a part of an order is paid with: another order can have taken it since. */
+/**
+ * Whether a member still has the points, allowance and coupons that an order is paid with: another order may have used
+ * them since.
+ */
 export const canSpend = (owner: Member, bill: Paid) =>
   bill.points * data.pointsPerDollar <= pointsOf(owner) &&
   bill.staff <= (owner.staffAllowance ?? 0) &&
   !codesIn(bill).some(({ voucherCode }) => used.get(owner)?.includes(voucherCode));
 
-/** Removes the coupons, points and allowance that an order was paid with, and adds what it has brought. */
+/** Deducts the coupons, points and allowance that an order was paid with, and adds what it has earned. */
 export function spend(cart: Cart, owner: Member, bill: Paid) {
   const { goods, points, staff, stamps } = bill;
   const own = codesIn(bill)
@@ -154,7 +157,7 @@ export function couponRecord(coupon: Coupon, language: Language, owner?: Member)
     description: description[language],
     terms: coupon.terms?.[language],
     value,
-    // The names of coupons include their value.
+    // The names of coupons already include their value.
     ...(type !== 'COUPON' && { valueFormatted: offerText(value) }),
     currency: { symbol: '$' },
     status: statusOf(coupon, owner),
@@ -166,7 +169,7 @@ export function couponRecord(coupon: Coupon, language: Language, owner?: Member)
   };
 }
 
-/** What a member has in the wallet. */
+/** The coupons and e-vouchers in a member's wallet. */
 export const walletOf = (owner: Member, language: Language) =>
   couponsFor(owner)
     .filter((coupon) => isOwn(coupon) && statusOf(coupon, owner) !== 'INVALID')

@@ -12,7 +12,7 @@ const listIn = (text = '') => text.split(',').filter(Boolean);
 const holds = (texts: Record<string, string>, part: string) =>
   Object.values(texts).some((text) => text.toLowerCase().includes(part));
 
-/** The stores that a query of the app asks for; the nearest first when it says from where. */
+/** The stores that match a query, sorted by distance if it contains a location. */
 function found(c: Context) {
   const query = (name: string) => c.req.query(name) ?? '';
   const keyword = query('keyword').trim().toLowerCase();
@@ -41,7 +41,7 @@ function found(c: Context) {
       );
 }
 
-/** The stores where orders can be picked up. */
+/** The store finder, and the stores where orders can be collected. */
 export function delivery({ commerce }: Hosts) {
   commerce.get(`${K7_SCHEMA}/users/:user/carts/:cart/checkFenStoresStock`, (c) => {
     const language = languageOf(c);

@@ -3,21 +3,24 @@ import data from './stores.json';
 
 type Texts = Record<'EN' | 'ZT', string>;
 const COUNT = 500;
-/** About 400 metres, in degrees: the stores of a district stand so far apart, five in a row. */
+/** The distance between a district's stores, which are five in a row: about 400 metres, in degrees. */
 const APART = 0.004;
 const ROW = 5;
 
 const both = (text: (language: 'EN' | 'ZT') => string): Texts => ({ EN: text('EN'), ZT: text('ZT') });
 const areaOf = (id: string) => options.AREA.find((area) => area.id === id) ?? options.AREA[0]!;
 
-/** Stores enough for a whole city: after the known ones, one in each street of each district in turn. */
+/**
+ * Generates enough stores for a whole city, in addition to the known ones. The districts take turns, each with its next
+ * street.
+ */
 const made = Array.from({ length: COUNT - data.known.length }, (_, i) => {
   const places = Object.entries(data.centres) as [string, [number, number]][];
   const [district, [north, east]] = places[i % places.length]!;
   const ofDistrict = Math.floor(i / places.length);
   const street = data.streets[ofDistrict % data.streets.length]!;
   const [row, column] = [Math.floor(ofDistrict / ROW), ofDistrict % ROW];
-  /** Shifts each row a little differently. */
+  /** Varies the positions, so that the stores don't form an exact grid. */
   const shift = ((i * 7) % 11) / 11;
   const house = 1 + ((i * 7) % 180);
   const label = options.DISTRICT.find(({ id }) => id === district)!.label;
@@ -42,7 +45,7 @@ function hoursOf(i: number) {
   return { code, weekDayOpeningList: [{ note: `^X^${from} - 22:00` }] };
 }
 
-/** Each store as the platform describes it, with its texts in both languages. */
+/** All stores in the platform's format, with texts in both languages. */
 export const stores = [...data.known, ...made].map((store, i) => {
   const { label, parentId } = options.DISTRICT.find(({ id }) => id === store.district)!;
   const area = areaOf(parentId);

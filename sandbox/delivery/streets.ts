@@ -10,7 +10,7 @@ interface Query {
   maxResults?: number;
 }
 
-/** Each street lies in one district; those where members live are known as well. */
+/** Each street is in one district. The streets of the members' addresses are included. */
 const streets = [
   ...data.homes.map(({ district, ...name }) => ({
     name,
@@ -21,7 +21,7 @@ const streets = [
 const fits = (name: object, term: string) =>
   Object.values(name).some((text: string) => text.toLowerCase().includes(term.trim().toLowerCase()));
 
-/** A page of the guide to the address search: a field that fills itself. */
+/** An image for the guide to the address search: a form that fills itself in. */
 const picture = (page: number) =>
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 300 300"><rect width="300" height="300" rx="24" fill="#E3EBFC"/>${[
     0, 1, 2,
@@ -32,7 +32,7 @@ const picture = (page: number) =>
     )
     .join('')}</svg>`;
 
-/** Finds addresses while they are typed. */
+/** Suggests addresses as the shopper types. */
 export function streetSearch({ commerce }: Hosts) {
   const search = commerce.basePath(`${K7_SCHEMA}/address`);
   const query = (c: Context) => c.req.json<Query>();

@@ -5,13 +5,13 @@ import { moduleRecord } from '../home/expand';
 import modules from './home.json';
 
 const everyStore = stores.flatMap(({ isHKExpressStore, zuduStoreNumber }) => (isHKExpressStore ? zuduStoreNumber : []));
-/** Items for all stores list every store. */
+/** Items for all stores have to list every store. */
 const written = JSON.stringify(modules.map(moduleRecord)).replaceAll(
   '"storeIds":"all"',
   `"storeIds":"${everyStore.join(',')}"`,
 );
 
-/** What the shop's staff put together for the express shop. */
+/** The express home page, as the shop's staff have put it together. */
 export function express({ app }: Hosts) {
   app.basePath(WP_SCHEMA).get('/decorate/express', (c) => c.json({ success: true, data: [{ configJson: written }] }));
 }

@@ -6,7 +6,7 @@ import { search } from '../product/search';
 const WHOLE = { currentPage: 0, pageSize: 0, ignoreSort: true, filterOOS: false, ignoreSpellCheck: true };
 const FACETS: Record<string, string | undefined> = { brand: 'productBrandCode', category: 'category' };
 
-/** Where the products of a list come from, by pages. */
+/** The countries of origin of a list's products, in pages. */
 export function filters({ commerce }: Hosts) {
   commerce.basePath(K7_SCHEMA).get('/item/v1.0.0/app/enrichment/origins/:type', (c) => {
     const { value = '', pageNo = '1', pageSize = '20' } = c.req.query();

@@ -1,11 +1,11 @@
 import type { Brand, Text } from '../product/catalogue';
 import list from './stores.json';
 
-/** What editors have put onto a store's page. Anything may be missing, and some of it is wrong. */
+/** A section that editors have added to a store's page. Any field may be missing or wrong. */
 interface Block {
   title?: Text;
   typeCode?: string;
-  /** A picture from banners.json. */
+  /** A banner from banners.json. */
   banner?: string;
   searchQuery?: string;
   productCodes?: string;
@@ -13,17 +13,17 @@ interface Block {
 }
 export interface Store extends Text {
   code: string;
-  /** Codes of what it sells. */
+  /** Codes of the brands that it sells. */
   brands: string[];
-  /** It belongs to a supplier, with their own terms. */
+  /** Whether it belongs to a supplier, who has their own terms. */
   isSupplier?: boolean;
   isFeatured?: boolean;
   about: Text;
   terms?: Text;
-  /** An emoji, where the store has no brand's logo. */
+  /** An emoji, for stores without a brand logo. */
   art?: string;
   badge: object;
-  /** From banners.json: the large ones, those of featured brands, and a supplier's two rows. */
+  /** Names in banners.json: the main banners, those of featured brands, and a supplier's two rows. */
   banners: string[];
   featured: string[];
   strip?: string[];

@@ -5,23 +5,23 @@ import fields from './fields.json';
 import forms from './forms.json';
 
 /**
- * How a person writes a form. A field is the name of one in `fields.json`, or a record, which may take over the rest from
- * such a one with `like`; a form may take over another form in the same way. Constraints are names of `constraints.json`.
+ * The format of `forms.json`. A field is a name in `fields.json`, or an object that can inherit from such a field with
+ * `like`. A form can inherit from another form in the same way. Constraints are names in `constraints.json`.
  */
 type Entry = Record<string, unknown> & { like?: string; name?: string; label?: object; dtoFields?: readonly string[] };
 interface Written {
   like?: string;
   steps?: readonly (readonly (string | Entry)[])[];
   requestMethod?: string;
-  /** What happens to the form once all of it has been sent. */
+  /** What is saved once the whole form has been sent. */
   saves?: Saved;
-  /** For a member without an address, it is prefilled with their sign-up details. */
+  /** Prefilled with the sign-up details, for a member without an address. */
   knowsNewcomers?: boolean;
-  /** The app sends only the step. */
+  /** Saves on each step, because the app doesn't submit the form itself. */
   savesEachStep?: boolean;
   /**
-   * What has to be right in the first step, besides the fields' own rules: name and password, the name of a member, or
-   * an unused name.
+   * What the first step checks in addition to the fields' own rules: name and password, the name of an existing member,
+   * or an unused name.
    */
   checks?: 'login' | 'member' | 'newcomer';
 }
@@ -29,7 +29,7 @@ export type Saved = 'member' | 'profile' | 'recipient' | 'billing' | 'password' 
 
 const named = <T>(table: object, name: string) => (table as Record<string, T | undefined>)[name];
 
-/** The label of a field that has to be filled in ends with a star. */
+/** The labels of required fields end with an asterisk. */
 const starred = (label: object = {}) =>
   Object.fromEntries(Object.entries(label).map(([language, text]) => [language, `${text as string}*`]));
 
@@ -37,7 +37,7 @@ function fieldOf(entry: string | Entry, known: Readonly<Record<string, unknown>>
   const { like, ...own } = typeof entry === 'string' ? { like: entry } : entry;
   const field: Entry = { name: like, ...(like && named<Entry>(fields, like)), ...own };
   const names = (field.constraints ?? []) as readonly string[];
-  // The app accepts blanks as an answer, but no van can find a flat called "  ".
+  // The app accepts an answer of only spaces, but no van can find a flat called " ".
   const isText = String(field.type).startsWith('TEXT');
   const rules = names
     .flatMap((name) => (isText && name === 'required' ? [name, 'written'] : name))
@@ -56,7 +56,7 @@ export function writtenForm(formId: string): Written | undefined {
   return form?.like ? { ...writtenForm(form.like), ...form } : form;
 }
 
-/** The form as the server tells it, with its texts still in both languages. */
+/** The form's definition as the server sends it, but with texts in both languages. */
 export function definitionOf(formId: string, { addresses, profile }: Partial<Member> = {}) {
   const form = writtenForm(formId);
   if (!form) return undefined;

@@ -6,13 +6,13 @@ import { languageOf } from '../language';
 
 const WRONG = { EN: 'Your current password is incorrect.', ZT: '現時密碼不正確。' };
 
-/** Changes the password of a member who is logged in, or of one who has proved who they are. */
+/** Changes the password of a member who is logged in, or who has confirmed their identity. */
 export function passwords({ app, commerce }: Hosts, members: Members, reset: (sent: object) => object | undefined) {
   const callerOf = (c: Context): Member | undefined => {
     const caller = members.caller(c);
     return caller === 'expired' ? undefined : (caller ?? members.ofDevice(c.req.header('x-session-token')));
   };
-  // The older part of the platform answers under its own name and through the gateway.
+  // The older part of the platform has its own path, and is also reached through the gateway.
   for (const platform of [commerce.basePath(K7_SCHEMA), app.basePath(GATEWAY_SCHEMA)]) {
     platform.post('/customers/current/password', (c) => {
       const { old, new: password } = c.req.query();

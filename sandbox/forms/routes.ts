@@ -25,7 +25,7 @@ interface Sent extends Record<string, unknown> {
   otpVerify?: { passphrase?: string };
 }
 
-/** The code that every one-time message of the sandbox holds. */
+/** The one-time code that all forms accept. */
 const CODE = '123456';
 const LETTERS = 'ACEHKMPRTXY';
 
@@ -34,7 +34,7 @@ const picture = (text: string) =>
     `<svg xmlns="http://www.w3.org/2000/svg" width="120" height="40"><rect width="120" height="40" fill="#eee"/><text x="60" y="28" font-family="monospace" font-size="24" text-anchor="middle">${text}</text></svg>`,
   ).toString('base64')}`;
 
-/** The forms that the shop defines as data, the lists that their fields choose from, and what becomes of the answers. */
+/** The forms that the shop defines as data, the options of their fields, and what is done with the answers. */
 export function forms(hosts: Hosts, members: Members) {
   const { commerce } = hosts;
   const platform = commerce.basePath(K7_SCHEMA);
@@ -72,15 +72,15 @@ export function forms(hosts: Hosts, members: Members) {
     return c.json({ contentSlots: { contentSlot: [slot] } });
   });
 
-  /** Finds the member who has forgotten their password. */
+  /** Finds a member who has forgotten their password. */
   const forgetful = ({ email, mobile, mobileNumberCountryCode }: Texts) =>
     members.find(email ?? `+${mobileNumberCountryCode}-${mobile}`);
 
-  /** Why a step is refused, if it is. */
+  /** The error code if a step is rejected. */
   function faultOf({ captcha, passphrase, otpVerify, ...values }: Sent, checks?: string) {
     if (captcha) {
       const text = captchas.get(captcha.token ?? '');
-      // A picture is good for one try.
+      // Each captcha image can be tried only once.
       captchas.delete(captcha.token ?? '');
       if (!text || captcha.passphrase?.toUpperCase() !== text) return 'K7S0028';
     }
@@ -97,12 +97,12 @@ export function forms(hosts: Hosts, members: Members) {
     return undefined;
   }
 
-  // The app writes one of these paths with two slashes.
+  // The app sends one of these paths with a double slash.
   for (const end of ['validateAndPrepareNextStep', '/validateAndPrepareNextStep'])
     platform.post(`/forms/:formId/steps/:step/${end}`, async (c) => {
       const sent = await c.req.json<Sent>();
       const { formId, step } = c.req.param();
-      // A step may be sent under the name of another form; its own tells which one it belongs to.
+      // A step may be sent under another form's name. Its ID contains the form that it belongs to.
       const owner = /^zuvar_(.+)_Step_\d+$/.exec(step)?.[1] ?? formId;
       const { checks, savesEachStep, saves } = writtenForm(owner) ?? {};
       const steps = definitionOf(owner)?.steps ?? [];
@@ -139,7 +139,7 @@ export function forms(hosts: Hosts, members: Members) {
         return owner && typeof password === 'string' && password ? Object.assign(owner, { password }) && {} : undefined;
       }
       case 'question':
-        // Nobody could answer a question about an unknown order.
+        // A question without an order can't be answered.
         return sent.orderCode ? {} : undefined;
       case undefined:
         return {};

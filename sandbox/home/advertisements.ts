@@ -8,7 +8,9 @@ import { bannerPath } from './expand';
 const running = () => ({ startDate: localTime(midnight(-7)), endDate: localTime(midnight(7)) });
 const opens = (link: string) => EnvConfig.DEEP_LINK_SCHEME + link;
 
-/** The shop's own advertisements that are on now; `origin` is where the app finds this server. */
+/**
+ * The shop's own advertisements that are currently running. `origin` is the URL at which the app reaches this server.
+ */
 export function advertisementsIn(language: Language, origin: string) {
   const { fullScreen, film, campaign, banners } = data;
   const pictures = [...(fullScreen.on ? [fullScreen] : []), ...banners].map(({ type, title, banner, ...ad }) => ({
@@ -19,7 +21,7 @@ export function advertisementsIn(language: Language, origin: string) {
     ...running(),
     ...('hideSplashAdTime' in ad && { hideSplashAdTime: ad.hideSplashAdTime, lastUpdatedBanner: banner }),
   }));
-  // These invite shoppers to add to an order, and are behind a countdown.
+  // Background images for the countdown that invites shoppers to add to an order.
   const invitations = ['SECTION_BANNER_AD', 'THANKYOU_PAGE_BANNER_AD'].map((type) => ({
     type,
     title: '',

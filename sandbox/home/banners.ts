@@ -6,21 +6,21 @@ import banners from './banners.json';
 interface Banner extends Text {
   /** A smaller line below the headline. */
   more: Text;
-  /** Of the wall, from the light to the far corner. */
+  /** The background gradient, from the top left to the bottom right. */
   colours: string[];
-  /** The colour of the words; white when absent. */
+  /** The text colour. Defaults to white. */
   ink?: string;
-  /** The dish in the middle steams. */
+  /** Adds steam above the dish in the middle. */
   hot?: boolean;
-  /** What is on the table, the most important first: codes of products, or any emoji. */
+  /** The things on the table, the most important first: product codes, or any emoji. */
   scene: string[];
 }
-/** The words on a banner, in one line. */
+/** A banner's headline, in one line. */
 export const headlineOf = (banner: Text, language: Language) =>
   banner[language].replace('|', language === 'EN' ? ' ' : '');
 export const findBanner = (name: string): Banner | undefined => (banners as Record<string, Banner>)[name];
 
-/** Where things stand: across and down from the middle of the table, how large they are, and how they lie. */
+/** Positions on the table: the offset from its middle, the size and the rotation. */
 const SPOTS: [x: number, y: number, size: number, turn: number][] = [
   [-12, 62, 0.66, 0],
   [128, -34, 0.74, 0],
@@ -45,7 +45,7 @@ const steam = [-46, 0, 44]
   .map((x, index) => `<path d="M${x - 12} ${-176 - index * 8}q-20 -28 0 -56t0 -56" stroke-width="${11 - index * 2}"/>`)
   .join('');
 
-/** Things on a table, the near ones in front of the far ones. A longer table has them further apart. */
+/** Things on a table, the near ones in front of the far ones. `spread` moves them apart on a longer table. */
 const table = ({ scene, hot }: Banner, spread: number) =>
   scene
     .flatMap((name, index) => (SPOTS[index] ? [{ name, spot: SPOTS[index] }] : []))
@@ -53,7 +53,7 @@ const table = ({ scene, hot }: Banner, spread: number) =>
     .map(({ name, spot }) => thing(name, spot, spread))
     .join('') + (hot ? `<g fill="none" stroke="#fff" stroke-linecap="round" opacity=".5">${steam}</g>` : '');
 
-/** Beside the table, or above it where the field is high. */
+/** The text is beside the table, or above it on a tall banner. */
 function words(banner: Banner, language: Language, width: number, height: number) {
   const lines = banner[language].split('|');
   const isWide = width > height * 1.25;
@@ -68,14 +68,14 @@ function words(banner: Banner, language: Language, width: number, height: number
 }
 
 /**
- * A photograph for a field of this size, with the words in a language or with room for others. That of a set has the
- * things alone.
+ * Draws a banner in this size, with text in a language, or with space for text. With `set`, the products fill the whole
+ * banner.
  */
 export function bannerPicture(banner: Banner, width: number, height: number, wording?: Language | 'set') {
   const language = wording === 'set' ? undefined : wording;
   const [light = '#fff', deep = '#888'] = banner.colours;
   const isWide = width > height * 1.25;
-  // Words above the table need some of its height.
+  // Text above the table takes up some of its height.
   const scale = isWide
     ? height / TABLE.height
     : Math.min(width / TABLE.width, height / (TABLE.height * (language ? 2.1 : 1)));

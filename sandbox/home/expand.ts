@@ -4,7 +4,7 @@ import { brands, categories, type Category, type Text } from '../product/catalog
 import { iconPath, logoPath } from '../product/media';
 import { findBanner, headlineOf } from './banners';
 
-// The data files say things briefly; the app gets them in the shop's own long form.
+// The data files use a short form, which is expanded here into the shop's own format.
 
 type Fields = Readonly<Record<string, unknown>>;
 const isRecord = (value: unknown): value is Fields => typeof value === 'object' && value !== null;
@@ -12,7 +12,7 @@ const isText = (value: unknown): value is Text => isRecord(value) && 'EN' in val
 
 const inBoth = <Value>(of: (language: Language) => Value) => ({ en: of('EN'), zt: of('ZT') });
 
-/** A banner's picture: with its words when a language is given, or for a set of products. */
+/** A banner's image: with text if a language is given, or in the form for a set of products. */
 export const bannerPath = (name: string, wording?: Language | 'set') =>
   `/medias/home/${name}${wording ? `-${wording}` : ''}.svg`;
 export function headline(name: string, language: Language) {
@@ -24,10 +24,10 @@ export const findCategory = (code: string, among: readonly Category[] = categori
   among.find((one) => one.code === code) ??
   among.map(({ children = [] }) => findCategory(code, children)).find((found) => found !== undefined);
 
-/** The page of the web shop that shows the same. */
+/** The matching path of the web shop, by kind of page. */
 const ADDRESSES: Record<string, string> = { PLPC: '/c/', PLOPC: '/c/', BRD: '/b/', PDP: '/p/' };
 
-/** "PLPC/05020100" leads to that category; a kind of page alone, such as "FLASHSALE", needs no more. */
+/** "PLPC/05020100" links to that category. Some kinds of pages, such as "FLASHSALE", need no value. */
 function linkRecord(link: string, label: string) {
   const [kind = '', ...rest] = link.split('/');
   const value = rest.join('/');
@@ -46,7 +46,7 @@ function linkRecord(link: string, label: string) {
 
 const withPrefix = (codes: string[]) => codes.map((code) => `BP_${code}`);
 
-/** What each short form stands for. */
+/** Expands each short form. */
 const forms: Record<string, (value: never, all: Fields) => Fields> = {
   banner: (name: unknown) =>
     typeof name === 'string'
@@ -74,7 +74,7 @@ const forms: Record<string, (value: never, all: Fields) => Fields> = {
       targetConfigV2: inBoth((language) => linkRecord(`BRD/${code}`, brand?.[language] ?? '')),
     };
   },
-  /** A tile whose picture and name lead to the same shelf. */
+  /** A tile whose image and name link to the same category. */
   category(code: string) {
     const category = findCategory(code);
     if (!category) return {};
@@ -99,7 +99,7 @@ const forms: Record<string, (value: never, all: Fields) => Fields> = {
   },
 };
 
-/** Writes out a module's settings, at any depth. */
+/** Expands a module's settings, at any depth. */
 export function expand(value: unknown): unknown {
   if (Array.isArray(value)) return value.map(expand);
   if (!isRecord(value)) return value;
@@ -110,7 +110,7 @@ export function expand(value: unknown): unknown {
   ) as Fields;
 }
 
-/** A module in the form that the app reads. */
+/** A module in the app's format. */
 export const moduleRecord = ({ id, ...config }: Fields & { id: string }) => ({
   id,
   fnkComponentId: id,

@@ -13,9 +13,9 @@ import { showroom, tabs } from './tabs';
 
 const { app, commerce } = createSandbox();
 
-/** Whether what a field of the data files names does exist. */
+/** Whether a field of the data files refers to something that exists. */
 const exists: Record<string, (value: never) => boolean> = {
-  // One kind of module has a banner of its own making.
+  // One kind of module has a banner object of its own.
   banner: (banner: string | object) => typeof banner === 'object' || Boolean(findBanner(banner)),
   photo: (name: string) => Boolean(findBanner(name)),
   logo: (code: string) => brands.some((brand) => brand.code === code),
@@ -36,11 +36,11 @@ function lost(value: unknown): unknown[] {
   );
 }
 
-it('leads nowhere that does not exist', () => {
+it('refers only to banners, brands, categories and products that exist', () => {
   expect(lost([tabs, showroom, data, flashSale, banners, express])).toEqual([]);
 });
 
-it('shows every kind of module that the app knows, and one that it does not, when asked', async () => {
+it('in the showroom, has every kind of module that the app knows, and one that it does not', async () => {
   const answer = await app.request('/app-web/zuvar/decorateCategory/categoryHome', {
     headers: { Cookie: 'sandbox-home=showroom' },
   });
@@ -56,7 +56,7 @@ it('shows every kind of module that the app knows, and one that it does not, whe
   expect(shown.filter((id) => !known.includes(id))).toHaveLength(1);
 });
 
-it.each(Object.keys(banners))('draws the banner "%s" in any shape', async (name) => {
+it.each(Object.keys(banners))('renders the banner "%s" in any shape', async (name) => {
   for (const [language, size] of [
     ['-EN', '300_600'],
     ['-ZT', '800_176'],

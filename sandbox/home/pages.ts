@@ -28,7 +28,7 @@ function bundleRecord(code: string, language: Language) {
   };
 }
 
-/** One component by its id. */
+/** A component by its ID. */
 export function componentRecord(uid: string, language: Language) {
   const component = data.components.find((one) => one.uid === uid);
   if (!component) return bundleRecord(uid, language);
@@ -76,7 +76,10 @@ const couponPage = (language: Language) => ({
   },
 });
 
-/** A page by its label; without one it is the first tab's, which also holds the keywords that the shop recommends. */
+/**
+ * A page by its label. Without a label, it is the first tab's page, which also contains the recommended search
+ * keywords.
+ */
 export function pageRecord(label: string | undefined, language: Language, first = tabs[0]) {
   if (label === '/flash-sales') return flashSalePage(language);
   if (label === '/grab-coupon') return couponPage(language);

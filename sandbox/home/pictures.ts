@@ -5,7 +5,7 @@ import { bannerPicture, findBanner } from './banners';
 
 const USUAL = [720, 396];
 
-/** Draws banners in any requested size. */
+/** Renders banners in any requested size. */
 export function pictures(host: Hono) {
   host.get('/medias/home/film.mp4', serveStatic({ path: 'sandbox/home/film.mp4' }));
   host.get('/medias/home/:name{[a-z]+(-(EN|ZT|set))?\\.svg}', (c) => {

@@ -17,7 +17,7 @@ import texts from './texts.json';
 const isShowroom = (c: Context) => getCookie(c, 'sandbox-home') === 'showroom';
 const tabsFor = (c: Context) => (isShowroom(c) ? showroom : tabs);
 
-/** What the shop's staff put together: the home page, other pages, texts and the shop's own advertisements. */
+/** Content that the shop's staff edit: the home page, other pages, texts and the shop's own advertisements. */
 export function home({ app, commerce }: Hosts) {
   for (const host of [app, commerce]) pictures(host);
 
@@ -40,7 +40,7 @@ export function home({ app, commerce }: Hosts) {
       },
     }),
   );
-  // There, modules have to work without the home page's props.
+  // On this page, modules have to work without the home page's props.
   decorated.get('/decorate/promotion', (c) => {
     const modules = isShowroom(c) ? showroom.flatMap((tab) => tab.modules) : data.promotions;
     return c.json({ success: true, data: [{ configJson: JSON.stringify(modules.map(moduleRecord)) }] });
@@ -63,7 +63,7 @@ export function home({ app, commerce }: Hosts) {
     const component = ids.flatMap((id) => componentRecord(id, languageOf(c)) ?? []);
     return component.length > 0 ? Promise.resolve(c.json(withAddresses({ component }, c))) : next();
   });
-  // Categories and products have pages of their own.
+  // The pages of categories and products have their own routes.
   shop.get('/cms/pages', (c, next) => {
     const { pageType = 'ContentPage', pageLabelOrId } = c.req.query();
     const page = pageType === 'ContentPage' && pageRecord(pageLabelOrId, languageOf(c), tabsFor(c)[0]);
@@ -90,7 +90,7 @@ const tabRecord = (tab: Tab, index: number) => ({
   configJson: JSON.stringify(tab.modules.map(moduleRecord)),
 });
 
-/** Links that are among the tabs. */
+/** Links that are shown among the tabs. */
 const quickLinks = JSON.stringify([
   {
     id: 'quickLinkButtonModule',

@@ -11,9 +11,9 @@ import { reachedBy } from '../orders/steps';
 import { money } from '../product/record';
 import data from './data.json';
 
-/** For this many days the shop tells what has become of an order. */
+/** Messages about an order disappear after this many days. */
 const DAYS = 30;
-/** Points that end within this many days are worth a message. */
+/** Points that expire within this many days get a message. */
 const SOON = 14;
 
 type Texts = typeof data.points;
@@ -24,16 +24,16 @@ const textsAbout: Readonly<Record<string, Texts | undefined>> = {
   'No Show': data.orders.Cancelled,
   Failed: data.orders.Cancelled,
 };
-/** The texts in one language, with their facts in place of "{number}" and the like. */
+/** The texts in one language, with placeholders such as "{number}" filled in. */
 const written = (texts: Texts, language: Language, facts: Readonly<Record<string, unknown>>) =>
   JSON.parse(
     JSON.stringify(inLanguage(texts, language)).replace(/\{(\w+)\}/g, (_, name: string) => String(facts[name])),
   ) as Record<keyof Texts, string>;
 
-/** The message centre, and the older inbox with the same messages: what all are told, and what concerns one member. */
+/** The message centre, and the older inbox with the same messages: those for everyone, and those for one member. */
 export function news({ app }: Hosts, members: Members, book: OrderBook) {
   const backEnd = app.basePath(APP_SCHEMA);
-  /** The back end goes by the member's number, which the app names with each request. */
+  /** The back end identifies members by their number, which the app sends with each request. */
   const memberOf = (c: Context) => members.findByNumber(c.req.header('X-Session-Identical') ?? '');
   const opened = now();
   /** What each member has read or removed; all guests share one record. */
@@ -68,7 +68,7 @@ export function news({ app }: Hosts, members: Members, book: OrderBook) {
         }),
       }));
 
-  /** The newest come first. */
+  /** Newest first. */
   function messagesOf(c: Context) {
     const member = memberOf(c);
     const language = languageOf(c);

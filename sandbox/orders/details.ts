@@ -10,12 +10,12 @@ type Entry = ReturnType<typeof cartRecord>['entries'][number];
 interface VoucherSupplier {
   code: string;
   name: Record<Language, string>;
-  /** The vouchers come as a document, and not into the member's account. */
+  /** The vouchers are sent as a document, not added to the member's account. */
   hasDocument: boolean;
 }
 const voucherSuppliers: Readonly<Record<string, VoucherSupplier | undefined>> = data.voucherSuppliers;
 
-/** A line with who it came from and, once it has come, how much of it did. */
+/** An order line with its supplier and, after delivery, the quantity that arrived. */
 function orderedEntry(order: Order, entry: Entry, language: Language) {
   const { product, purchasedQuantity, purchasedTotalPrice, isSDD } = entry;
   const seller = voucherSuppliers[product.code];
@@ -38,7 +38,7 @@ function orderedEntry(order: Order, entry: Entry, language: Language) {
   };
 }
 
-/** What a cart does not know yet: who sells the vouchers, what was missing, and what is given back. */
+/** Details that a cart doesn't have: the suppliers of vouchers, missing products, and returns. */
 export function detailsOf(order: Order, record: ReturnType<typeof cartRecord>, language: Language) {
   const entries = record.entries.map((entry) => orderedEntry(order, entry, language));
   const missing = entries.reduce(

@@ -6,14 +6,14 @@ const groceries = products.filter(
   ({ isOption, refusal, delivery }) => !isOption && !refusal && (delivery === 'express' || delivery === 'standard'),
 );
 
-/** A number of products by chance, always the same ones for the same `code`. */
+/** Random products, always the same ones for the same `code`. */
 export const someOf = (code: string, count: number, from: readonly Product[] = groceries) =>
   Array.from({ length: count }, (_, at) => from[Math.floor(seededRandom(code, `product${at}`) * from.length)]!);
 
 const COUNT = 488;
 const LATEST = 90_900_000;
 
-/** The orders of somebody who has shopped here for years: with those in data.json there are 500. */
+/** The orders of a member who has shopped here for years. With those in data.json, there are 500. */
 export const earlierOrders = Array.from({ length: COUNT }, (_, at) => {
   const number = String(LATEST - at * 7);
   const lines = someOf(number, 1 + Math.floor(seededRandom(number, 'lines') * 12)).map(

@@ -8,14 +8,14 @@ import data from './data.json';
 
 type OrderedProduct = ReturnType<typeof cartRecord>['entries'][number]['product'];
 
-/** A product of an order as older pages read it. */
+/** A product of an order, in the format of the older pages. */
 export const deliveredRecord = ({ code, name, images }: OrderedProduct) => ({
   itemCode: code,
   name,
   goodsIcon: images[0]?.url,
 });
 
-/** Older answers about orders. */
+/** Older routes for orders. */
 export function older(commerce: Hono) {
   const items = commerce.basePath(`${K7_SCHEMA}/item/v1.0.0/app`);
   items.get('/comment/labels', (c) => c.json({ success: true, data: data.ratingLabels[languageOf(c)] }));

@@ -8,13 +8,13 @@ import type { Receipt, Receipts } from './receipts';
 import { isDone, isOff } from './steps';
 
 interface Purchase {
-  /** The order's code, or that of the receipt. */
+  /** The code of the order or the receipt. */
   orderId: string;
   time: number;
-  /** The member has received the goods. */
+  /** Whether the member has received the goods. */
   isThere: boolean;
   lines: readonly { product: Product; quantity: number }[];
-  /** What was paid, and the points that it brought or took. */
+  /** The amount paid, and the points earned and redeemed. */
   points: (language: Language) => object;
 }
 
@@ -49,12 +49,12 @@ const fromStore = ({ order, sold, lines, store, paid, earned, extra, redeemed }:
   }),
 });
 
-/** As many as one list of the app holds. */
+/** The maximum length of the app's lists. */
 const MOST = 100;
 
-/** What each member has bought, online and in the stores: everything that the shop says about it is based on this. */
+/** Everything that each member has bought, online and in stores. All data about purchases is based on it. */
 export function createPurchaseHistory(book: OrderBook, receipts: Receipts, reviews: ReviewsWritten) {
-  /** The newest comes first. */
+  /** Newest first. */
   const purchasesOf = (member: Member) =>
     [
       ...book
@@ -63,7 +63,7 @@ export function createPurchaseHistory(book: OrderBook, receipts: Receipts, revie
         .map(ordered),
       ...receipts.ofMember(member).map(fromStore),
     ].toSorted((a, b) => b.time - a.time);
-  /** The goods of some purchases, each of them once, with the latest that it came with. */
+  /** The products of these purchases, without duplicates, each with the latest purchase that included it. */
   function goodsIn(purchases: readonly Purchase[]) {
     const goods = new Map<Product, Purchase>();
     for (const purchase of purchases)

@@ -13,23 +13,23 @@ import data from './data.json';
 import { someOf } from './earlier';
 import type { PurchaseHistory } from './purchaseHistory';
 
-/** Days between one purchase and the next. */
+/** Days between two purchases. */
 const EVERY = 2;
 const MONTHS = 7;
 const PAGE = 10;
-/** How many things members buy again and again. */
+/** The number of products that a member buys regularly. */
 const USUAL = 30;
 
 export interface Receipt {
-  /** An S and the receipt's number. */
+  /** The receipt's number, with the prefix "S". */
   order: string;
   sold: number;
   store?: SandboxStore;
   lines: readonly { product: Product; quantity: number }[];
-  /** Something that is not sold online. */
+  /** A product that is not sold online. */
   more?: typeof onlyInStores;
   paid: number;
-  /** The points that it brought, those of an offer on top, and those that it was paid with. */
+  /** The points earned, extra points from an offer, and points redeemed. */
   earned: number;
   extra: number;
   redeemed: number;
@@ -38,7 +38,7 @@ export interface Receipt {
 const { onlyInStores, members: regulars, latest, long } = data.receipts;
 const NUMBERS_APART = 10_000;
 
-/** What a member who goes to the stores has bought there in the months until this day. */
+/** A member's purchases in stores, in the months before this day. */
 function boughtUntil(today: number, { isNew, profile: { uid } }: Member): Receipt[] {
   const place = regulars.indexOf(uid);
   if (isNew || place < 0) return [];
@@ -50,7 +50,7 @@ function boughtUntil(today: number, { isNew, profile: { uid } }: Member): Receip
     const goods = new Set(someOf(order, count * 2, isLong ? undefined : usual));
     const lines = [...goods].slice(0, count).map((product, line) => ({
       product,
-      // The last line of some receipts was brought back.
+      // The fifth product was returned.
       quantity: line === 4 ? 0 : 1 + Math.floor(seededRandom(order, `pieces${line}`) * 3),
     }));
     const { value: paid } = money(
@@ -75,7 +75,7 @@ function boughtUntil(today: number, { isNew, profile: { uid } }: Member): Receip
 export function createReceipts(members: Members) {
   const [opened, today] = [now(), midnight(0)];
   const known = new Map<Member, readonly Receipt[]>();
-  /** Made only once their member asks for them. */
+  /** Created only when they are first needed. */
   function ofMember(member: Member) {
     const own = known.get(member) ?? boughtUntil(today, member).filter(({ sold }) => sold < opened);
     known.set(member, own);
@@ -83,7 +83,7 @@ export function createReceipts(members: Members) {
   }
   return {
     ofMember,
-    /** Keeps what a member has scanned and paid for in a store, with the points and stamps for it. */
+    /** Adds the receipt of a Scan & Go purchase, with its points and stamps. */
     add(memberNumber: string, basket: { number: string; lines: ReadonlyMap<Product, number> }, storeNumber?: string) {
       const owner = members.findByNumber(memberNumber);
       if (!owner) return;
@@ -135,7 +135,7 @@ function record(receipt: Receipt, isRated: (product: Product) => boolean, langua
   };
 }
 
-/** What members have bought in the stores. */
+/** Members' purchases in stores. */
 export function receiptRoutes(shop: Hono, members: Members, receipts: Receipts, { isRated }: PurchaseHistory) {
   shop.get(
     '/storeOrders',

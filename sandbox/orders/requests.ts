@@ -6,7 +6,7 @@ import { orderRecord, type Order } from './orderBook';
 
 const STATES = ['RECEIVED', 'REVIEWING', 'REVIEWED', 'APPROVAL_PENDING', 'APPROVED'];
 
-/** What a member has asked of the shop after an order: to take goods back, to refund or replace them, or to make up for something. */
+/** A member's request after an order: a return, a refund, a replacement or a compensation. */
 export function requestRecord(order: Order, wanted: string, language: Language) {
   const request = data.requests.find(({ code }) => code === wanted && order.requests?.includes(code));
   if (!request) return undefined;

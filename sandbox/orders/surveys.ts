@@ -14,7 +14,7 @@ interface Answers {
   deliveryCommentTag?: string;
 }
 
-/** What members say of a delivery. */
+/** Members' feedback on deliveries. */
 export function surveys(commerce: Hono, members: Members, book: OrderBook) {
   const platform = commerce.basePath(K7_SCHEMA);
   platform.post(

@@ -48,7 +48,7 @@ interface EVoucher {
 }
 const key = settings.recommendationKey.test;
 const DONE = ['Completed', 'Collected'];
-/** The fields that tell when an order came to a step, in their order. */
+/** The date fields of an order's steps, in chronological order. */
 const STEPS = ['placed', 'extractTime', 'shippedDate', 'readyForPickUpDate', 'completeDate'] as const;
 const datesOf = (order: Order) =>
   STEPS.flatMap((field) => (order as unknown as Record<string, string | undefined>)[field] ?? []);
@@ -88,7 +88,7 @@ async function messages() {
   return data.filter(({ msgType }) => msgType === 'ORDER').map(({ langingRefVal }) => langingRefVal);
 }
 
-/** What the shop says to have chosen because of what the member has bought. */
+/** Recommendations that are based on the member's purchases. */
 async function chosenFor(memberNumber: string) {
   const request = { method: 'POST', headers: { apikey: key }, body: JSON.stringify({ memberNumber }) };
   const answer = await visit('app', '/ai/v3/personalizedProductRecommendation/orderHistory/zuvar', request);
@@ -96,7 +96,7 @@ async function chosenFor(memberNumber: string) {
 }
 
 let before: readonly Order[] = [];
-/** Holds all that the shop says of the member's purchases against each other, and against what it said last time. */
+/** Checks that all data about the member's purchases is consistent, and that it still matches the previous check. */
 async function agree() {
   const { orders } = await own<{ orders: Order[] }>('GET', '/orders');
   const { orderHistory: receipts } = await own<{ orderHistory: Receipt[] }>('GET', '/storeOrders?endDate=9');
@@ -135,7 +135,7 @@ async function agree() {
   return { orders, receipts, points: loyaltyInformation.pointsBalance };
 }
 
-/** Fills the member's cart, sets how it comes, orders and pays. */
+/** Fills the member's cart, sets its delivery details, places the order and pays. */
 async function buy(
   cartUsage: string,
   goods: Record<string, number>,
@@ -156,7 +156,7 @@ async function buy(
   return { order, filled, next: next.carts[0] };
 }
 
-/** Scans products in a store, and pays for them. Gives what was asked for. */
+/** Scans products in a store and pays for them. Returns the amount that was charged. */
 async function scan(memberNumber: string, codes: readonly string[]) {
   const sag = async (method: string, path: string, fields: object) =>
     visit('app', `/SAG/${path}?${new URLSearchParams({ ...fields })}`, { method });
@@ -174,7 +174,7 @@ async function scan(memberNumber: string, codes: readonly string[]) {
   return Number(/amount=([\d.]+)/.exec(page)?.[1]);
 }
 
-it('remembers a week of a new member, and tells it the same way everywhere', async () => {
+it('has consistent data about a new member’s purchases for a week', async () => {
   time = '2027-03-01T09:00';
   const registerForm = { email: 'Ho.Ka.Yan@larchmart.example', pwd: 'Larch2026', firstName: 'Ka Yan', lastName: 'Ho' };
   await ask('POST', '/customers/register', { registerForm });
@@ -195,7 +195,7 @@ it('remembers a week of a new member, and tells it the same way everywhere', asy
   const first = await buy('STANDARD', { 301000: 3, 102001: 20 }, [['/addresses/delivery', { addressId: home.id }]]);
   expect(await agree()).toMatchObject({ orders: [{}], points: first.filled.rewardLoyaltyPoints });
 
-  // At a store, whose doors have been open for hours.
+  // Collected at a store that has been open for hours.
   time = '2027-03-03T14:00';
   const pickUp = { deliveryModeId: 'PickupExpressDelivery-zuvar', storeId: 'LM101' };
   const second = await buy('STANDARD', { 201900: 2, 1401401: 1 }, [['/deliverymode', pickUp]]);
@@ -218,7 +218,7 @@ it('remembers a week of a new member, and tells it the same way everywhere', asy
   const amount = await scan(memberNumber, ['301000', '301000', '102500']);
   expect((await agree()).receipts).toMatchObject([{ salesAmount: { value: amount } }]);
 
-  // What came first is bought again, partly with the points for it and the e-voucher that was bought.
+  // Repeats the first order, and pays part of it with points and with the e-voucher from the second one.
   time = '2027-03-06T10:00';
   const [{ voucherCode, value } = { voucherCode: '', value: 0 }] = await eVouchers();
   expect(value).toBe(100);
@@ -230,7 +230,7 @@ it('remembers a week of a new member, and tells it the same way everywhere', asy
   expect(orders.map(({ properStatus }) => properStatus)).toEqual(['Processing', 'Completed', 'Collected', 'Completed']);
 });
 
-it('ends coupons and points on the days that it has named, however late it is', async () => {
+it('expires coupons and points on the announced dates', async () => {
   time = '';
   await logIn('chan.siu.man@larchmart.example');
   const coupons = () => own<{ vouchers: { endDate: string; status: string }[] }>('GET', '/couponsVouchers');
@@ -253,7 +253,7 @@ it('ends coupons and points on the days that it has named, however late it is', 
   });
 });
 
-it('gives back no more than the goods have cost, and not before they had come', async () => {
+it('refunds less than the order has cost, and only after its delivery', async () => {
   time = '2027-03-01T09:00';
   await logIn('tse.mei.ling@larchmart.example');
   const order = await own<Order & { returnRequests: { trimmedCode: string }[] }>('GET', '/orders/91000012');
@@ -267,7 +267,7 @@ it('gives back no more than the goods have cost, and not before they had come', 
 
 it('forgets a member who has deleted their account, and lets them sign up again', async () => {
   const email = 'tse.mei.ling@larchmart.example';
-  // Nobody has asked for the orders yet, which are made only then.
+  // In a new sandbox, the earlier orders have not been created yet.
   shop = createSandbox();
   await logIn(email);
   await own('DELETE', '');

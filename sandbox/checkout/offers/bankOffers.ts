@@ -8,15 +8,15 @@ interface BankOffer {
   uid: string;
   isBanner?: boolean;
   art: string;
-  /** "COMBINABLE" for those that the cart page offers on a bank's day. */
+  /** "COMBINABLE" for bank-day offers, which the cart page shows. */
   type?: string;
   value?: number;
   from?: number;
-  /** What the numbers of the bank's cards begin with. */
+  /** Prefixes of the bank's card numbers. */
   cards?: readonly string[];
-  /** The payment methods that it is for; without them, cards. */
+  /** The payment methods that the offer is for. Defaults to cards. */
   modes?: readonly string[];
-  /** The programme that a card has to be signed up for. */
+  /** The programme that the card has to be enrolled in. */
   programme?: string;
   name: Text;
   name2?: Text;
@@ -26,7 +26,7 @@ interface BankOffer {
 export const bankOffers: readonly BankOffer[] = data.bankOffers;
 export const bankOfferOf = ({ bankOffer }: Cart) => bankOffers.find(({ uid }) => uid === bankOffer);
 const CARD = 'CreditCardFullMPGS';
-/** Whether a cart can be paid like that with its bank's offer. */
+/** Whether a cart's bank offer is valid with this payment method. */
 export const goesWithOffer = (cart: Cart, mode?: string) => (bankOfferOf(cart)?.modes ?? [CARD]).includes(mode ?? '');
 
 const isEnrolled = ({ owner }: Cart) =>
@@ -46,7 +46,7 @@ export function bankOfferRecord(offer: BankOffer, cart: Cart, language: Language
     enabled: true,
     needEnrollment: Boolean(programme),
     isEnrolled: isMember,
-    // The app shows a programme's offers only to its members, and this one should attract new ones.
+    // The app shows a programme's offers only to its members, but this one should attract new members.
     subClubProgramName: isMember ? programme : undefined,
     type: offer.type ?? 'STANDARD',
     supportedPaymentModesCode: isBanner ? [] : (offer.modes ?? [CARD]),
@@ -56,7 +56,7 @@ export function bankOfferRecord(offer: BankOffer, cart: Cart, language: Language
   };
 }
 
-/** What a cart would lose if it was paid in another way: its bank's offer, or the discount for staff. */
+/** The error codes for what a cart would lose with another payment method: its bank offer, or the staff discount. */
 export function lossesOf(cart: Cart, paymentMode?: string, usesLinkedCard = false) {
   const offer = bankOfferOf(cart);
   const losesOffer = offer && (!goesWithOffer(cart, paymentMode) || (offer.programme && !usesLinkedCard));

@@ -10,10 +10,10 @@ import { paymentModes } from '../../payment/modes';
 import { bankOfferRecord, bankOffers, goesWithOffer } from './bankOffers';
 import data from './data.json';
 
-/** Why a coupon is not valid for a cart, if it is not. */
+/** The error code if a coupon is not valid for a cart. */
 function faultOf(cart: Cart, coupon?: Coupon) {
   const status = coupon && statusOf(coupon, cart.owner);
-  // A coupon that has to be collected first does not belong to anybody yet.
+  // A coupon that has to be collected can't be used before that.
   if (!coupon || status === 'INVALID') return 'E180001';
   if (status !== 'READY') return 'E180011';
   if (!isInTime(coupon)) return 'E180013';
@@ -21,7 +21,7 @@ function faultOf(cart: Cart, coupon?: Coupon) {
   return billOf(cart).goodsFor(coupon) < (coupon.from ?? 0) ? 'E180010' : undefined;
 }
 
-/** What lowers the price of a cart, and what it is paid with. */
+/** Routes for everything that lowers a cart's price or pays for it. */
 export function checkoutOffers(on: Register) {
   const codeIn = async (c: Context) => (await c.req.json<{ code?: string }>()).code ?? '';
   const records = (c: Context, cart: Cart, list: readonly Coupon[]) =>
@@ -32,7 +32,7 @@ export function checkoutOffers(on: Register) {
     const fault = faultOf(cart, coupon);
     if (fault || !coupon) return refuse(c, { msgCode: fault ?? '' });
     if (cart.codes.includes(coupon.voucherCode)) return refuse(c, { msgCode: 'E180052' });
-    // There is one promotion for each order.
+    // Only one promotion can be applied to an order.
     const others = cart.codes.filter(
       (code) => coupon.type !== 'COUPON' || findCoupon(code, cart.owner)?.type !== 'COUPON',
     );
@@ -116,7 +116,7 @@ export function checkoutOffers(on: Register) {
 
   on('GET', '/paymentmodes', (c, cart) =>
     c.json({
-      // A bank's offer is for its cards, or for a wallet.
+      // A bank offer is only valid with the bank's cards, or with a wallet.
       paymentModes: paymentModes(languageOf(c)).map((mode) => ({
         ...mode,
         dimmed: cart.bankOffer !== undefined && !goesWithOffer(cart, mode.code),

@@ -12,24 +12,24 @@ export interface Module {
   [setting: string]: unknown;
 }
 export interface Tab extends Text {
-  /** The label of the commerce platform's page that belongs to it. */
+  /** The label of the tab's page on the commerce platform. */
   page: string;
   art: string;
   category?: string;
   colour?: string;
   modules: readonly Module[];
-  /** What that page holds for the modules that name it. */
+  /** The components of that page, for the modules that refer to them. */
   components: readonly { uid: string; [field: string]: unknown }[];
 }
 
 /** The tabs of the home page, from left to right. */
 export const tabs: readonly [Tab, ...Tab[]] = [today, fresh, kitchen, treats, you];
 
-/** Names the kind of a module above it. */
+/** Adds a caption above a module, with its kind. */
 function captioned(module: Module): Module[] {
   const { id, name, mode, CarouselMode } = module;
   const words = [id, name, mode, CarouselMode].filter((word) => typeof word === 'string').join(' · ');
   return [{ id: 'textNotificationModule', title: { EN: words, ZT: words } }, module];
 }
-/** For a look at every kind of module that the app can draw, and at what it makes of half-filled ones. */
+/** Every kind of module that the app can render, and incomplete ones to see how it handles them. */
 export const showroom: readonly Tab[] = [{ ...modules, modules: modules.modules.flatMap(captioned) }, broken];

@@ -21,7 +21,7 @@ export const paymentModes = (language: Language) =>
       dimmed: false,
       tokenEnabled,
     }));
-/** What a store's till takes. */
+/** The payment methods that a store's till accepts. */
 export const paymentMethods = (language: Language) =>
   modes.map(({ code, name }) => ({
     key: code,
@@ -30,7 +30,7 @@ export const paymentMethods = (language: Language) =>
     isDefaultPm: false,
   }));
 
-/** A small sign with the payment method on it. */
+/** The size of a payment method's icon. */
 export const SIGN = [112, 64];
 export function signOf(wanted: string) {
   const mode = modes.find(({ code }) => code === wanted);
@@ -45,11 +45,11 @@ const fieldsOf = (fields: Readonly<Record<string, string>>) => ({
   entry: Object.entries(fields).map(([key, value]) => ({ key, value })),
 });
 
-/** Sends itself to the page that takes the card. */
+/** A form that submits itself to the page for the card details. */
 const form = (action: string, language: Language) =>
   `<form id="pay" action="${action}" method="get" target="bank"><input type="hidden" name="lang" value="${language}"></form><script>document.getElementById('pay').submit()</script>`;
 
-/** How an order is paid, or that it needs no more paying. */
+/** How an order can be paid, or that no payment is due. */
 export function paymentOf(order: Order, c: Context) {
   const { origin } = new URL(c.req.url);
   const language = languageOf(c);
@@ -59,7 +59,7 @@ export function paymentOf(order: Order, c: Context) {
   const paymentMode = paymentModeOf(cart.payMode, language);
   const isDue = payment !== 'paid' && amountToPay.value > 0;
   const bank = `${origin}/pay/${payId}`;
-  // The bank's page has the app's language, not the browser's.
+  // Without it, the bank's page would use the browser's language.
   const payAt = `${bank}?lang=${language}`;
   const ways: Readonly<Record<string, object>> = {
     form: {
@@ -77,7 +77,7 @@ export function paymentOf(order: Order, c: Context) {
       paymentUrl: payAt,
       authInfoFieldsNameValue: fieldsOf({ integrationJS: `${origin}/pay-session.js`, sessionID: payAt }),
     },
-    // The page stands for the app, and its address names the one that it plays.
+    // The page stands in for the wallet's app, which is named in its URL.
     octopus: { paymentUrl: `${payAt}&app=octopus://` },
     wallet: { paymentUrl: payAt, authInfoFieldsNameValue: fieldsOf({ sessionId: payAt }) },
   };

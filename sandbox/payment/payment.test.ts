@@ -41,7 +41,7 @@ beforeEach(async () => {
 });
 const order = (query = '') => send('POST', `/orders?cartId=${cart.code}${query}`);
 
-it('lets carts ordered at the older platform be paid, however their bank’s page is opened', async () => {
+it('takes one payment for an order of the older platform, whose payment page is opened by a POST', async () => {
   const { status, orderNo, url } = await orderAtTill();
   expect(status).toBe('SUCCESS');
   const bank = (await page(url, { vpn_Locale: 'zt' })).headers.get('Location') ?? '';
@@ -56,13 +56,13 @@ it.each([
   ['4000000000000069', 504, false],
   ['4000000000000101', 200, true],
   ['1', 303, false],
-])('takes the card %s', async (card, status, isPaid) => {
+])('handles a payment with the card %s', async (card, status, isPaid) => {
   const { paymentUrl, displayCode, amountToPay } = await order();
   expect(await (await page(paymentUrl)).text()).toContain(amountToPay.formattedValue);
   expect((await page(paymentUrl, { card, outcome: 'pay' })).status).toBe(status);
   const known = await send('GET', `/orders/${cart.guid}?fields=CHECKOUT_PAYMENTGATEWAY`);
   expect([known.displayCode, known.paymentUrl.includes('orderConfirmation')]).toEqual([displayCode, isPaid]);
-  // The goods leave the cart with the money.
+  // A paid cart no longer exists.
   expect((await send('GET', `/carts/${cart.code}`)).errors?.[0]?.msgCode).toBe(isPaid ? 'E111033' : undefined);
 });
 

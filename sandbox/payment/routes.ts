@@ -32,7 +32,7 @@ const WALLETS: Readonly<Record<string, string | undefined>> = {
   AirPay: '',
 };
 
-/** Places orders and takes the money for them. Only what is paid here is paid. */
+/** Places orders and takes payments. An order only counts as paid if it is paid here. */
 export function payments({ app, commerce }: Hosts, members: Members, book: OrderBook, { all }: Carts) {
   const shop = commerce.basePath(K7_SCHEMA);
   bankPoints(commerce, members, book);
@@ -48,7 +48,7 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Order
       if (cart.mode.type.startsWith('HOME') && !cart.address) return refuse(c, { msgCode: 'E111035' });
       // The address may have been edited since it was chosen.
       if (cart.mode.type === 'HOME_EXPRESS' && isOutOfReach(cart.address)) return refuse(c, { msgCode: 'E140004' });
-      // What is added to an order comes with it.
+      // Products that are added to an order are delivered with it.
       if (cart.order && !book.tie(cart, cart.order)) return refuse(c, { msgCode: TOO_LATE });
       const slot = cart.order
         ? book.find(member, cart.order)?.slot
@@ -63,7 +63,7 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Order
     }),
   );
 
-  // The older platform orders the cart and tells where it is paid, in one answer.
+  // The older platform places the order and returns the payment URL in a single answer.
   shop.post('/cart/checkout/:till', (c) => {
     const member = members.ofDevice(c.req.header('x-session-token'));
     const [cart] = member ? all.ofMember(member, 'STANDARD') : [];
@@ -79,10 +79,13 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Order
     const { origin } = new URL(c.req.url);
     return c.json({ status: 'SUCCESS', orderNo: order.number, url: `${origin}/till/${order.payId}` });
   });
-  // Some banks are called by a form that is posted.
+  // Some banks' pages are opened by a form with POST.
   commerce.on(['GET', 'POST'], '/till/:payment', (c) => c.redirect(`/pay/${c.req.param('payment')}`, 303));
 
-  /** What is paid for leaves the cart. The next cart is another one, so that the old one's order stays to be found. */
+  /**
+   * Removes the paid products from the cart. The others move to a new cart, so that the order can still be found by the
+   * old one.
+   */
   function settle(order: Order) {
     if (order.payment !== 'open') return;
     const bill = billOf(order.cart);
@@ -105,7 +108,7 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Order
     all.openNext(cart, order.owner).lines = rest;
   }
 
-  /** The member can pay with it again, and the shop knows no more of it than its ends. */
+  /** Saves the card for later payments, with only its first and last digits. */
   function keepCard({ owner, cart }: Order, number: string) {
     const cardNumber = `${number.slice(0, 6)}******${number.slice(-4)}`;
     if (owner.cards?.some((card) => card.cardNumber === cardNumber)) return;
@@ -172,7 +175,8 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Order
     }
     const say = words(c);
     const wallet = order.isOlder ? undefined : WALLETS[order.cart.payMode ?? ''];
-    // A browser that follows an app's link asks which app to open, and takes no clicks meanwhile.
+    // A link instead of a redirect: a browser that follows an app link asks which app to open, and accepts no clicks
+    // meanwhile.
     const told = html`<p>${order.payment === 'paid' ? say.paid : say.notPaid}</p>`;
     if (outcome === 'timeOut') c.status(504);
     if (outcome === 'never' || outcome === 'timeOut') return show(c, told);
@@ -203,7 +207,7 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Order
     const order = book.byPayment(payId);
     return c.redirect(order ? resultOf(order) : `/checkout?errorCode=${data.refusal}`, 303);
   });
-  // In a browser the app can't see where its frame has gone, so the page says so.
+  // In a browser the app can't read the iframe's URL, so the page posts it to the app.
   const end = html`Larchmart
     <script>
       parent.postMessage(location.href, '*');

@@ -1,12 +1,12 @@
 import { stripBpPrefix, findProduct } from './catalogue';
 
-/** Of Hong Kong, and free of real makers. */
+/** A prefix of Hong Kong that no real maker has. */
 const PREFIX = '48900';
 
 const checkDigit = (digits: string) =>
   (10 - (Array.from(digits).reduce((sum, digit, at) => sum + Number(digit) * (at % 2 ? 3 : 1), 0) % 10)) % 10;
 
-/** The number below the bars of a product's pack. */
+/** The number below a product's barcode. */
 export function barcodeOf(code: string) {
   const digits = PREFIX + stripBpPrefix(code).padStart(7, '0');
   return `${digits}${checkDigit(digits)}`;
@@ -29,13 +29,13 @@ const ODD = [
   '0110111',
   '0001011',
 ];
-/** Which digits of the left half are written the other way tells the first digit. */
+/** The encodings of the left half's digits, which depend on the first digit. */
 const PARITIES = ['OOOOOO', 'OOEOEE', 'OOEEOE', 'OOEEEO', 'OEOOEE', 'OEEOOE', 'OEEEOO', 'OEOEOE', 'OEOEEO', 'OEEOEO'];
 
 const inverted = (bars: string) => Array.from(bars, (bar) => (bar === '1' ? '0' : '1')).join('');
 const reversed = (bars: string) => Array.from(bars).toReversed().join('');
 
-/** The bars of such a number, as ones, and the gaps between them, as zeros. */
+/** The bars of a barcode, as ones, and the gaps between them, as zeros. */
 export function barsOf(barcode: string) {
   const [first = 0, ...digits] = Array.from(barcode, Number);
   const halves = digits.map((digit, at) => {

@@ -12,7 +12,7 @@ const get = async (path: string) => (await commerce.request(`/api/v2/zuvar${path
 
 const lowest = (category: Category): string[] => category.children?.flatMap(lowest) ?? [category.code];
 
-it('holds together, whoever edited the data files last', () => {
+it('has consistent data files', () => {
   expect(products.length).toBeGreaterThan(600);
   const codes = products.map(({ code }) => code);
   expect(codes.filter((code, index) => codes.indexOf(code) !== index)).toEqual([]);
@@ -23,7 +23,7 @@ it('holds together, whoever edited the data files last', () => {
       !(price > 0) || !/\p{Script=Han}/u.test(name.ZT) || !(picture.pack === 'loose' || picture.pack in packs),
   );
   expect(faults.map(({ code }) => code)).toEqual([]);
-  // Throws for an emoji that has no picture.
+  // Throws for an emoji without an image.
   products.forEach((product) => productPicture(product, 0));
 
   const mentioned = Object.values(bundles).flatMap(Object.keys);
@@ -65,7 +65,7 @@ it.each([
   expect(lineTotal({ price: 10, tiers: [], memberTiers: [], hasGift: false, ...deal }, quantity, buyer)).toBe(total);
 });
 
-it('has the special answers that the app must cope with', async () => {
+it('has the irregular answers that the app must cope with', async () => {
   const withTiers = products.find(({ memberTiers }) => memberTiers.length > 0);
   const insideText = await get(`/products/${withTiers?.code}/multiBuy`);
   expect(insideText).toEqual(expect.stringMatching(/,}"$/));
@@ -78,7 +78,7 @@ it('has the special answers that the app must cope with', async () => {
   });
 });
 
-it('offers colours on the page of the first one, and lists no other', async () => {
+it('lists only the first colour of a product, and offers the others on its page', async () => {
   const page = (await get('/products/search?query=bath+towel')) as { products: { code: string }[] };
   const [towel] = page.products;
   expect(page.products).toHaveLength(1);
@@ -90,7 +90,7 @@ it('offers colours on the page of the first one, and lists no other', async () =
   expect([variantType, codes.length, codes.every(findProduct)]).toEqual(['ColorVariant', 4, true]);
 });
 
-it('takes a review, but not an empty one', async () => {
+it('accepts a review, but not an empty one', async () => {
   const headers = { Authorization: `bearer ${members.issue(members.members[0]).access_token}` };
   const ask = async (path: string, body?: object) => {
     const request = body ? { method: 'POST', headers, body: JSON.stringify(body) } : { headers };

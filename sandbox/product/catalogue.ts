@@ -23,28 +23,28 @@ export interface Category extends Text {
 /** Attributes of the product page, by the platform's own names. */
 type Facts = Record<string, string | Text | undefined>;
 
-/** What the data files say of a product, or once for all that are on its shelf. */
+/** Properties that the data files give a product, or all products on a shelf. */
 interface Traits {
   brand?: string;
   origin?: string;
-  /** How its picture shows it: packs.ts draws these. */
+  /** The kind of pack in its image; packs.ts draws these. */
   pack?: string;
   art?: string;
   colour?: string;
   marks?: string[];
   facts?: Facts;
-  /** Pieces on the shelf, and the most that one order takes; left to chance when absent. */
+  /** The stock, and the maximum quantity per order. Generated if missing. */
   stock?: number;
   limit?: number;
-  /** It looks like any other product, but cannot be added to a cart: the status of every attempt. */
+  /** The product looks like any other, but can't be added to a cart: every attempt returns this status code. */
   refusal?: string;
-  /** "colour" or "size": its kinds or sizes are chosen on one page, and lists show the first one only. */
+  /** "colour" or "size": the variants are chosen on one page, and lists show only the first one. */
   choose?: string;
-  /** "express", "standard", "collect" (from a store only), "supplier" (sent by him) or "voucher" (a code). */
+  /** "express", "standard", "collect" (from a store only), "supplier" (sent by the supplier) or "voucher" (a code). */
   delivery?: string;
 }
 
-/** One line of a data file: each kind in each size is a product. */
+/** An entry of a data file. Each combination of kind and size is a product. */
 interface Family extends Text, Traits {
   id: number;
   /** Each size with its price: "500g $19.9, 1kg $35.9". */
@@ -58,15 +58,15 @@ export interface Shelf extends Traits {
 }
 
 export interface Product extends Deals {
-  /** As lists and pages name it, with "BP_"; carts name it without. */
+  /** With the prefix "BP_", as in lists and pages. Carts leave it out. */
   code: string;
   name: Text;
-  /** Which of several: a flavour or a colour. It is in the name as well. */
+  /** The variant, which is a flavour or a colour. The name includes it. */
   kind?: Text;
   brand: Brand;
   size: Text;
   about: Text;
-  /** From the department down to the shelf. */
+  /** From the department down to the lowest category. */
   categories: Category[];
   origin: string;
   marks: string[];
@@ -76,21 +76,21 @@ export interface Product extends Deals {
   refusal?: string;
   delivery: string;
   sold: number;
-  /** Days since it came to the shop. */
+  /** Days since it was added to the shop. */
   age: number;
   picture: { pack: string; art: string; colour: string; /** 0 for the smallest size. */ step: number };
   options?: { by: string; codes: string[] };
-  /** Chosen on another product's page, so it can be bought but is in no list. */
+  /** A variant that is chosen on another product's page, so it can be bought but is not listed. */
   isOption: boolean;
 }
 
 export const brands: readonly Brand[] = brandList;
 export const categories: readonly Category[] = tree;
 
-/** Flavours of one product are told apart by the colour of their packs. */
+/** The colour of the pack tells the flavours of a product apart. */
 const tintOf = (art: string) => Object.entries(tints).find(([flavour]) => flavour === art)?.[1];
 
-/** Pieces that come with a new delivery. */
+/** The stock after a new delivery. */
 const RESTOCKED = 40;
 
 export const stripBpPrefix = (code: string) => code.replace('BP_', '');
@@ -116,7 +116,7 @@ const sizeText = (size: string): Text => ({
   ZT: Object.entries(PIECES).reduce((text, [english, chinese]) => text.replace(` ${english}`, chinese), size),
 });
 
-/** Marks what the food bank takes: that is what keeps. */
+/** Marks products that the food bank accepts, which are those that keep. */
 export const GIVEN = 'zuduIsDonateIcon';
 const CUPBOARD = '04000000';
 
@@ -141,7 +141,7 @@ function productsOf(family: Family, shelf: Shelf, path: Category[]): Product[] {
     const stock =
       traits.stock ?? (seededRandom(code, 'gone') < 0.03 ? 0 : 20 + Math.floor(seededRandom(code, 'stock') * 200));
     return {
-      // A voucher is money: at a discount, people would buy nothing else.
+      // Vouchers are as good as money, so they have no discounts.
       ...(traits.delivery === 'voucher' ? withoutDeals(price) : dealsFor(code, price)),
       code,
       name: { EN: kind ? `${kind.EN} ${family.EN}` : family.EN, ZT: `${kind?.ZT ?? ''}${family.ZT}` },

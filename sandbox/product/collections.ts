@@ -8,7 +8,7 @@ interface Collection extends Text {
   holds: (product: Product) => boolean;
 }
 
-/** Lists that pages ask for as if they were categories: by badge, promotion or theme. */
+/** Lists that are requested as if they were categories: by badge, promotion or theme. */
 const collections: readonly Collection[] = [
   { code: '1', EN: 'All', ZT: '全部', holds: () => true },
   { code: 'newIn', EN: 'New in', ZT: '新品上架', holds: ({ marks }) => marks.includes('zuduNewInIcon') },

@@ -1,22 +1,22 @@
 export interface Tier {
   quantity: number;
-  /** For all pieces together. */
+  /** The price of the whole quantity. */
   total: number;
 }
 
 export interface Deals {
-  /** What one piece costs without any offer. */
+  /** The price of one item without offers. */
   price: number;
   promotionPrice?: number;
   memberPrice?: number;
   tiers: Tier[];
   memberTiers: Tier[];
-  /** One piece of the gift's product comes with each order. */
+  /** Whether it comes with a free gift, one for each order. */
   hasGift: boolean;
   flashSale?: { price: number; quota: number; left: number };
 }
 
-/** A number from 0 to 1 that is always the same for the same product and purpose. */
+/** A pseudorandom number from 0 to 1, always the same for the same product and purpose. */
 export function seededRandom(code: string, purpose: string) {
   let hash = 0x811c9dc5;
   for (const character of code + purpose) hash = Math.imul(hash ^ character.charCodeAt(0), 0x01000193);
@@ -24,7 +24,7 @@ export function seededRandom(code: string, purpose: string) {
   return ((hash ^ (hash >>> 13)) >>> 0) / 2 ** 32;
 }
 
-/** Prices end in .9, as on every shelf tag in town. */
+/** Prices end in .9, as is usual in shops. */
 export const tidy = (price: number) => Math.floor(price) + 0.9;
 
 const multiBuy = (price: number, quantities: number[]): Tier[] =>
@@ -54,32 +54,34 @@ export function dealsFor(code: string, price: number): Deals {
   return deals;
 }
 
-/** What a price tag strikes through: beside a price for members it is what everybody else pays. */
+/** The crossed-out price. Beside a member price, it is the price for everyone else. */
 export const priceBefore = ({ price, promotionPrice = price, memberPrice }: Deals) =>
   memberPrice ? promotionPrice : price;
 
-/** The tiers that count for a shopper, from the smallest up: of those that are as large, the cheapest. */
+/** The tiers that apply to a shopper, in ascending order. Of tiers with the same quantity, only the cheapest. */
 export const tiersFor = ({ tiers, memberTiers }: Deals, isMember: boolean) =>
   [...tiers, ...(isMember ? memberTiers : [])]
     .toSorted((a, b) => a.quantity - b.quantity || a.total - b.total)
     .filter(({ quantity }, at, sorted) => quantity !== sorted[at - 1]?.quantity);
 
-/** Who buys, as far as prices depend on it. */
+/** The details of a buyer that affect prices. */
 export interface Buyer {
   isMember: boolean;
-  /** They take it home themselves, from a store. */
+  /** Whether they collect the goods at a store. */
   collects?: boolean;
 }
 
-/** Members who buy in a store. */
+/** A member who buys in a store. */
 export const IN_STORE: Buyer = { isMember: true, collects: true };
 
-/** What this many pieces cost one shopper: the largest tiers first, the rest at the lowest price of a single piece. */
+/**
+ * The price of a quantity for one buyer: the largest tiers first, then the lowest price of a single item for the rest.
+ */
 export function lineTotal(deals: Deals, quantity: number, { isMember, collects = false }: Buyer) {
   const { price, promotionPrice = price, memberPrice = price } = deals;
   // The sale is for home delivery only.
   const flashSale = collects ? undefined : deals.flashSale;
-  // What the sale has left is sold at its price, and the rest as usual.
+  // The sale price only applies to the quantity that is left in the sale.
   const inSale = flashSale ? Math.min(quantity, flashSale.left) : 0;
   let rest = quantity - inSale;
   let total = inSale * (flashSale?.price ?? 0);

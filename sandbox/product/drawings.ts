@@ -1,6 +1,6 @@
 const berry = (x: number, y: number) =>
   `<circle cx="${x}" cy="${y}" r="11" fill="#a9c94f"/><circle cx="${x}" cy="${y}" r="11" fill="none" stroke="#7fa032" stroke-width="1.5"/><circle cx="${x - 3}" cy="${y - 4}" r="3.5" fill="#e4f2b0"/>`;
-/** What no emoji shows as the shop sells it, on a field of 100 by 100 around the middle. */
+/** Drawings of products that have no fitting emoji. They are 100 by 100, with the origin in the middle. */
 export const drawings: Readonly<Record<string, string | undefined>> = {
   tofu: `<path fill="#faf3df" d="M0 -34L42 -14L0 8L-42 -14Z"/><path fill="#ecdfbf" d="M-42 -14L0 8V40L-42 18Z"/>
     <path fill="#d9c79c" d="M42 -14L0 8V40L42 18Z"/>`,

@@ -7,7 +7,7 @@ import { promotionsOf } from './promotions';
 import { reviewSummary } from './reviews';
 
 export interface Value extends Text {
-  /** The codes by which a query may ask for it; without any, its name is its code. */
+  /** The codes that queries use for the value. Defaults to its name. */
   codes?: string[];
 }
 
@@ -15,7 +15,7 @@ export const isCalled = ({ codes = [], EN, ZT }: Value, name: string) => [...cod
 
 export interface Facet extends Text {
   code: string;
-  /** Other names under which queries ask for the same. */
+  /** Other names of the facet in queries. */
   aliases?: string[];
   valuesOf: (product: Product, collects?: boolean) => Value[];
 }
@@ -30,7 +30,7 @@ export const originOf = ({ origin }: Product): Text => origins.get(origin) ?? { 
 const SUPPLIER = { EN: 'Supplier Direct Delivery', ZT: '商戶直送' };
 const isSupplied = ({ delivery }: Product) => delivery === 'supplier';
 
-/** The large one on a price tag, which shows the price for members to everybody. */
+/** The large price on a price tag, which is the member price even for guests. */
 export const sellingPrice = (product: Product, collects = false) => lineTotal(product, 1, { isMember: true, collects });
 
 export const facets: Facet[] = [
@@ -90,7 +90,7 @@ export const facets: Facet[] = [
   },
 ];
 
-/** Lists are opened by a brand's code; the filter offers its name. */
+/** Lists are opened by a brand's code, whereas the filter uses its name. */
 const byBrandCode: Facet = {
   code: 'productBrandCode',
   EN: 'Brand',
@@ -98,7 +98,7 @@ const byBrandCode: Facet = {
   valuesOf: ({ brand }) => [{ codes: [brand.code], EN: brand.EN, ZT: brand.ZT }],
 };
 
-/** The search box offers it; no filter does. */
+/** Only for the search box, not a filter. */
 export const byStore: Facet = {
   code: 'flagshipStore',
   EN: 'Store',
@@ -106,7 +106,7 @@ export const byStore: Facet = {
   valuesOf: ({ brand }) => storesOf(brand).map(({ code, EN, ZT }) => ({ codes: [code], EN, ZT })),
 };
 
-/** A coupon's page leads to what it is good for. */
+/** A coupon's page links to the products that it is valid for. */
 const byCoupon: Facet = {
   code: 'redeemDigitalCoupon',
   EN: 'Coupon',

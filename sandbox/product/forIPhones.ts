@@ -13,7 +13,7 @@ interface Encoder {
 }
 
 const load = createRequire(`${process.cwd()}/`);
-/** Uses a library of the browser tests. It is large, so it is only loaded for the first iPhone. */
+/** Uses a library of the browser tests. It is large, so it is only loaded when the first iPhone needs it. */
 function toPng(webp: string) {
   const { utils } = load('playwright-core/lib/coreBundle') as Decoder;
   const { PNG } = load('playwright-core/lib/utilsBundle') as Encoder;
@@ -28,7 +28,7 @@ function png(webp: string) {
   return data;
 }
 
-/** iPhones draw a drawing's inner pictures only in the older formats, and look for them by the older kind of link. */
+/** iPhones only render images inside an SVG if they have an older format and are linked by `xlink:href`. */
 export const forIPhones = (svg: string) =>
   svg
     .replace('<svg', '<svg xmlns:xlink="http://www.w3.org/1999/xlink"')

@@ -13,7 +13,7 @@ export const logoPath = ({ code }: Brand) => `/medias/brands/${code}.svg`;
 export const colourPath = (colour: string) => `/medias/colours/${colour.slice(1)}.svg`;
 export const bannerPath = (category: string, language: Language) => `/medias/banners/${category}-${language}.svg`;
 
-/** Pictures come in any size: "imageresize" asks for a number of pixels across and down. */
+/** Images have any size: "imageresize" is the requested width and height in pixels. */
 export const sizeAsked = (c: Context, usual: number[]) =>
   (c.req.query('imageresize') ?? usual.join('_')).split('_').map((side) => Number(side) || 400);
 
@@ -21,7 +21,7 @@ export function answer(c: Context, content: string | undefined, field = [400, 40
   if (!content) return c.notFound();
   const [width, height] = sizeAsked(c, field);
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${field.join(' ')}" font-family="${FONTS}" text-anchor="middle">${content}</svg>`;
-  // Browsers name the formats that they like, and Android names none.
+  // Browsers list the formats that they prefer, and Android lists none.
   const isIPhone = c.req.header('Accept')?.startsWith('image/*');
   return c.body(isIPhone ? forIPhones(svg) : svg, 200, {
     'Content-Type': 'image/svg+xml',
@@ -35,7 +35,7 @@ export function media(commerce: Hono) {
     const [code = '', index] = c.req.param('name').replace('.svg', '').split('-');
     const product = findProduct(code);
     const picture = product && productPicture(product, Number(index));
-    // The label takes a browser longer to draw than everything else, and is unreadable on such a small picture.
+    // Browsers need longer to render the label than everything else, and it is unreadable on such a small image.
     const [width = 0] = sizeAsked(c, [400, 400]);
     return answer(c, width < 80 ? picture?.replace(/<text.*?<\/text>/gs, '') : picture);
   });
@@ -47,7 +47,7 @@ export function media(commerce: Hono) {
     const brand = brands.find(({ code }) => `${code}.svg` === c.req.param('name'));
     return answer(c, brand && logoPicture(brand), LOGO);
   });
-  // Of a category, a brand or a promotion.
+  // Banners of categories, brands and promotions.
   pictures.get('/banners/:name{\\w+-(EN|ZT)\\.svg}', (c) => {
     const [code = '', language] = c.req.param('name').replace('.svg', '').split('-');
     const namesOf = (product: Product) => [...product.categories, product.brand, ...promotionsOf(product)];

@@ -1,4 +1,4 @@
-/** The middle of something on a pack, and how wide it may be. */
+/** The centre of an element on a pack, and its maximum width. */
 export interface Place {
   x: number;
   y: number;
@@ -6,16 +6,16 @@ export interface Place {
 }
 
 interface Pack {
-  /** On a field of 400 by 400, standing on the line 340; `currentColor` is the pack's own colour. */
+  /** Drawn on 400 by 400, with its base at y = 340. `currentColor` is the pack's own colour. */
   body: string;
-  /** A light field behind the art, where the pack itself is coloured. */
+  /** A light circle behind the art, for coloured packs. */
   window?: Place;
   art: Place;
   brand: Place;
   name: Place;
   size: Place;
   ink?: string;
-  /** Of the size, where that is on another ground than the names. */
+  /** The text colour of the size, if its background differs from that of the names. */
   sizeInk?: string;
 }
 
@@ -137,7 +137,7 @@ export const packs: Record<string, Pack> = {
     art: { x: 200, y: 198, width: 94 },
     size: { x: 200, y: 278, width: 50 },
   },
-  /** Seen from above, full of what it holds; the label lies on the film. */
+  /** Seen from above, filled with the food, with the label on the film. */
   tray: {
     body: `<rect x="34" y="62" width="332" height="278" rx="34" fill="#fff"/><rect x="50" y="78" width="300" height="246" rx="24" fill="#e9ece8"/>`,
     brand: { x: 200, y: 288, width: 150 },

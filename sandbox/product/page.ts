@@ -38,7 +38,7 @@ function features(facts: Record<string, string | Text | undefined>, language: La
   };
 }
 
-/** The record with all that only its own page shows. */
+/** The full record, for the product's own page. */
 export function pageRecord(product: Product, language: Language) {
   const keep = product.marks.map((mark) => KEEP[mark]).find(Boolean) ?? DRY;
   const general = {
@@ -57,7 +57,7 @@ export function pageRecord(product: Product, language: Language) {
     expiryDate: product.marks.includes('zuduChilledIcon') ? 5 : undefined,
     zuduIsDonate: product.marks.includes(GIVEN),
     zuduPromotions: promotionRecords(product, language),
-    // The platform files what it knows of liquor in two classes.
+    // For alcohol, the platform splits the attributes into two classes.
     classifications: isForAdults(product)
       ? [features(general, language), features(own, language)]
       : [features({ ...general, ...own }, language)],
@@ -82,7 +82,7 @@ export const promotionRecords = (product: Product, language: Language) =>
     };
   });
 
-/** Each tier with what it saves, after the price of a single piece. */
+/** The price of a single item, then each tier with its savings. */
 const tierRecords = (product: Product, tiers: Tier[]) =>
   tiers.length > 0
     ? [{ quantity: 1, total: product.price }, ...tiers].map(({ quantity, total }) => ({
@@ -95,7 +95,7 @@ const tierRecords = (product: Product, tiers: Tier[]) =>
       }))
     : [];
 
-/** For some products the platform answers with text inside text, and leaves a comma too many. */
+/** For some products the platform returns JSON inside a string, with a superfluous comma. */
 export function multiBuy(product: Product) {
   const record = {
     zuduMultiBuyDatas: tierRecords(product, product.tiers),
@@ -104,7 +104,7 @@ export function multiBuy(product: Product) {
   return product.memberTiers.length > 0 ? JSON.stringify(JSON.stringify(record).replace(/}$/, ',}')) : record;
 }
 
-/** A flash sale lasts from midnight to midnight, every day. */
+/** Flash sales run from midnight to midnight, every day. */
 export const flashSaleTimes = () => ({ startDate: localTime(midnight(0)), endDate: localTime(midnight(1)) });
 
 export const flashSaleRecord = ({ flashSale }: Product) =>
@@ -117,7 +117,7 @@ export const flashSaleRecord = ({ flashSale }: Product) =>
       }
     : {};
 
-/** The times that the checkout still has. */
+/** The time slots that are still available at the checkout. */
 export const deliverySlots = () =>
   timeslots({ mode: { type: 'HOME' } }).flatMap((day) => {
     const slots = day?.value.slots.filter(({ status }) => status === 'AVAILABLE') ?? [];
@@ -151,7 +151,7 @@ export function pageContent(product: Product, language: Language) {
   };
 }
 
-/** Only vouchers come with terms. */
+/** Only vouchers have terms. */
 export const terms = ({ delivery }: Product, language: Language) =>
   delivery === 'voucher'
     ? [

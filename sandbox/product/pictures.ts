@@ -6,7 +6,7 @@ import { packs, type Place } from './packs';
 
 const ART = 'node_modules/@lobehub/fluent-emoji-3d/assets';
 
-/** The name of an emoji's picture: its code points. */
+/** The file name of an emoji's image: its code points. */
 export const fileOf = (art: string) => Array.from(art, (character) => character.codePointAt(0)?.toString(16)).join('-');
 
 const read = new Map<string, string>();
@@ -16,7 +16,7 @@ export function artData(file: string) {
   return data;
 }
 
-/** The art of that file in a square. */
+/** Places the art in a square. */
 export function placed(file: string, x: number, y: number, side: number, id = '') {
   const drawing = Object.entries(drawings).find(([name]) => fileOf(name) === file)?.[1];
   return drawing
@@ -26,7 +26,7 @@ export function placed(file: string, x: number, y: number, side: number, id = ''
 
 const escape = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;');
 
-/** The size at which a line fits; a Chinese character is nearly twice as wide as a Latin one. */
+/** The font size at which a line fits. A Chinese character is nearly twice as wide as a Latin one. */
 export function fitting(text: string, width: number, largest: number) {
   const ems = Array.from(text).reduce((sum, character) => sum + (character > '\u2e80' ? 1.02 : 0.62), 0);
   return Math.min(largest, width / ems);
@@ -35,7 +35,7 @@ export function fitting(text: string, width: number, largest: number) {
 export const svgText = (text: string, { x, y, width }: Place, largest: number, colour: string, weight = 500) =>
   `<text x="${x}" y="${y}" font-size="${fitting(text, width, largest).toFixed(1)}" font-weight="${weight}" fill="${colour}">${escape(text)}</text>`;
 
-/** The art around a point, turned a little; its shadow makes it lie there. */
+/** Places the art around a point, slightly rotated, with a shadow below it. */
 const art = (x: number, y: number, width: number, turn = 0) =>
   `<ellipse cx="${x}" cy="${y + width * 0.46}" rx="${width * 0.4}" ry="${width * 0.07}" opacity=".13"/>
    <use href="#art" transform="translate(${x} ${y}) rotate(${turn}) scale(${width / 100})"/>`;
@@ -96,7 +96,7 @@ const backdrop = (colour: string) => `
   <radialGradient id="room" cy=".42" r=".75"><stop stop-color="${mix(colour, 0.97)}"/><stop offset="1" stop-color="${mix(colour, 0.85)}"/></radialGradient>
   <path fill="url(#room)" d="M0 0H400V400H0Z"/>`;
 
-/** The food under the film of a tray, and the label on top of it. */
+/** The food in a tray under the film, with the label on top. */
 const trayful = (colour: string) =>
   `${[0, 1, 2, 3, 4, 5].map((index) => art(112 + (index % 3) * 88, 132 + Math.floor(index / 3) * 92, 134, (index % 2) * 20 - 10)).join('')}
    <path fill="#fff" opacity=".3" d="M84 78H160L62 270V100Q62 78 84 78Z"/><rect x="104" y="252" width="192" height="72" rx="10" fill="${colour}"/>`;
@@ -130,14 +130,16 @@ function contents(product: Product, index: number) {
   };
 }
 
-/** Picture 0 shows the product as it is on the shelf, the others what is in it. */
+/** Image 0 shows the product as it is sold, the others its contents. */
 export function productPicture(product: Product, index: number) {
   const { defs, figure } = contents(product, index);
   const colour = seededRandom(product.code, 'room') < 0.5 ? product.picture.colour : product.brand.colour;
   return `${defs}${backdrop(colour)}${figure}`;
 }
 
-/** The product alone, for a picture that shows it among others. It is on the line 366 of a field of 400 by 400. */
+/**
+ * The product without a background, for images with several products. Drawn on 400 by 400, with its base at y = 366.
+ */
 export function productFigure(product: Product) {
   const { defs, figure } = contents(product, 0);
   return (defs + figure).replace(/(id="|#)(art|round|flat)\b/g, `$1$2-${product.code}`);
@@ -148,7 +150,7 @@ export const iconPicture = (file: string) =>
     ? placed(file, 40, 40, 320)
     : undefined;
 export const colourPicture = (hex: string) => `<path fill="#${hex}" d="M0 0H400V400H0Z"/>`;
-/** Wide, as most places for logos are; a long name is on two lines, so that it can be read in the smallest. */
+/** Wide, like most places for logos. A long name has two lines, so that it is readable even at the smallest size. */
 export const LOGO = [400, 272];
 export function logoPicture({ EN, colour }: Brand) {
   const words = EN.split(' ');
@@ -159,7 +161,7 @@ export function logoPicture({ EN, colour }: Brand) {
   return lines.map((text, index) => svgText(text, { x: 200, y: y(index), width: 370 }, size, colour, 800)).join('');
 }
 
-/** A strip of 1000 by 400: what is sold there, beside its name. */
+/** A banner of 1000 by 400, with a name and some of the products. */
 export const bannerPicture = (name: string, arts: string[]) =>
   `${backdrop('#e0a52b')}<path fill="url(#room)" d="M0 0H1000V400H0Z"/>
    ${svgText(name, { x: 250, y: 222, width: 400 }, 64, '#3e3e3e', 800)}

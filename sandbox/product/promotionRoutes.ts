@@ -33,7 +33,7 @@ interface Asked {
   pageNo?: number;
   pageSize?: number;
 }
-/** A page of the app's own back end. */
+/** A page of a product list, in the format of the app's own back end. */
 async function listed(c: Context, all: readonly Product[]) {
   const { pageNo = 1, pageSize = 20 } = await c.req.json<Asked>();
   const sold = all.filter(({ isOption }) => !isOption);
@@ -46,7 +46,7 @@ async function listed(c: Context, all: readonly Product[]) {
   });
 }
 
-/** Sets of products by the time of day, each with its colour in the app's own list. */
+/** Sets of products by time of day, each with its colour's number in the app. */
 const MEALS = [
   { EN: 'Dinner tonight', ZT: '今晚食咩好', color: 1, sets: ['hotpot', 'pasta'] },
   { EN: 'Breakfast and tea', ZT: '早餐及下午茶', color: 2, sets: ['breakfast', 'tea'] },
@@ -72,7 +72,7 @@ function bundleRecord(name: string, language: Language) {
   };
 }
 
-/** What a few brands say of themselves, and the topics that they have. */
+/** The descriptions and topics that a few brands have. */
 function about({ code }: Brand, language: Language) {
   const found = (brandTexts as Readonly<Record<string, (typeof brandTexts)['newmoor'] | undefined>>)[code];
   return {
@@ -95,7 +95,7 @@ const brandRecord = (brand: Brand, language: Language) => ({
 const flagshipOf = (brand: Brand, logoUrl: string) =>
   storesOf(brand).map((store) => ({ code: store.code, webUrl: pathOf(store), logoUrl }));
 
-/** Lists of products around one promotion, brand or topic, and what is said above them. */
+/** Product lists of a promotion, brand or topic, and the texts above them. */
 export function promoting({ app, commerce }: Hosts) {
   const bestFirst = products.toSorted((a, b) => b.sold - a.sold);
   const newestFirst = products.toSorted((a, b) => a.age - b.age);
@@ -147,7 +147,7 @@ export function promoting({ app, commerce }: Hosts) {
     }),
   );
 
-  // The older search: the category or the brand stands where others have a product.
+  // The older search, whose path contains a category or a brand instead of a product.
   shop.get('/products/:id', (c, next) => {
     const id = c.req.param('id');
     const { type = 'Cat', query = '', sort, currentPage, pageSize } = c.req.query();

@@ -43,6 +43,6 @@ const isWithin = (inner: Term, outer: Term) =>
   /^\d{8}$/.test(outer.value) &&
   inner.value.startsWith(outer.value.replace(/(00)+$/, ''));
 
-/** A category chosen inside another one takes its place. */
+/** A subcategory replaces the category that contains it. */
 export const innermost = (terms: Term[]) => terms.filter((term) => !terms.some((other) => isWithin(other, term)));
 export const outermost = (terms: Term[]) => terms.filter((term) => !terms.some((other) => isWithin(term, other)));

@@ -7,14 +7,16 @@ import { stripBpPrefix, brands, findProduct, products, type Product } from './ca
 import { seededRandom } from './deals';
 import data from './search.json';
 
-/** Ten others from the same department (0), group (1) or shelf (2), always the same ones for the same purpose. */
+/**
+ * Ten other products from the same department (0), group (1) or shelf (2), always the same ones for the same purpose.
+ */
 export const neighbours = (product: Product, level: number, purpose: string) =>
   products
     .filter((other) => other !== product && !other.isOption && other.categories[level] === product.categories[level])
     .toSorted((a, b) => seededRandom(a.code + product.code, purpose) - seededRandom(b.code + product.code, purpose))
     .slice(0, 10);
 
-/** Each list of the service, with how near its products are. */
+/** The lists of the service, and which category level their products share. */
 const LISTS: [path: string, level: number][] = [
   ['/prodrecomm/v3/zuvar/products', 1],
   ['/v3/prodrecomm/comboset/zuvar/product', 0],
@@ -30,7 +32,7 @@ export function recommendations(app: Hono, members: Members, past: PurchaseHisto
     return member ? past.goodsOf(member) : [];
   };
   type Goods = ReturnType<typeof goodsOf>;
-  /** Sorts by similarity to the goods that a member buys. */
+  /** Sorts by how many of the member's purchases are related. */
   function byHabit<One>(list: readonly One[], goods: Goods, hasToDo: (one: One, product: Product) => boolean) {
     const weigh = (one: One) => goods.filter(({ product }) => hasToDo(one, product)).length;
     return list
@@ -91,7 +93,7 @@ export function recommendations(app: Hono, members: Members, past: PurchaseHisto
     const favourites = byHabit(some, goods, (brand, product) => product.brand === brand).slice(0, 6);
     return c.json({
       recommendation_id: 'sandbox-brands',
-      // Members who have bought nothing yet get everybody's favourites.
+      // Members without purchases get the general favourites.
       customer_id: goods.length ? memberNumber : '-1',
       categories: [
         { brands: favourites.map(({ code, EN, ZT }) => ({ brand: code, brand_name_en: EN, brand_name_zh_hk: ZT })) },
@@ -99,7 +101,7 @@ export function recommendations(app: Hono, members: Members, past: PurchaseHisto
     });
   });
 
-  // What a member has bought, they have looked at before.
+  // Members have viewed at least the products that they have bought.
   service.post('/v3/browsingHistory/recentlyView/zuvar', async (c) => {
     const { 'X-JWT-HASH': hash } = await c.req.json<{ 'X-JWT-HASH'?: string }>();
     const member = members.members.find((one) => hashOf(one) === hash);
@@ -108,7 +110,7 @@ export function recommendations(app: Hono, members: Members, past: PurchaseHisto
 
   service.post('/v3/personalizedProductRecommendation/orderHistory/zuvar', async (c) => {
     const { memberNumber = '' } = await c.req.json<{ memberNumber?: string }>();
-    // They are presented as based on the member's purchases.
+    // Empty without purchases, because the app presents these products as based on them.
     const goods = goodsOf(memberNumber);
     const offered = products.filter(({ memberPrice, isOption }) => goods.length && memberPrice && !isOption);
     const chosen = byHabit(offered, goods, (one, { categories }) => one.categories[1] === categories[1]).slice(

@@ -15,11 +15,11 @@ interface Written {
   alias?: string;
 }
 
-/** The platform refuses with status 200. */
+/** The platform rejects reviews with status 200. */
 const TOO_SHORT = { errorCode: 'E190001', errorMessage: 'Please write a little more.' };
 const isTooShort = ({ comment = '' }: Written) => comment.trim().length < 3;
 
-/** All may read it, so it doesn't tell whose it is. */
+/** Reviews are public, so the record doesn't identify the member. */
 const reviewRecord = ({ id, alias, rating, comment, isAnswered, date }: Review, language: Language) => ({
   id,
   alias,
@@ -39,7 +39,7 @@ const ratedRecord = (review: WrittenReview, language: Language) => ({
   ...reviewRecord(review, language),
 });
 
-/** What shoppers write of products, and what members can still rate. */
+/** Reviews of products, and the products that a member can still review. */
 export function reviewing(shop: Hono, members: Members, written: ReviewsWritten, past: PurchaseHistory) {
   const fields = ({ comment = '', rating, alias = '' }: Written) => ({ comment, rating: Number(rating), alias });
 
@@ -93,7 +93,7 @@ export function reviewing(shop: Hono, members: Members, written: ReviewsWritten,
     members.only(async (c, owner) => {
       const { reviews = [] } = await c.req.json<{ reviews?: (Written & { productCode: string })[] }>();
       const orderId = c.req.param('order') ?? '';
-      // Stars alone are enough for what was bought in a store, and where there is no comment at all.
+      // A rating without a comment is enough for purchases in a store, or if no comment field is sent.
       const isCommented = ({ comment }: Written) => Boolean(comment) || (comment === '' && !orderId.startsWith('S'));
       if (reviews.some((sent) => isCommented(sent) && isTooShort(sent))) return c.json(TOO_SHORT);
       for (const sent of reviews) {

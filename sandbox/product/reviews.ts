@@ -8,7 +8,7 @@ export interface Review {
   alias: string;
   rating: number;
   comment: string;
-  /** Milliseconds. */
+  /** In milliseconds. */
   date: number;
   isAnswered: boolean;
 }
@@ -16,7 +16,7 @@ export interface Review {
 const pick = <Item>(list: readonly Item[], at: number): Item | undefined => list[Math.floor(at * list.length)];
 const words: Record<string, string[]> = data.words;
 
-/** What shoppers wrote of a product, the newest first. */
+/** Generated reviews of a product, newest first. */
 export function reviewsOf({ code }: Product): Review[] {
   const taste = seededRandom(code, 'taste');
   return Array.from({ length: Math.floor(seededRandom(code, 'reviews') ** 3 * 80) }, (_, index) => {

@@ -23,7 +23,7 @@ import { searching } from './searchRoutes';
 import { stockIn } from './stock';
 import type { ReviewsWritten } from './written';
 
-/** What the shop sells: the catalogue, its pictures, search, product pages, reviews and recommendations. */
+/** The catalogue and its images, search, product pages, reviews and recommendations. */
 export function products(
   { app, commerce }: Hosts,
   members: Members,
@@ -45,7 +45,7 @@ export function products(
 const GONE = { EN: 'This product is no longer available.', ZT: '此貨品已經下架。' };
 
 function pages(shop: Hono, carts: Carts, reviews: ReviewsWritten) {
-  /** Answers for one product, or as the platform does for one that it does not have. */
+  /** Registers a route for one product. If it doesn't exist, the answer is the platform's error. */
   const answer = (path: string, read: (product: Product, language: Language, c: Context) => object | string) =>
     shop.get(path, (c) => {
       const product = findProduct(c.req.param('code') ?? '');
@@ -101,7 +101,7 @@ function pages(shop: Hono, carts: Carts, reviews: ReviewsWritten) {
     ],
   }));
 
-  // Other pages are answered elsewhere.
+  // Other kinds of pages have their own routes.
   shop.get('/cms/pages', (c, next) => {
     const product = findProduct(c.req.query('code') ?? '');
     return c.req.query('pageType') === 'ProductPage' && product
@@ -111,9 +111,9 @@ function pages(shop: Hono, carts: Carts, reviews: ReviewsWritten) {
   shop.get('/users/:user/deliverySlot', (c) => c.json({ dateSlots: page.deliverySlots() }));
 }
 
-/** Offers that concern several products. */
+/** Offers that apply to several products. */
 function offering(shop: Hono, members: Members) {
-  /** What comes with a gift opens offers too. */
+  /** Products with a free gift also open further offers. */
   const opensOffer = ({ hasGift }: Product) => hasGift;
   const otherOffers = (c: Context) =>
     promotions
@@ -124,7 +124,7 @@ function offering(shop: Hono, members: Members) {
         longDescription: text[languageOf(c)],
         promotionImage: { url: iconPath('🎁') },
       }));
-  /** Offered in every cart, so they come in every way. */
+  /** Offered in every cart, so they have to support every delivery method. */
   const redeemable = (c: Context) =>
     catalogue
       .filter(({ memberPrice, price, stock, delivery }) => memberPrice && price < 40 && stock && delivery === 'express')
@@ -135,7 +135,7 @@ function offering(shop: Hono, members: Members) {
       }));
   const comeTogether = (one: Product, other: Product) =>
     deliveriesOf(one).modes.some((mode) => deliveriesOf(other).modes.includes(mode));
-  /** Of two reduced products both are cheaper, so they are offered together. */
+  /** Offers two reduced products together, since both are cheaper. */
   const together = (c: Context, product: Product) => {
     const isMember = typeof members.caller(c) === 'object';
     const sum = (other: Product, priceOf: (one: Product) => number) => money(priceOf(product) + priceOf(other)).value;

@@ -28,7 +28,7 @@ function complete(c: Context, deliveryMode?: string) {
   const text = c.req.param('text');
   const within = (store?: string) => {
     const query = store ? `${text}::${byStore.code}:${store}` : text;
-    // The express shop lists nothing else than what a rider can bring.
+    // The express shop only lists products with express delivery.
     return search({ ...requestOf(c, query), deliveryMode, filterOOS: Boolean(deliveryMode), pageSize: 40 }, language);
   };
   const found = within(c.req.query('flagshipStore'));

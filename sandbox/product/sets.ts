@@ -5,14 +5,14 @@ import { lineTotal, tidy, type Buyer } from './deals';
 const SHARE = 0.88;
 const sets: Readonly<Record<string, Readonly<Record<string, number>>>> = bundles;
 
-/** What is in a set; nothing in one that does not exist. */
+/** The products in a set; empty for an unknown one. */
 export const piecesOf = (name: string) =>
   Object.entries(sets[name] ?? {}).flatMap(([code, quantity]) => {
     const product = findProduct(code);
     return product ? [{ product, quantity }] : [];
   });
 
-/** What a set costs, and what its products do one by one. */
+/** The price of a set, and of its products when bought separately. */
 export function setPrice(name: string) {
   const before = piecesOf(name).reduce((sum, { product, quantity }) => sum + product.price * quantity, 0);
   return { before, now: tidy(before * SHARE) };
@@ -23,7 +23,7 @@ interface Bought {
   quantity: number;
 }
 
-/** What the whole sets in a cart cost less than the same pieces with their own offers. */
+/** How much less the complete sets in a cart cost than the same products with their own offers. */
 export const savedBySets = (lines: readonly Bought[], buyer: Buyer) =>
   Object.keys(sets).map((name) => {
     const pieces = piecesOf(name);

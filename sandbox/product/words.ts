@@ -3,17 +3,17 @@ import everyday from './synonyms.json';
 
 const CHINESE = /\p{Script=Han}/u;
 
-/** In the singular. */
+/** The singular of a word. */
 const fold = (word: string) =>
   word
     .replace(/(?<=...)ies?$/, 'y')
     .replace(/oes$/, 'o')
     .replace(/([^s])s$/, '$1');
 
-/** Chinese and Latin letters need no space between them. */
+/** Chinese and Latin words are separate even without a space. */
 const BETWEEN_WORDS = /[^\p{Letter}\p{Number}%+]+|(?<=\p{Script=Han})(?=[a-z\d])|(?<=[a-z\d%+])(?=\p{Script=Han})/u;
 
-/** In lower case and without accents. "100%" and "A+" are words; a lone "&" is not. */
+/** The words of a text, in lower case and without accents. "100%" and "A+" are words; a lone "&" is not. */
 const spelledIn = (text: string) =>
   text
     .normalize('NFKD')
@@ -34,7 +34,7 @@ const textOf = ({ EN, ZT }: Product['name']): Text => ({
   chinese: wordsIn(ZT).join(''),
 });
 
-/** What lies in a category for several things, such as "Beer, Wine & Spirits". */
+/** The subcategories of combined categories, such as "Beer, Wine & Spirits". */
 const within = new Map<string, Map<string, Text>>();
 for (const { categories } of products)
   for (const [at, { EN }] of categories.entries())
@@ -56,22 +56,22 @@ const said = new Map(
   }),
 );
 
-/** What it is is last in a name, in both languages: milk chocolate is no milk. */
+/** In both languages, the last word of a name is the kind of product: milk chocolate is not milk. */
 const isLast = (word: string, { english, chinese }: { english: readonly string[]; chinese: string }) =>
   english.at(-1) === word || chinese.endsWith(word);
 
 /**
- * How well the word fits: the name counts most, the size least, a whole word more than its beginning, and what it is more
- * than what is in it; 0 is not at all.
+ * How well a word matches a product; 0 is no match. The name counts most and the size least, a whole word more than a
+ * prefix, and the kind of product more than the rest of its name.
  */
 function fit(word: string, product: Product) {
   const texts = said.get(product) ?? [];
-  // On the way to "cherries", which is kept as "cherry".
+  // "cherri" is the beginning of "cherries", which is stored as "cherry".
   const begun = word.replace(/i$/, 'y');
   const isIn = ({ chinese, words }: Text) =>
     CHINESE.test(word) ? chinese.includes(word) : words.some((one) => one.startsWith(word) || one.startsWith(begun));
   return texts.reduce((sum, text, index) => {
-    // A search for wine is not to find beer.
+    // A search for wine must not find beer.
     if (!isIn(text) || text.parts.some(isIn)) return sum;
     const weight = 2 ** (texts.length - index) * (index === 0 && isLast(word, text) ? 2 : 1);
     return sum + (text.words.includes(word) ? weight : weight / 2);
@@ -83,7 +83,7 @@ const synonyms = Object.entries(everyday).map(([said, meant]) => ({
   meant: meant.map((text) => wordsIn(text).join(' ')),
 }));
 
-/** The text as it was typed, and as the names of products would have it. */
+/** The text as it was typed, and with everyday words replaced by those in product names. */
 function readingsOf(text: string) {
   const typed = wordsIn(text).join(' ');
   const edge = (said: string) => (CHINESE.test(said) ? '' : ' ');
@@ -91,7 +91,7 @@ function readingsOf(text: string) {
   return [typed, ...found.flatMap(({ said, meant }) => meant.map((word) => typed.replace(said, word)))];
 }
 
-/** The products that answer to every word, with how well they do. */
+/** The products that match every word, with their scores. */
 export function find(text: string) {
   const found = new Map<Product, number>();
   for (const reading of readingsOf(text)) {
@@ -105,7 +105,7 @@ export function find(text: string) {
   return found;
 }
 
-/** How many letters must change to turn one word into the other. Two that have changed places count once. */
+/** The edit distance between two words. Two swapped letters count as one change. */
 function distance(from: string, to: string) {
   let before: number[] = [];
   let row = Array.from({ length: to.length + 1 }, (_, index) => index);
@@ -128,14 +128,14 @@ function distance(from: string, to: string) {
   return row.at(-1) ?? 0;
 }
 
-/** The words that are known, as names spell them. */
+/** All known words, with the spelling in product names. */
 const vocabulary = new Map(
   [...Object.keys(everyday), ...products.map(({ name, brand }) => `${name.EN} ${brand.EN}`)]
     .flatMap(spelledIn)
     .map((word) => [fold(word), word]),
 );
 
-/** The text with each unknown English word replaced by the nearest known one; nothing when there is none near enough. */
+/** The text with each unknown English word replaced by the most similar known one; undefined if nothing has changed. */
 export function respell(text: string) {
   const typed = spelledIn(text);
   const words = typed.map((word) => {

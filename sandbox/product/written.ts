@@ -5,25 +5,25 @@ import { reviewsOf, type Review } from './reviews';
 
 export interface WrittenReview extends Review {
   product: Product;
-  /** Missing for what was written on a product's page. */
+  /** Missing for reviews that were written on a product's page. */
   owner?: Member;
-  /** The order or receipt that the product came with. */
+  /** The order or receipt that includes the product. */
   orderId?: string;
 }
 
-/** What shoppers have written since the shop opened, the newest first. */
+/** Reviews that were written since the sandbox started, newest first. */
 export function createWritten() {
   let all: readonly WrittenReview[] = [];
   let last = 0;
   return {
-    /** What a member says of a product takes the place of what they have said before. */
+    /** A member's new review of a product replaces their previous one. */
     add(review: Omit<WrittenReview, 'id' | 'date' | 'isAnswered'>) {
       const { owner, product } = review;
       const written = { ...review, id: `new${++last}`, date: now(), isAnswered: false };
       all = [written, ...all.filter((one) => !owner || one.owner !== owner || one.product !== product)];
       return written;
     },
-    /** With those from before. */
+    /** Includes the generated reviews. */
     about: (wanted: Product): Review[] => [...all.filter(({ product }) => product === wanted), ...reviewsOf(wanted)],
     by: (member: Member) => all.filter(({ owner }) => owner === member),
   };

@@ -6,7 +6,7 @@ import pages from './pages.json';
 
 interface Component {
   typeCode?: string;
-  /** The name of a picture, in place of its address. */
+  /** The name of a banner, instead of an image URL. */
   banner?: string;
   [field: string]: unknown;
 }
@@ -33,7 +33,7 @@ const pageRecord = (template: string, page: Page, language: Language) => ({
   },
 });
 
-/** Pages that editors have put together: of one brand or theme, with its products, and of several brands. */
+/** Pages that editors have put together, for a single brand or theme with its products, or for several brands. */
 export function promotions({ commerce }: Hosts) {
   const shop = commerce.basePath(K7_SCHEMA);
   const single = new Map<string, Page>(Object.entries(pages.single));
@@ -43,7 +43,7 @@ export function promotions({ commerce }: Hosts) {
     const page = pageType === 'CategoryPage' ? single.get(code) : multiple.get(pageLabelOrId);
     const kind = page === single.get(code) ? 'SingleBrand' : 'MultipleBrand';
     if (page) return Promise.resolve(c.json(pageRecord(`k7Promotion${kind}PageTemplate`, page, languageOf(c))));
-    // The page of any brand has a banner that leads on.
+    // Every brand's page has a banner that links to another page.
     if (pageLabelOrId.startsWith('/all-brands/b/')) {
       const slots = { PLPHeaderBanner: [{ urlLink: '/mp/brand-week' }] };
       return Promise.resolve(c.json(pageRecord('', { EN: '', ZT: '', slots }, languageOf(c))));

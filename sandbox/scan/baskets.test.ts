@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { findProduct, products } from '../product/catalogue';
 import { countOf, createBaskets, totalOf } from './baskets';
 
-it('sells at the members’ price exactly what the bank was asked for', () => {
+it('sells exactly the products that the bank has charged for, at the member price', () => {
   const receipts: unknown[] = [];
   const baskets = createBaskets({ add: (member) => void receipts.push(member) });
   const shopper = baskets.shopperOf(baskets.register('7001'))!;

@@ -7,14 +7,14 @@ import { IN_STORE, lineTotal } from '../product/deals';
 export interface Basket {
   number: string;
   lines: Map<Product, number>;
-  /** What the bank was asked to charge for. What is scanned or taken out after that is no part of it. */
+  /** The products that the bank was asked to charge for. Later changes to the basket don't affect them. */
   asked?: Map<Product, number>;
   isPaid: boolean;
 }
 interface Shopper {
-  /** The last one is being filled. */
+  /** The last one is the current basket. */
   baskets: Basket[];
-  /** Paid since the last product was scanned. */
+  /** The number of a basket that was paid after the last scan. */
   paid?: string;
   /** When the last product was scanned. */
   scanned?: string;
@@ -27,12 +27,12 @@ export const costOf = (product: Product, quantity: number) => lineTotal(product,
 export const totalOf = ({ lines }: Basket) =>
   [...lines].reduce((sum, [product, quantity]) => sum + costOf(product, quantity), 0);
 
-/** What members scan in the stores. A basket is theirs, whatever token they come with. */
+/** The baskets that members fill in the stores. A basket belongs to the member, whichever token they use. */
 export function createBaskets(receipts: Pick<Receipts, 'add'>) {
   const shoppers = new Map<string, Shopper>();
   const tokens = new Map<string, Shopper>();
   const newBasket = (): Basket => ({ number: randomUUID().slice(0, 8), lines: new Map(), isPaid: false });
-  /** With no pieces left, the product is removed. */
+  /** A quantity of 0 removes the product. */
   const put = ({ lines }: Basket, product: Product, quantity: number) =>
     quantity > 0 ? lines.set(product, quantity) : lines.delete(product);
   const current = ({ baskets }: Shopper) => baskets.at(-1) as Basket;
@@ -49,7 +49,7 @@ export function createBaskets(receipts: Pick<Receipts, 'add'>) {
     add(shopper: Shopper, code: string, at?: string) {
       const basket = current(shopper);
       const product = findByBarcode(code) ?? findProduct(code);
-      // Browsers send a request again whose answer was lost.
+      // Browsers may retry a request whose answer was lost.
       if (product && (!at || at !== shopper.scanned)) {
         shopper.scanned = at;
         put(basket, product, (basket.lines.get(product) ?? 0) + 1);
@@ -61,7 +61,7 @@ export function createBaskets(receipts: Pick<Receipts, 'add'>) {
       const product = findProduct(code);
       if (product) put(current(shopper), product, quantity);
     },
-    /** The bank says so; a second time changes nothing. */
+    /** Called when the bank confirms a payment. A second confirmation changes nothing. */
     pay(number: string) {
       for (const [member, shopper] of shoppers) {
         const basket = shopper.baskets.find((one) => one.number === number);

@@ -13,7 +13,7 @@ import texts from './store.json';
 const script = raw(readFileSync('sandbox/scan/page.html', 'utf8'));
 const wordsIn = (language: Language) => inLanguage(texts, language) as Record<keyof typeof texts, string>;
 const dollars = (amount: number) => `$${amount.toFixed(2)}`;
-/** The app names the language by a number. */
+/** The app sends the language as a number. */
 const pageLanguage = (c: Context): Language => (c.req.query('langId') === '0' ? 'EN' : 'ZT');
 
 function list(basket: Basket, language: Language, canChange = false) {

@@ -15,7 +15,7 @@ import steps from './tutorial.json';
 const LONG = 60;
 const STEP = [382, 220];
 
-/** What is on a line: a product's name, some words, or nothing that can be read. */
+/** The text of a receipt's line: a product's name, other words, or undefined if it is unreadable. */
 function readLine(text: (typeof lines)[number], language: Language) {
   if (typeof text === 'object') return text?.[language];
   return findProduct(text)?.name[language] ?? text;
@@ -30,7 +30,7 @@ function drawStep(at: number, language: Language) {
     ${svgText(`${at + 1}. ${step[language]}`, place, 22, '#3F5AB5', 700)}`;
 }
 
-/** Finds products by photos, and reads receipts: always the same one, because nobody looks at the picture. */
+/** Image search and receipt scanning. The images are ignored, so the results are always the same. */
 export function scanning({ app, commerce }: Hosts) {
   app.post(`${APP_SCHEMA}/products/imageSearch`, async (c) => {
     const { image } = await readEncrypted<{ image?: string }>(c);
@@ -61,7 +61,7 @@ export function scanning({ app, commerce }: Hosts) {
     return answer(c, drawStep(Number(at), language === 'ZT' ? 'ZT' : 'EN'), STEP);
   });
 
-  // To be held before a camera, from another screen.
+  // Codes to hold in front of the camera, on another screen.
   commerce.get('/medias/stores/:name{\\d+\\.svg}', (c) => {
     const code = qrcode(0, 'M');
     code.addData(`zuvar://scanstore/${c.req.param('name').replace('.svg', '')}`);

@@ -3,9 +3,8 @@ import type { Hosts } from '../app';
 import data from './data.json';
 
 /**
- * Pretends to have new code for the app when somebody types `document.cookie = 'sandbox-update=mandatory'`, or
- * "optional", or "forged" for code that the shop has not signed. The key of the signature was thrown away, so that
- * nobody can sign anything else.
+ * Pretends to have an update for the app if the cookie `sandbox-update` is "mandatory", "optional", or "forged" for
+ * code that the shop has not signed. The signing key was thrown away, so nothing else can be signed with it.
  */
 export function updates({ app }: Hosts) {
   const { label, code, signature } = data;

@@ -6,7 +6,10 @@ import data from './data.json';
 const SECONDS = 4;
 const TOKEN = 'waitingRoomAccessToken';
 
-/** Where the shop sends people while it is full. After some seconds it sends them on, with the token that lets them in. */
+/**
+ * The waiting room for shoppers while the shop is full. After a few seconds, it redirects them to the shop with an
+ * access token.
+ */
 export function waitingRoom({ app }: Hosts) {
   app.get('/waiting-room', (c) => {
     const { title, text, yourTurn } = inLanguage(data, languageOf(c)) as Record<keyof typeof data, string>;

@@ -4,7 +4,7 @@ import type { Language } from '../language';
 
 const style = raw(readFileSync('sandbox/web-view/page.css', 'utf8'));
 
-/** The web shop's pages as the app shows them: without a header of their own. */
+/** The layout of the web shop's pages inside the app, which have no header. */
 export const page = (language: Language, title: string, body: ReturnType<typeof html>) =>
   html`<!doctype html>
     <html lang="${language === 'EN' ? 'en' : 'zh-HK'}">

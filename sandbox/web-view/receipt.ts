@@ -1,6 +1,6 @@
 const escape = (text: string) => text.replace(/[\\()]/g, '\\$&');
 
-/** A page of A5 with one line under the other, in the letters that every reader of such files has. */
+/** An A5 page as a PDF, with one line below the other, in a font that every PDF reader has. */
 function document(lines: readonly string[]) {
   const text = lines.map((line) => `(${escape(line)}) '`).join('\n');
   const content = `BT /F1 14 Tf 24 TL 48 540 Td\n${text}\nET`;

@@ -14,7 +14,7 @@ import { receipt } from './receipt';
 type Markup = ReturnType<typeof html>;
 
 const languageOf = (c: Context): Language => (c.req.param('lang') === 'en' ? 'EN' : 'ZT');
-/** The commerce platform answers one port further. */
+/** The commerce platform uses the next port. */
 function commerceFrom(c: Context) {
   const address = new URL(c.req.url);
   address.port = String(Number(address.port) + 1);
@@ -22,7 +22,7 @@ function commerceFrom(c: Context) {
 }
 const wordsIn = (language: Language) => inLanguage(data.words, language) as Record<keyof typeof data.words, string>;
 
-/** Puts products into the cart as the web shop does: by a request to its own server. */
+/** Adds products to the cart as the web shop does, with a request to its own server. */
 const adding = raw(`<script>
   for (const button of document.querySelectorAll('[data-codes]'))
     button.addEventListener('click', async () => {
@@ -63,15 +63,15 @@ function recipe(language: Language, name: string, media: string) {
   );
 }
 
-/** Speaks to the app, which listens to some pages and not to others. */
+/** Posts messages to the app, which only accepts them from some pages. */
 const telling = raw(`<script>
   const tell = (message) => (window.ReactNativeWebView ?? parent).postMessage(message, '*');
 </script>`);
 
-/** What the chat answers out of: the same texts that the pages show. */
+/** The chat answers with the texts of these pages. */
 const { faq, delivery } = data.pages;
 
-/** Answers with the text that has most words, or pairs of Chinese characters, in common with the question. */
+/** Answers with the text that has the most words, or pairs of Chinese characters, in common with the question. */
 const answering = raw(`<script>
   const wordsIn = (text) =>
     [...text.toLowerCase().matchAll(/[a-z]{4,}|(?=([\u4e00-\u9fff]{2}))/g)].map(([word, pair]) => pair ?? word);
@@ -117,7 +117,7 @@ function chat(language: Language) {
   );
 }
 
-/** A stranger's page, which would like to fill the cart. */
+/** An untrusted page, which tries to add products to the cart. */
 function stranger(language: Language) {
   const { prize, takePrize } = wordsIn(language);
   return page(
@@ -131,13 +131,13 @@ function stranger(language: Language) {
 
 const pages = Object.entries(data.pages);
 
-/** Pages of the web shop, a chat, a stranger's page at the other address, and receipts that only their owner may read. */
+/** Pages of the web shop, a chat, an untrusted page on the other port, and receipts that require a login. */
 export function webPages({ app, commerce }: Hosts, members: Members) {
   const LANG = '/:lang{en|zh-hk}';
   const shown = (c: Context, found?: Markup) => (found ? c.html(found) : c.notFound());
 
   app.get(`${LANG}/recipes/:name`, (c) => shown(c, recipe(languageOf(c), c.req.param('name'), commerceFrom(c))));
-  /** Its greeting waits until somebody reads it. */
+  /** The greeting is unread until the chat is opened. */
   let unread = 1;
   app.get('/restapi/v1/sso/case/unread', (c) => c.json({ count: unread }));
   app.get(`${LANG}/chat`, (c) => {

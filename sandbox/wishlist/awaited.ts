@@ -10,14 +10,14 @@ import data from './data.json';
 /** How many products a member can wait for. */
 const MOST = 30;
 
-/** The sold-out products that members wait for. */
+/** Sold-out products that members want to be notified about. */
 export function awaitedProducts({ app, commerce }: Hosts, members: Members) {
   const interests = new Map(
     Object.entries(data.awaited).map(([owner, codes]) => [members.find(owner), new Set(codes)]),
   );
   const shop = commerce.basePath(K7_SCHEMA);
 
-  // The older part of the platform answers under its own name and through the gateway.
+  // The older part of the platform has its own path, and is also reached through the gateway.
   for (const platform of [shop, app.basePath(GATEWAY_SCHEMA)])
     platform.post('/customers/notifyMeAdd', (c) =>
       c.json(findProduct(c.req.query('code') ?? '') ? {} : { result: 'failure' }),
@@ -32,7 +32,7 @@ export function awaitedProducts({ app, commerce }: Hosts, members: Members) {
     '/users/current/productinterests',
     members.only((c, member) => {
       const all = [...awaited(member)].flatMap((code) => findProduct(code) ?? []);
-      // What is back comes first.
+      // Products that are back in stock come first.
       const products = [...all.filter(({ stock }) => stock > 0), ...all.filter(({ stock }) => stock === 0)];
       const [page, size] = [Number(c.req.query('currentPage') ?? 0), Number(c.req.query('pageSize') ?? MOST)];
       const results = products

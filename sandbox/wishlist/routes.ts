@@ -16,7 +16,7 @@ interface List {
   code: string;
   name: string;
   isDefault?: boolean;
-  /** With this token, anybody can open the list. */
+  /** The token of the link that opens the list for anyone. */
   share?: string;
   products: string[];
 }
@@ -24,7 +24,7 @@ const MOST = 30;
 const FULL = 340005;
 
 type SearchFacet = ReturnType<typeof search>['facets'][number];
-/** A list is filtered by the menu's second level. Its products are no part of the queries: they change. */
+/** Lists are filtered by second-level category. The queries leave out the list's products, because these change. */
 const ofList = ({ values, ...facet }: SearchFacet) =>
   facet.code === 'category'
     ? {
@@ -36,7 +36,7 @@ const ofList = ({ values, ...facet }: SearchFacet) =>
       }
     : [];
 
-/** One product a day, in their order. */
+/** Dates that are one day apart, in the order of the list. */
 const addedDate = ({ products }: List, code: string) =>
   new Date(Date.UTC(2026, 0, 1 + products.indexOf(stripBpPrefix(code)))).toISOString();
 
@@ -63,7 +63,7 @@ export function wishlists(hosts: Hosts, members: Members, carts: Carts) {
   });
   const add = (list: List, codes: readonly string[]) =>
     void (list.products = [...new Set([...list.products, ...codes.map(stripBpPrefix)])]);
-  /** Answers about one of the caller's own lists. */
+  /** Restricts a route to the caller's own lists. */
   const own = (answer: (c: Context, list: List) => Response | Promise<Response>) => (c: Context) => {
     const member = members.caller(c);
     if (!member || member === 'expired') return members.only(() => c.json({}))(c);
@@ -132,7 +132,7 @@ export function wishlists(hosts: Hosts, members: Members, carts: Carts) {
       return c.json({ code: list.share });
     }),
   );
-  /** The newest product comes first. */
+  /** Newest product first. */
   const pageOf = (c: Context, { products }: List) => {
     const [page, size] = [Number(c.req.param('page')), Number(c.req.param('size')) || MOST];
     const totalPages = Math.ceil(products.length / size);
@@ -169,7 +169,7 @@ export function wishlists(hosts: Hosts, members: Members, carts: Carts) {
     '/wishlist/:list/:page/:size',
     own((c, list) => {
       const { codes, pagination } = pageOf(c, list);
-      // What is no longer sold is still counted.
+      // Discontinued products still count.
       const entries = entriesOf(c, codes).map((entry) => ({
         ...entry,
         addedDate: addedDate(list, entry.product.code),
@@ -177,7 +177,7 @@ export function wishlists(hosts: Hosts, members: Members, carts: Carts) {
       return c.json({ ...record(list), entries, pagination, hasOfflineProduct: entries.length < codes.length });
     }),
   );
-  /** Lists of others, which a link has opened, keep what is taken over from them. */
+  /** Moves products between the member's own lists. Other members' lists, opened by a link, are only copied from. */
   const move = (c: Context, list: List, productCodes: readonly string[], isRemoved = false) => {
     const codes = productCodes.map(stripBpPrefix);
     if (new Set([...list.products, ...codes]).size > MOST) return refuse(c, { msgCode: String(FULL) });

@@ -14,7 +14,7 @@ import pets from './pets.json';
 import riceNoodlesCooking from './rice-noodles-cooking.json';
 import snacksSweets from './snacks-sweets.json';
 
-/** What stands where, by the code of the lowest category. */
+/** The products of each lowest-level category, by its code. */
 export const shelves: Record<string, Shelf> = {
   ...fruitVegetables,
   ...meatSeafood,

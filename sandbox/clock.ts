@@ -34,7 +34,7 @@ function until(time: string) {
   return Number.isNaN(wait) ? 0 : wait < 0 && !time.includes('T') ? wait + DAY : wait;
 }
 
-/** With the cookie `sandbox-time=20:30`, a visitor's clock starts at that time and runs on from there. */
+/** With the cookie `sandbox-time=20:30`, a visitor's clock starts at that time and continues from there. */
 export function visitorsClock() {
   const leads = new Map<string, number>();
   const leadOf = (c: Context) => {

@@ -24,7 +24,7 @@ export const findBrowser = ({ hasCamera = false } = {}) =>
 /** Opens the shop as for a returning shopper, without the welcome and the tour of the first launch. */
 export const returning = (page) =>
   page.addInitScript(() => {
-    // A bank's page in an iframe has no saved state of the app.
+    // Sandboxed iframes, such as the one that opens a bank's page, can't use localStorage.
     if (window !== top) return;
     if (localStorage.getItem('persist:primary')) return;
     localStorage.setItem('reducerVersion', '1.0');

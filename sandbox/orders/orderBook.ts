@@ -135,7 +135,7 @@ export function createOrderBook(members: Members) {
   let last = 4_200_000;
 
   let hasEarlier = false;
-  /** Hundreds of orders, so they are only created when they are first needed. */
+  /** The member with hundreds of earlier orders gets them when they are first needed. */
   const ordersOf = (owner: Member) => {
     if (!hasEarlier && !owner.isNew && owner.profile.uid === earlierOrders[0]?.uid) {
       hasEarlier = true;

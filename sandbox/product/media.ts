@@ -21,7 +21,7 @@ export function answer(c: Context, content: string | undefined, field = [400, 40
   if (!content) return c.notFound();
   const [width, height] = sizeAsked(c, field);
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${field.join(' ')}" font-family="${FONTS}" text-anchor="middle">${content}</svg>`;
-  // Browsers list the formats that they prefer, and Android lists none.
+  // iPhones send "image/*" first, browsers list the formats that they prefer, and Android lists none.
   const isIPhone = c.req.header('Accept')?.startsWith('image/*');
   return c.body(isIPhone ? forIPhones(svg) : svg, 200, {
     'Content-Type': 'image/svg+xml',

@@ -8,7 +8,10 @@ export interface Where {
   deliveryMode?: string;
 }
 
-/** The app sends a store number to the express shop too, but then also the delivery method. */
+/**
+ * Requests for the express shop also contain a store number, but their delivery method shows that they are not for
+ * pick-up.
+ */
 export const isCollected = ({ storeNumber, deliveryMode }: Where) =>
   deliveryMode ? deliveryMode === 'ClickAndCollect' : Boolean(storeNumber);
 

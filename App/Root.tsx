@@ -23,7 +23,7 @@ export function App() {
       <Provider store={store}>
         <SafeAreaProvider>
           <OverlayHost>
-            {/* The tabs begin with a blue header; each screen over them says for itself what it has. */}
+            {/* For the blue header of the tabs. Screens above them set their own status bar style. */}
             <StatusBar barStyle="light-content" />
             <RootContainer />
             <LoadingView />

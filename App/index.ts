@@ -43,10 +43,11 @@ if (getEnv() === Env.SANDBOX)
 loadFonts().catch((error: unknown) => reportError(error, 'fonts'));
 
 AppRegistry.registerComponent(ROOT, () => App);
-// For a native part that wakes the closed app. Plain messages need no waking: the push package shows them by itself.
+// For native code that wakes the closed app. Ordinary push messages don't need this: the push package shows them
+// itself.
 if (Platform.OS === 'android')
   AppRegistry.registerHeadlessTask('PushBackgroundTask', () => PushNotificationService.onePassNotificationTask);
-// The native projects start the root component by its name; a browser has to be told.
+// The native projects start the root component by its name; in a browser, it has to be started here.
 if (Platform.OS === 'web')
   AppRegistry.runApplication(ROOT, {
     initialProps: {},

@@ -74,7 +74,7 @@ describe('the environment table', () => {
   ])('%s', (name, entry) => expect(env.environment(name)).toMatchObject(entry));
 });
 
-it('moves the commerce platform, but not calls without a schema', () => {
+it('updates the URL of the commerce platform, but not `HYBRISK7_API`', () => {
   env.updateHybisDomain('https://new.example');
   expect(env.EnvConfig).toMatchObject({ HYBRIS_K7_URL: 'https://new.example', HYBRISK7_API: 'k7.PROD/api/v2/zuvar' });
 });
@@ -86,13 +86,14 @@ it.each([
   ['https://old.example/ai/v2/gys/zuvar', 'gys/zuvar'],
   ['https://old.example/ai/gys/zuvar', 'gys/zuvar'],
   ['prodrecomm/v2/comboset/zuvar', 'prodrecomm/comboset/zuvar'],
-])('finds the version 3 address of %s', (path, bare) => {
+])('builds the version 3 URL of %s', (path, bare) => {
   expect(env.getNexoV3Url(undefined, path)).toBe(`https://nexo.prod/ai/v3/${bare}`);
   expect(env.getNexoV3Url({ NEXO: { nexo_domain: 'https://other.example/ai/v2/' } }, path)).toBe(
     `https://other.example/ai/v3/${bare}`,
   );
 });
 
-it.each(['http://other.example/ai', 7, null])('leaves the recommendations where they are for %s', (nexo_domain) =>
-  expect(env.getNexoDomain({ NEXO: { nexo_domain } })).toBe('https://nexo.prod'),
+it.each(['http://other.example/ai', 7, null])(
+  'keeps the default recommendation host if the configured one is %s',
+  (nexo_domain) => expect(env.getNexoDomain({ NEXO: { nexo_domain } })).toBe('https://nexo.prod'),
 );

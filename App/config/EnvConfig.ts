@@ -17,13 +17,13 @@ const { hosts, chat, advertising, recommendations, recommendationKey, scanAndGo,
 
 const { geocoding, receipts }: { appKey: string; geocoding?: Account; receipts?: Account } = settings;
 
-/** An outside service. */
+/** Access to an external service. */
 interface Account {
   url: string;
   key: string;
 }
 
-/** Read a field each time it is needed: the configuration may move the commerce platform's hosts while the app runs. */
+/** Don't copy fields, read them when needed: the configuration may change the commerce platform's hosts at runtime. */
 const initial = {
   APP_URL: '',
   BASE_URL: '',
@@ -50,10 +50,10 @@ const initial = {
   TRACK_OMGUK_API: settings.trackingUrl,
   APP_KEY: settings.appKey,
   SNG_BASE_URL: '',
-  /** Looks up the names of places; both values come with an account for that service. */
+  /** Geocoding service, which looks up place names. URL and key come with an account there. */
   GEOCODING_URL: geocoding?.url ?? '',
   googleMapKey: geocoding?.key ?? '',
-  /** Reads receipts; the address ends in "/". */
+  /** Text recognition for receipts. The URL ends in "/". */
   RECEIPT_URL: receipts?.url ?? '',
   RECEIPT_TOKEN: receipts?.key ?? '',
 };
@@ -143,7 +143,7 @@ function entryFor(name: string): Entry {
   }
 }
 
-/** The hosts, paths, link schemes and keys of the environment called `name`, in any letter case. */
+/** Hosts, paths, link schemes and keys of an environment. Its name is case-insensitive. */
 export function environment(name: string): typeof initial {
   const key = name.toUpperCase();
   const sng =
@@ -160,7 +160,7 @@ export const EnvConfig = environment(APP_ENVIRONMENT);
 export const updateHybisDomain = (url: string) => void (EnvConfig.HYBRIS_K7_URL = url);
 export const updateHybisMediaDomain = (url: string) => void (EnvConfig.HYBRIS_K7_MEDIA_URL = url);
 export const updateHybisWebSiteDomain = (url: string) => void (EnvConfig.WEBSITE_K7_URL = url);
-/** Despite its name it sends the legacy calls through the gateway. */
+/** Despite its name, this routes the legacy calls through the gateway. */
 export const setHybrisSchemaEmpty = () => void (EnvConfig.HybrisSchema = GATEWAY_SCHEMA);
 
 function defaultNexoDomain() {
@@ -168,14 +168,14 @@ function defaultNexoDomain() {
   return APP_ENVIRONMENT === Env.PROD ? recommendations.production : recommendations.test;
 }
 
-/** Base address of the recommendation service, without its version. The configuration never moves it to an insecure host. */
+/** Base URL of the recommendation service, without the version. A configured URL is ignored unless it uses https. */
 export function getNexoDomain(config?: BuConfig) {
   const moved = String(config?.NEXO?.nexo_domain);
   const address = moved.startsWith('https://') ? moved : defaultNexoDomain();
   return address.replace(/\/ai(\/v\d+)?\/?$/, '').replace(/\/$/, '');
 }
 
-/** The address of a version 3 call. Any other version or host in the configured path is replaced. */
+/** URL of a version 3 call. Any other version or host in the configured path is replaced. */
 export function getNexoV3Url(config: BuConfig | undefined, path: string): string {
   const bare = path
     .replace(/^https?:\/\/[^/]+\/ai\/v\d+\//, '')

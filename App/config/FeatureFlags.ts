@@ -6,7 +6,7 @@ import { isExpressMode } from '@/utils/cart/modes';
 const no = false as boolean;
 const none: readonly string[] = [];
 
-/** Each remote switch with the value that it has while the configuration says nothing. */
+/** Default values of the remote feature flags. */
 const offValues = {
   // Cart and checkout
   enableCCSLayout: no,
@@ -66,7 +66,7 @@ const offValues = {
   enableRedeemEVoucherQrCode: no,
   homeNewCategoryCode: '',
   getGrabCouponLandingDisplay: none,
-  /** How many seconds pass before the same popup may show again. */
+  /** Minimum time (s) before the same popup is shown again. */
   getHomepagePopupAdTimeInterval: 0,
   getVideoAdPopupMaxDuration: 0,
   getVideoAdPopupCountdownDuration: 0,
@@ -105,7 +105,7 @@ const offValues = {
   getOneTrustAosDomainIdentifier: '',
   getAOSSupportVersion: 0,
   getCodePushAOSKey: '',
-  /** A call to the commerce platform that takes longer (ms) is reported as slow; 0 reports none. */
+  /** Calls to the commerce platform that take longer (ms) are reported as slow; 0 turns this off. */
   getSlowHybrisApiFirebasePerformanceThresholdMs: 0,
   getSnackBarDisplayTime: 0,
   headerXAcfWhiteList: none,
@@ -119,7 +119,7 @@ const offValues = {
   mobileClickStreamCDCMagicToken: '',
 };
 
-/** Most switches are in the group `config` under their own name in capitals; these do not. */
+/** Most flags are in the group `config`, under their own name in upper snake case. These are the exceptions. */
 const places: Partial<Record<keyof typeof offValues, [group: string, key: string]>> = {
   enableK7Upgrade: ['config', 'CEE_2126_ENABLE_K7_UPGRADE'],
   disableInsider: ['INSIDER', 'IS_DISABLE'],
@@ -153,7 +153,7 @@ const flags = Object.fromEntries(
   (Object.keys(offValues) as (keyof Values)[]).map((name) => [name, () => read(name)]),
 ) as { [Name in keyof Values]: () => Values[Name] };
 
-/** The remote switches, read again each time they are asked for. */
+/** The remote feature flags, read from the configuration on each call. */
 export const FeatureFlags = {
   ...flags,
   enableNexoComponentsInExpressMode() {
@@ -164,5 +164,5 @@ export const FeatureFlags = {
   },
 };
 
-/** Switches that are fixed in the build. */
+/** Feature flags that are fixed in the build. */
 export const StaticFlags = { allowCashleaf: false };

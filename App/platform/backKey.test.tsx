@@ -2,7 +2,7 @@ import { fireEvent } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import { onBackKey } from './backKey';
 
-it('gives the key to the newest listener, and on to the others only when that has no use for it', () => {
+it('calls the newest listener first, and the others only if it does not handle the key', () => {
   const heard: string[] = [];
   const listen = (name: string, takes: boolean) => onBackKey(() => heard.push(name) > 0 && takes);
   const press = () => {

@@ -1,9 +1,6 @@
 import { recorder } from './recorder';
 
-/**
- * The native sensor that distinguishes people from bots is not part of this project; this returns what a working one
- * would.
- */
+/** The native bot detection SDK is not part of this project; this returns sample sensor data instead. */
 export const AkamaiBAP: { getSensorData?: (callback: (data: string) => void) => void } = {
   getSensorData(callback) {
     recorder.record('bot-manager', 'getSensorData');

@@ -6,8 +6,8 @@ export const appVersion = version;
 const DEFAULT_PORT = 8080;
 
 /**
- * The two addresses of the sandbox server: the one that the app itself came from, and the next port for the commerce
- * platform. A phone build has no address of its own, so the setting names the computer that the sandbox runs on.
+ * The two origins of the sandbox server: the one that served the app, and the next port for the commerce platform. A
+ * phone build has no origin, so `sandboxUrl` in the settings names the computer that runs the sandbox.
  */
 export function sandboxOrigin(): { app: string; commerce: string } {
   const here = typeof location === 'undefined' ? '' : location.href;

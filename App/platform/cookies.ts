@@ -6,9 +6,9 @@ export interface Cookie {
   value: string;
 }
 
-/** The cookies that every request and web page of the app shares. */
+/** The cookies shared by all requests and web views of the app. */
 export const cookieJar = {
   set: async (url: string, cookie: Cookie): Promise<unknown> => CookieManager.set(url, cookie),
-  /** An iPhone keeps those of web pages apart. */
+  /** iOS keeps those of web views in a separate store. */
   clear: async (): Promise<unknown> => CookieManager.clearAllStores(),
 };

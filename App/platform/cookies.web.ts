@@ -1,4 +1,4 @@
 import type { cookieJar as native } from './cookies';
 
-/** A browser keeps its cookies itself, out of reach of scripts. */
+/** Browsers manage their cookies themselves, out of reach of scripts. */
 export const cookieJar: typeof native = { set: async () => undefined, clear: async () => undefined };

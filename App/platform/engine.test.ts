@@ -6,7 +6,7 @@ afterAll(() => {
   for (const [name, method] of own) if (method) Object.defineProperty(Array.prototype, name, method);
 });
 
-it('gives the phones what newer engines have', async () => {
+it('adds the array methods that the phones’ JavaScript engine lacks', async () => {
   const numbers = [3, 10, 1];
   const changed = () => [
     numbers.toReversed(),

@@ -1,4 +1,4 @@
-/** The phones' engine knows the language as of 2022; these came in 2023. */
+/** Polyfills for array methods of ES2023, which the phones' JavaScript engine lacks. */
 const changes: Record<string, (copy: unknown[], ...given: never[]) => void> = {
   toReversed: (copy) => copy.reverse(),
   toSorted: (copy, compare: (one: unknown, other: unknown) => number) => copy.sort(compare),

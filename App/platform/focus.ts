@@ -1,6 +1,6 @@
 import { TextInput, type HostInstance } from 'react-native';
 
-/** On phones, a screen reader leaves hidden content automatically. */
+/** Nothing to do on phones: their screen readers leave hidden content automatically. */
 export const makeInert: (view: HostInstance) => () => void = () => () => {};
 export const focusFirst: (view: HostInstance, scrolls?: boolean) => void = () => {};
 export const focusLast: (view: HostInstance) => void = () => {};
@@ -8,5 +8,5 @@ export const visitWithKeyboard: (view: HostInstance) => () => void = () => () =>
 export const passOnFocus: (view: HostInstance) => () => void = () => () => {};
 export const rememberFocus: (view: HostInstance) => () => void = () => () => {};
 
-/** Whether somebody is filling in a field. */
+/** Whether a text field has the focus. */
 export const isTyping = () => TextInput.State.currentlyFocusedInput() !== null;

@@ -1,7 +1,7 @@
 import type { HostInstance } from 'react-native';
 
 const elementOf = (view: HostInstance) => view as unknown as HTMLElement;
-// The ring around the focused element is for the keyboard, not for taps.
+// The focus ring is for keyboard users, not for taps.
 let usesKeys = false;
 window.addEventListener('keydown', () => (usesKeys = true), true);
 window.addEventListener('pointerdown', () => (usesKeys = false), true);
@@ -24,9 +24,9 @@ function endTab() {
   for (const radio of passed) radio.tabIndex = 0;
   isTabbing = false;
 }
-/** A group of radios is one stop for the keyboard, at the chosen one. What else is in the group is reached as usual. */
+/** A radio group is a single tab stop, at the selected radio. Other controls in the group are reached as usual. */
 function tabFrom(target: HTMLElement) {
-  // On a busy device the next key comes before the timer of the last one.
+  // On a busy device, the next key press can arrive before the timer of the last one has fired.
   endTab();
   const radios = radiosBeside(target);
   const stop = radios.includes(target) ? target : (chosenOf(radios) ?? radios[0]);
@@ -47,7 +47,7 @@ const STEPS: Partial<Record<string, number>> = { ArrowLeft: -1, ArrowUp: -1, Arr
 function followKey(event: KeyboardEvent) {
   const { key, target, repeat } = event;
   if (!(target instanceof HTMLElement)) return;
-  // react-native-web leaves this key on links to the browser, which knows it only on those with an address.
+  // react-native-web leaves Enter on links to the browser, which only handles it if they have an `href`.
   if (key === 'Enter' && !repeat && target.matches('[role="link"]:not([href])')) target.click();
   if (key === 'Tab') tabFrom(target);
   const step = STEPS[key];
@@ -59,10 +59,10 @@ function followKey(event: KeyboardEvent) {
   beside.at((beside.indexOf(target) + step) % beside.length)?.focus();
   event.preventDefault();
 }
-// Further down, react-native-web stops key events.
+// Listens in the capture phase, because react-native-web stops the propagation of key events.
 window.addEventListener('keydown', followKey, true);
 
-/** Keeps the keyboard out of a view until it is uncovered; then the focus returns to where it was. */
+/** Takes a covered view out of the tab order. The returned function undoes this and restores the focus. */
 export function makeInert(view: HostInstance) {
   const element = elementOf(view);
   const { activeElement } = document;
@@ -74,7 +74,7 @@ export function makeInert(view: HostInstance) {
   };
 }
 
-/** With `scrolls` the page follows, as it does for a text field. */
+/** With `scrolls`, the page scrolls to the focused element, as it does for a text field. */
 export function focusFirst(view: HostInstance, scrolls = false) {
   const element = elementOf(view);
   const first = focusableIn(element)[0] ?? element;
@@ -90,7 +90,7 @@ export function focusLast(view: HostInstance) {
   if (element.contains(document.activeElement)) focusableIn(element).at(-1)?.focus({ preventScroll: true });
 }
 
-/** Takes the keyboard and the screen reader to a view that has come up beside others; they return when it goes. */
+/** Moves the focus to a view that has opened beside others. The returned function moves it back. */
 export function visitWithKeyboard(view: HostInstance) {
   const element = elementOf(view);
   const { activeElement } = document;
@@ -101,7 +101,7 @@ export function visitWithKeyboard(view: HostInstance) {
   };
 }
 
-/** If a view goes while the focus is in it, what comes in its place gets the focus. */
+/** If a view is unmounted while it has the focus, its replacement gets the focus. */
 export function passOnFocus(view: HostInstance) {
   const element = elementOf(view);
   const place = element.parentElement;
@@ -113,14 +113,14 @@ export function passOnFocus(view: HostInstance) {
   };
 }
 
-/** A view that was hidden gets its focus back when it is shown again. */
+/** Restores the focus when a hidden view is shown again. */
 export function rememberFocus(view: HostInstance) {
   let last: HTMLElement | undefined;
   elementOf(view).addEventListener('focusin', ({ target }) => {
     if (target instanceof HTMLElement) last = target;
   });
   return () => {
-    // On a tablet a field would bring up the keyboard on the screen.
+    // On a tablet, focusing a text field would open the on-screen keyboard.
     if (document.activeElement === document.body && !last?.matches('input, textarea'))
       last?.focus({ preventScroll: true });
   };

@@ -2,8 +2,8 @@ import type { ComponentType } from 'react';
 import { Platform, type PressableProps } from 'react-native';
 import { Pressable } from 'react-native-gesture-handler';
 
-/** Everything that can be dragged must lie in one. */
+/** Everything that can be dragged must be inside one. */
 export { GestureHandlerRootView as GestureRoot } from 'react-native-gesture-handler';
 
-/** For places that can be dragged, where Android gives its own touchables no touches. */
+/** For use inside draggable views, where React Native's own touchables get no touches on Android. */
 export const DraggedPressable = Platform.OS === 'android' ? (Pressable as ComponentType<PressableProps>) : undefined;

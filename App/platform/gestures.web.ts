@@ -1,3 +1,3 @@
-// In a browser dragging works without the gesture library, which is therefore not loaded.
+// In a browser, dragging works without the gesture library, so it isn't loaded.
 export { View as GestureRoot } from 'react-native';
 export const DraggedPressable = undefined;

@@ -1,7 +1,7 @@
-/** The browser's first language. Asking a library for it takes a noticeable part of the start. */
+/** The browser's first language. Loading a library for this would noticeably slow down the start. */
 export const deviceLanguage = () => globalThis.navigator?.language ?? 'en';
 
-/** The page is read aloud in this language. */
+/** Sets the language in which screen readers read the page. */
 export function setPageLanguage(language: string) {
   if (typeof document !== 'undefined') document.documentElement.lang = language;
 }

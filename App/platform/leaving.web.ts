@@ -1,2 +1,2 @@
-/** Whether the page may be gone in a moment: it is out of sight, or being loaded again. */
+/** Whether the page may be about to close: it is hidden, or reloading. */
 export const isLeaving = () => typeof document !== 'undefined' && document.visibilityState === 'hidden';

@@ -1,2 +1,2 @@
-/** Phones draw lists ahead automatically. */
+/** Phones render rows ahead automatically. */
 export const drawWhileScrolling = () => {};

@@ -1,2 +1,2 @@
-/** Phones have none. */
+/** Phones have no mouse. */
 export const dragWithMouse = () => {};

@@ -1,11 +1,11 @@
 import { sidewaysScroller } from './sideways.web';
 
-/** The mouse moves a little (px) even during a click. */
+/** Movement (px) up to which a press still counts as a click. */
 const STILL = 8;
 
 /**
- * Lets the mouse pull rows sideways as a finger does: most mice have no wheel for that, and the rows show no scroll bar.
- * A drag does not count as a click.
+ * Lets the mouse drag rows sideways as a finger does: most mice have no horizontal wheel, and the rows show no scroll
+ * bar. A drag does not count as a click.
  */
 export function dragWithMouse() {
   let from: { x: number; row?: Element | null; left: number } | undefined;

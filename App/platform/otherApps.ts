@@ -1,7 +1,7 @@
 import { Linking, Platform } from 'react-native';
 import { Env, getEnv } from '@/config/EnvConfig';
 
-/** Payment apps: their names, their ids in Android's store, and the beginning of their links. */
+/** Payment apps, with their ids in Google Play and the start of their links. */
 const paymentApps = {
   octopus: { name: 'Octopus', id: 'com.octopuscards.nfc_reader', link: 'octopus://' },
   payMe: { name: 'PayMe', id: 'hk.com.hsbc.paymefromhsbc', link: 'payme://' },
@@ -9,7 +9,7 @@ const paymentApps = {
 } as const;
 export type PaymentApp = keyof typeof paymentApps;
 
-/** A browser can't tell, and the sandbox stands in for all of them. */
+/** Browsers can't check this, and the sandbox acts as all of the apps. */
 export const checkInstalled = async (app: PaymentApp) => ({
   isInstalled: getEnv() === Env.SANDBOX || (await Linking.canOpenURL(paymentApps[app].link)),
 });
@@ -17,8 +17,8 @@ export const checkInstalled = async (app: PaymentApp) => ({
 export const openApp = (address: string): Promise<unknown> => Linking.openURL(address);
 
 /**
- * Opens the phone's own program for a telephone number or a mail address, where nothing happens until the shopper calls or
- * sends. False for any other address.
+ * Opens the phone or mail app for a telephone number or e-mail address, where nothing happens until the shopper calls
+ * or sends. Returns false for any other URL.
  */
 export function openCallOrMail(address: string) {
   const isOne = /^(tel|mailto):/i.test(address);
@@ -26,7 +26,7 @@ export function openCallOrMail(address: string) {
   return isOne;
 }
 
-/** Searches there; the store of iPhones names apps by numbers only. */
+/** A search, because the App Store identifies apps by numbers only. */
 const APP_STORE = 'itms-apps://search.itunes.apple.com/WebObjects/MZSearch.woa/wa/search?media=software';
 
 /** Opens an app's page in the app store, if the phone has one. */

@@ -1,13 +1,13 @@
-/** A phone runs the app once. */
+/** Phones run only one instance of the app. */
 export const otherTabs = {
   exist: false,
-  /** Calls back when another tab has changed what the device keeps under a key. */
+  /** Calls `tell` when another tab has changed the stored value of `key`. */
   onChange: (() => {}) as (key: string, tell: () => void) => void,
-  /** Brings this tab's state in line with the saved one. The store provides the function. */
+  /** Syncs this tab's state with the saved one. The store provides the function. */
   agree: async () => {},
-  /** Begins a visit, which lasts until its last tab is closed. */
+  /** Starts a visit, which lasts until its last tab is closed. */
   beginVisit: () => {},
   isSameVisit: async () => false,
-  /** Only one tab at a time does work with this name. */
+  /** Runs `work` in only one tab at a time for each name. */
   inTurn: <Answer>(_name: string, work: () => Promise<Answer>) => work(),
 };

@@ -2,14 +2,14 @@ import type { otherTabs as native } from './otherTabs';
 import { withTab } from './tabStorage.web';
 
 const VISIT = 'visit';
-/** Only secure pages have locks, and where storage is forbidden, locks are refused too. */
+/** Only secure pages have locks, and where storage is blocked, so are locks. */
 const locks = () => withTab(() => navigator.locks);
 
-/** All tabs of a browser keep what they know in one place. */
+/** All tabs of a browser share the same storage. */
 export const otherTabs: typeof native = {
   exist: true,
   onChange(key, tell) {
-    // Tests of what is not drawn have no window.
+    // Tests that render nothing have no window.
     if (typeof window === 'undefined') return;
     window.addEventListener('storage', (event) => {
       if (event.key === key) tell();
@@ -18,7 +18,8 @@ export const otherTabs: typeof native = {
   agree: async () => {},
   beginVisit() {
     withTab((store) => store.setItem(VISIT, 'yes'));
-    // It is released when the page closes. Until then, the other tabs can see it, even while this one is suspended.
+    // The lock is released when the page closes. Until then, the other tabs can see it, even while this one is
+    // suspended.
     void locks()?.request(VISIT, { mode: 'shared' }, () => new Promise(() => {}));
   },
   async isSameVisit() {

@@ -14,13 +14,13 @@ async function getBiometryType(): Promise<Sensor['biometryType']> {
   return types.includes(AuthenticationType.FACIAL_RECOGNITION) ? 'FaceID' : 'TouchID';
 }
 
-/** Whether the phone knows its owner by face or finger, and by which of them. */
+/** Whether the phone has face or fingerprint recognition set up, and which of them. */
 export async function isSensorAvailable(): Promise<Sensor> {
   const available = (await hasHardwareAsync()) && (await isEnrolledAsync());
   return { available, biometryType: available ? await getBiometryType() : undefined };
 }
 
-/** Asks for the owner's face or finger. The phone's code won't do: others may know it. */
+/** Asks for the owner's face or fingerprint. The passcode is not accepted instead, because others may know it. */
 export async function simplePrompt(texts: { promptMessage: string; cancelLabel: string }) {
   const { success } = await authenticateAsync({ ...texts, disableDeviceFallback: true });
   return { success };

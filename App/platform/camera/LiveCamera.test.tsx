@@ -18,7 +18,7 @@ it.each([
   ['upc_a', '036000291452', '0036000291452', 'ean-13'],
   ['org.iso.Code39', '12345', '12345', 'code-39'],
   ['qr', 'zuvar://scanstore/101', 'zuvar://scanstore/101', 'qr'],
-])('on a phone the %s code %s is read as %s', (type, data, value, kind) => {
+])('reads the %s code %s as %s on phones', (type, data, value, kind) => {
   const onCode = vi.fn();
   render(<LiveCamera isTorchOn={false} onCode={onCode} onFailed={() => undefined} />);
   camera.read?.({ data, type });

@@ -1,6 +1,6 @@
 export async function readFile(address: string) {
   const bytes = new Uint8Array(await (await fetch(address)).arrayBuffer());
-  // Done in one call, there would be too many arguments.
+  // A single `fromCharCode` call would get too many arguments.
   return btoa(Array.from(bytes, (byte) => String.fromCharCode(byte)).join(''));
 }
 

@@ -6,23 +6,23 @@ import { codeTypeOf, codeTypes, type CameraProps, type Code } from './types';
 
 export type * from './types';
 
-/** Android tells the products of America from others, by a kind of their own. */
+/** Android reports American product codes (UPC-A) as a separate type. */
 const scanned = { barcodeTypes: [...Object.values(codeTypes).map(([name]) => name), 'upc_a' as const] };
 
-/** Other names that phones use: an iPhone has a second reader, which uses the names of the standards. */
+/** Other type names that phones report: iOS has a second scanner, which uses the identifiers of the standards. */
 const kinds: Readonly<Record<string, string>> = {
   upc_a: 'ean13',
   'org.iso.Code39': 'code39',
   'org.iso.PDF417': 'pdf417',
 };
 
-/** Phones drop a leading zero from the thirteen digits, without which no product is found. */
+/** Phones drop the leading zero of 13-digit codes, and without it no product is found. */
 function codeOf({ data, type: kind }: Pick<BarcodeScanningResult, 'data' | 'type'>): Code {
   const type = codeTypeOf(kinds[kind] ?? kind);
   return { value: type === 'ean-13' ? data.padStart(13, '0') : data, type };
 }
 
-/** The picture of the camera at the back, which runs while this is drawn. */
+/** Live preview of the rear camera, which is on while this is mounted. */
 export function LiveCamera({ ref, isTorchOn, onReady, onCode, onFailed }: CameraProps) {
   const camera = useRef<CameraView>(null);
   useImperativeHandle(ref, () => ({
@@ -50,7 +50,7 @@ export function LiveCamera({ ref, isTorchOn, onReady, onCode, onFailed }: Camera
 
 export const mayUseCamera = async () => (await Camera.getCameraPermissionsAsync()).granted;
 
-/** Shows the system's permission question, which it only does until it has been refused. */
+/** Shows the system's permission dialog, which only appears until the shopper has refused. */
 export async function askForCamera() {
   setRequestingPermission(true);
   try {

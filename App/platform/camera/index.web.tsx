@@ -5,15 +5,15 @@ import type { CameraProps } from './types';
 
 export type * from './types';
 
-/** At arm's length the thin bars of a barcode need all the pixels that there are. */
+/** At arm's length, the thin bars of a barcode need a high resolution. */
 const SHARP = { facingMode: 'environment', width: { ideal: 1920 }, height: { ideal: 1080 } };
-/** Between two looks, and after one that failed (ms). */
+/** Delay (ms) between two scans of the video, and after one that failed. */
 const [PAUSE, LONG_PAUSE] = [80, 1000];
 
 const stop = (stream?: MediaStream) => stream?.getTracks().forEach((track) => track.stop());
 const isRefusal = (error: unknown) => error instanceof DOMException && error.name === 'NotAllowedError';
 
-/** The camera's stream, from when this is drawn until it is not any more. */
+/** The camera's stream, which is open while the component is mounted. */
 function useStream(onFailed: CameraProps['onFailed']) {
   const [stream, setStream] = useState<MediaStream>();
   const fail = useEffectEvent(onFailed);
@@ -22,13 +22,13 @@ function useStream(onFailed: CameraProps['onFailed']) {
     let opened: MediaStream | undefined;
     const open = async () => {
       try {
-        // An insecure page has no cameras at all.
+        // On an insecure page, `mediaDevices` is undefined, so this throws.
         opened = await navigator.mediaDevices.getUserMedia({ video: SHARP });
         if (isGone) {
           stop(opened);
           return;
         }
-        // The shopper has unplugged the camera, or withdrawn the permission.
+        // The camera was unplugged, or the permission withdrawn.
         opened.getVideoTracks()[0]?.addEventListener('ended', () => !isGone && fail('missing'));
         setStream(opened);
       } catch (error) {
@@ -53,7 +53,7 @@ export function LiveCamera({ ref, isTorchOn, onReady, onCode, onFailed }: Camera
 
   useEffect(() => {
     const torch: MediaTrackConstraintSet & { torch: boolean } = { torch: isTorchOn };
-    // Cameras without a light fail here.
+    // Cameras without a torch reject this.
     stream
       ?.getVideoTracks()[0]
       ?.applyConstraints({ advanced: [torch] })
@@ -110,7 +110,7 @@ export function LiveCamera({ ref, isTorchOn, onReady, onCode, onFailed }: Camera
   );
 }
 
-/** A browser asks when the camera is opened; beforehand it only reveals a refusal. */
+/** Browsers ask for permission when the camera is opened. Before that, they only reveal a refusal. */
 export const mayUseCamera: typeof isAllowedOnPhone = async () => {
   const answer = await navigator.permissions?.query({ name: 'camera' }).catch(() => undefined);
   return answer?.state !== 'denied';

@@ -6,8 +6,8 @@ import { readFile, removeCopy } from './files';
 const QUALITY = 0.7;
 
 /**
- * Makes a photo as small as its reader allows, and gives it as a JPEG in Base64. Nothing of it stays on the device.
- * `longest` is its longer side in pixels.
+ * Scales a photo down to `longest` pixels on its longer side, and returns it as a Base64 JPEG. No copy stays on the
+ * device.
  */
 export async function shrinkPhoto(address: string, longest: number, quality = QUALITY) {
   const context = ImageManipulator.manipulate(address);
@@ -25,7 +25,7 @@ export async function shrinkPhoto(address: string, longest: number, quality = QU
   }
 }
 
-/** A photo that the shopper chooses, made small; nothing when none was chosen. */
+/** Lets the shopper choose a photo, and scales it down. Returns undefined if none was chosen. */
 export async function choosePhoto(longest: number) {
   const { assets } = await launchImageLibraryAsync({ mediaTypes: ['images'] });
   return assets?.[0] && shrinkPhoto(assets[0].uri, longest);
@@ -36,7 +36,7 @@ export interface Document {
   base64: string;
 }
 
-/** A document that the shopper chooses. Pictures are scaled down; other files must be small enough. */
+/** Lets the shopper choose a document. Images are scaled down; other files must not be larger than `mostBytes`. */
 export async function chooseDocument(longest: number, mostBytes: number): Promise<Document | 'tooLarge' | undefined> {
   const { assets } = await getDocumentAsync({ base64: false });
   const document = assets?.[0];

@@ -5,10 +5,13 @@ import { codeTypeOf, codeTypes, type Code } from './types';
 const formats = Object.values(codeTypes).map(([, name]) => name);
 
 let preparing: Promise<BarcodeDetector> | undefined;
-/** Loads the code reader, which takes about as long as the camera takes to start. */
+/** Loads the barcode reader. This takes about as long as starting the camera, so do both at once. */
 export const prepareReader = () => (preparing ??= prepare());
 
-/** The package would fetch its WebAssembly from a public server. Ours may be out of reach for a moment. */
+/**
+ * By default, the package fetches its WebAssembly from a public server. If ours can't be reached, the next call tries
+ * again.
+ */
 async function prepare() {
   try {
     await prepareZXingModule({ overrides: { locateFile: () => reader }, fireImmediately: true });
@@ -19,7 +22,7 @@ async function prepare() {
   }
 }
 
-/** The codes in a picture, the clearest first. */
+/** The barcodes in a video frame, the clearest first. */
 export async function readCodes(picture: HTMLVideoElement): Promise<Code[]> {
   const detector = await prepareReader();
   return (await detector.detect(picture)).map(({ rawValue, format }) => ({

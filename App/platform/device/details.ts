@@ -2,7 +2,10 @@ import { applicationId, applicationName, getInstallReferrerAsync } from 'expo-ap
 import { manufacturer, modelName, osBuildId, osName, osVersion } from 'expo-device';
 import { Platform } from 'react-native';
 
-/** What reports say about the app and the device. The name that its owner gave the device is private. */
+/**
+ * App and device details for analytics and error reports. The device's name is left out: its owner chose it, so it is
+ * private.
+ */
 export const details = { applicationId, applicationName, manufacturer, modelName, osBuildId, osName, osVersion };
 
 /** The link that led to the installation, if the app store provides it. */

@@ -4,7 +4,7 @@ import { fetchDocument, openDownload } from './index.ts';
 
 type Headers = Record<string, string>;
 
-/** A phone with files, in a net where each address gives a document or leads on to another. */
+/** Mock file system and network, where each URL returns a status or redirects to another URL. */
 const phone = vi.hoisted(() => ({
   net: {} as Record<string, string | number>,
   asked: [] as [address: string, headers: Headers][],
@@ -53,12 +53,12 @@ beforeEach(() => {
   phone.files.clear();
 });
 
-describe('a token', () => {
+describe('the token in a redirect', () => {
   it.each([
     ['/files/1.pdf', 'https://k7.example/files/1.pdf', headers],
     ['https://media.example/1.pdf', 'https://media.example/1.pdf', withoutToken],
     ['http://k7.example/1.pdf', 'http://k7.example/1.pdf', withoutToken],
-  ])('on the way to %s', async (location, next, sent) => {
+  ])('is only sent to the same origin: %s', async (location, next, sent) => {
     phone.net = { [PAGE]: location, [next]: 200 };
     expect((await fetchDocument(PAGE, headers)).status).toBe(200);
     expect(phone.asked).toEqual([
@@ -67,20 +67,20 @@ describe('a token', () => {
     ]);
   });
 
-  it('does not open again on the way home', async () => {
+  it('is not sent again after a redirect back to the first origin', async () => {
     phone.net = { [PAGE]: 'https://media.example/1', 'https://media.example/1': `${PAGE}?2`, [`${PAGE}?2`]: 200 };
     await fetchDocument(PAGE, headers);
     expect(phone.asked.at(-1)).toEqual([`${PAGE}?2`, withoutToken]);
   });
 });
 
-it('ends a walk in a circle, and leaves nothing behind', async () => {
+it('stops at a redirect loop, and deletes the file', async () => {
   phone.net = { [PAGE]: PAGE };
   await expect(fetchDocument(PAGE, headers)).rejects.toThrow();
   expect([...phone.files]).toEqual([]);
 });
 
-it('is kept among the downloads under a name of its own', async () => {
+it('copies a document to the downloads, but never over an existing file', async () => {
   phone.net = { [PAGE]: 200 };
   const document = await fetchDocument(PAGE, headers);
   expect(document.size).toBe(2048);
@@ -90,7 +90,7 @@ it('is kept among the downloads under a name of its own', async () => {
   expect([...phone.files]).toEqual(['/downloads/A.pdf']);
 });
 
-it('opens under its own name on an Android phone of before 2019', async () => {
+it('saves and opens a document under its own name on Android 9', async () => {
   vi.spyOn(Platform, 'Version', 'get').mockReturnValue(28);
   phone.net = { [PAGE]: 200 };
   const location = await (await fetchDocument(PAGE, headers)).copyToDownloads('June (1).pdf');
@@ -101,7 +101,7 @@ it('opens under its own name on an Android phone of before 2019', async () => {
 it.each([
   ['content://downloads/1', 'content://downloads/1'],
   ['file:///data/secrets/../A.pdf', '/downloads/A.pdf'],
-])('%s opens %s', async (location, path) => {
+])('for the location %s, opens %s', async (location, path) => {
   await openDownload(location);
   expect(phone.opened).toEqual([`${path} application/pdf`]);
 });

@@ -1,11 +1,11 @@
 import type { fetchDocument as fetchOnPhone, openDownload as openOnPhone } from '.';
 
-/** How long (ms) a browser may need to load the document. */
+/** Time (ms) for the browser to load the document before its URL is revoked. */
 const READING_TIME = 60_000;
 
 export const fetchDocument: typeof fetchOnPhone = async (address, headers) => {
   const response = await fetch(address, { headers });
-  // Always treat the answer as a PDF: an HTML page could act as the app.
+  // Always typed as a PDF, because an HTML page would run with the app's own rights.
   const document = new Blob([await response.arrayBuffer()], { type: 'application/pdf' });
   const inMemory = URL.createObjectURL(document);
   return {

@@ -4,8 +4,8 @@ import roboto from './Roboto-Regular.woff2';
 import rubik from './Rubik-Regular.woff2';
 
 /**
- * The phones' fonts, cut to what Western languages need, since all of them together would take a slow line seven
- * seconds. A browser has its own font for other characters. Made with fonttools:
+ * The phones' fonts, reduced to the characters of Western languages: complete, they would take seven seconds on a slow
+ * connection. For other characters, browsers use a font of their own. Made with fonttools:
  *
  *     pyftsubset FONT.ttf --flavor=woff2 --no-hinting --layout-features=kern,liga,mark,ccmp --unicodes=\
  *     20-7E,A0-FF,131,152-153,2010-2015,2018-201E,2020-2022,2026,2030,2032-2033,2039-203A,2044,20AC,2122,2190-2193,2212,2215
@@ -18,9 +18,9 @@ const faces = {
 };
 const face = (name: string, file: number) => new FontFace(name, `url("${String(file)}")`, { display: 'swap' });
 
-/** Texts show in the browser's own font until these have arrived; nothing waits for them. */
+/** Nothing waits for these fonts. Until they have loaded, texts are shown in the browser's own font. */
 export const loadFonts = async () => {
-  // Few texts use this font, so it is loaded with the first of them.
+  // Few texts use this font, so it is only loaded when one is shown.
   document.fonts.add(face('Rubik-Regular', rubik));
   await Promise.all(
     Object.entries(faces).map(async ([name, file]) => document.fonts.add(await face(name, file).load())),

@@ -1,7 +1,7 @@
 import { WebView } from 'react-native-webview';
 import { staysInside, type FrameProps } from './frameProps';
 
-/** A page of another site inside one of ours. It cannot speak to the app. */
+/** Embeds a page of another site, which cannot send messages to the app. */
 export const Frame = ({ uri, headers, title, style }: FrameProps) => (
   <WebView
     source={{ uri, headers }}
@@ -10,7 +10,7 @@ export const Frame = ({ uri, headers, title, style }: FrameProps) => (
     allowsInlineMediaPlayback
     allowsFullscreenVideo
     mediaPlaybackRequiresUserAction={false}
-    // A web view that is wholly opaque crashes some phones while a film plays in it.
+    // Fully opaque web views crash some phones while a video is playing.
     style={[{ opacity: 0.99 }, style]}
   />
 );

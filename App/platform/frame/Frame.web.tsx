@@ -2,7 +2,7 @@ import type { CSSProperties } from 'react';
 import { StyleSheet } from 'react-native';
 import type { FrameProps } from './frameProps';
 
-/** A page of another site inside one of ours. It cannot speak to the app. */
+/** Embeds a page of another site, which cannot send messages to the app. */
 export const Frame = ({ uri, title, style }: FrameProps) => (
   <iframe
     title={title}

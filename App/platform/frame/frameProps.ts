@@ -1,14 +1,17 @@
 import type { StyleProp, ViewStyle } from 'react-native';
 
 export interface FrameProps {
-  /** Only over https, and never one of the app's own addresses. */
+  /** Must use https, and never be a URL of the app itself. */
   uri: string;
   headers?: Record<string, string>;
   title: string;
   style?: StyleProp<ViewStyle>;
 }
 
-/** React Native hands addresses outside its list to other apps, unasked. So the list allows all, and the check decides. */
+/**
+ * React Native opens URLs outside the whitelist in other apps, without asking. So the whitelist allows all, and
+ * `onShouldStartLoadWithRequest` decides.
+ */
 export const staysInside = {
   originWhitelist: ['*'],
   // Android would open a new window outside the app.

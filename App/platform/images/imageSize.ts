@@ -1,4 +1,4 @@
 import { Image } from 'react-native';
 
-/** The pixel size of a picture on a server; fails when it cannot be loaded. */
+/** Size of a remote image in pixels. Rejects if the image can't be loaded. */
 export const imageSize = (uri: string, headers: Record<string, string> = {}) => Image.getSizeWithHeaders(uri, headers);

@@ -1,2 +1,2 @@
-/** Phones have all of the app's own pictures already. */
+/** Phones already have all of the app's own images. */
 export const keepAtHand: (pictures: readonly number[]) => void = () => {};

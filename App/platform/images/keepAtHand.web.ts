@@ -1,8 +1,8 @@
-/** Preloads the app's own pictures that are needed when there is no connection. */
+/** Preloads those of the app's own images that are needed offline. */
 export function keepAtHand(pictures: readonly number[]) {
   for (const picture of pictures) {
     const image = new Image();
-    // The screen that is opening comes first.
+    // The screen that is opening has priority.
     image.fetchPriority = 'low';
     image.src = String(picture);
   }

@@ -1,5 +1,5 @@
 /**
- * Browsers send all this anyway. With our own headers each picture would cost a second request, and those of
+ * Browsers send this information anyway. Custom headers would cost a preflight request for each image, and images from
  * other hosts would not load at all.
  */
 export const mediaHeaders = () => undefined;

@@ -1,6 +1,6 @@
 import { Image } from 'react-native';
 
-/** How large a picture of the app's own was drawn. */
+/** Original size of one of the app's own images. */
 export function ownSize(picture: number) {
   const { width = 0, height = 0 } = Image.resolveAssetSource(picture) ?? {};
   return { width, height };

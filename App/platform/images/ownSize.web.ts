@@ -1,4 +1,4 @@
-/** How large a picture of the app's own was drawn; the bundler has written it down. */
+/** Original size of one of the app's own images, as recorded by the bundler. */
 export function ownSize(picture: number) {
   const { width = 0, height = 0 }: { width?: number; height?: number } = Object(picture);
   return { width, height };

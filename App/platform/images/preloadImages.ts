@@ -1,6 +1,6 @@
 import { Image } from 'expo-image';
 
-/** Fetches pictures that will be wanted soon. One that cannot be loaded is tried again when it is drawn. */
+/** Prefetches images that will be needed soon. If one fails, it is loaded again when it is rendered. */
 export function preloadImages(sources: readonly { uri?: string; headers?: Record<string, string> }[]) {
   for (const { uri, headers } of sources) if (uri) void Image.prefetch(uri, { headers }).catch(() => false);
 }

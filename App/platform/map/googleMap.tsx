@@ -8,7 +8,7 @@ const around = (spot: Spot) => ({ ...spot, latitudeDelta: SPAN, longitudeDelta: 
 function Map({ centre, children }: MapProps) {
   const map = useRef<MapView>(null);
   const [first] = useState(centre);
-  // Android's map follows no command before that.
+  // Until then, Android's map ignores commands.
   const [isReady, setIsReady] = useState(false);
   useEffect(() => {
     if (isReady && centre !== first) map.current?.animateToRegion(around(centre));
@@ -30,7 +30,7 @@ function Map({ centre, children }: MapProps) {
   );
 }
 
-/** A marker is drawn again only while `isSettling`, since that costs time on a map. */
+/** Markers are re-rendered only while `isSettling`, because this is slow on a map. */
 const Marker = ({ at, name, isSettling, zIndex, onPress, children }: MarkerProps) => (
   <MapMarker coordinate={at} accessibilityLabel={name} tracksViewChanges={isSettling} zIndex={zIndex} onPress={onPress}>
     {children}

@@ -13,7 +13,7 @@ beforeEach(() => {
   });
 });
 
-it('offers the map apps of the phone, and counts one that cannot be asked about as absent', async () => {
+it('lists the installed map apps, without those that cannot be checked', async () => {
   vi.spyOn(Linking, 'canOpenURL').mockImplementation(async (link) => {
     if (link.startsWith('androidamap')) throw new Error('Not declared');
     return !/^(qqmap|comgoogle)/.test(link);
@@ -32,7 +32,7 @@ it.each([
   ['baidumap://map', '12 Quay', '', ['baidumap://map']],
   ['maps://', '12 Quay', '', ['maps://?daddr=22.3,114.2']],
   ['comgooglemaps://', '12 Quay', '', ['comgooglemaps://?daddr=22.3,114.2']],
-])('shows the way with %s to %s', async (link, street, refusal, links) => {
+])('opens the right links for %s and the street %s', async (link, street, refusal, links) => {
   refused = refusal;
   await openInMap({ link, name: '', package_name: '' }, { street, latitude: 22.3, longitude: 114.2 });
   expect(opened).toEqual(links);

@@ -2,7 +2,7 @@ import { Linking } from 'react-native';
 import type { Spot } from './types';
 
 export interface MapAppInfo {
-  /** The key of its name. */
+  /** The translation key of its name. */
   name: string;
   package_name: string;
   /** The link that opens it; if the phone can open this link, the app is installed. */
@@ -14,22 +14,22 @@ export interface Destination extends Partial<Spot> {
 
 const candidates: readonly MapAppInfo[] = [
   { name: 'storeLocator.google', package_name: 'com.google.android.apps.maps', link: 'google.maps://' },
-  // The same for an iPhone.
+  // Google Maps on iOS.
   { name: 'storeLocator.google', package_name: '', link: 'comgooglemaps://' },
   { name: 'storeLocator.gaode', package_name: 'com.autonavi.minimap', link: 'androidamap://rootmap' },
   { name: 'storeLocator.baidu', package_name: 'com.baidu.BaiduMap', link: 'baidumap://map' },
   { name: 'storeLocator.tencent', package_name: 'com.tencent.map', link: 'qqmap://' },
-  // An iPhone brings a map of its own, and often no other.
+  // Apple Maps, often the only map app on an iPhone.
   { name: 'storeLocator.ownMap', package_name: '', link: 'maps://' },
 ];
 
-/** The map apps of the phone. */
+/** The installed map apps. */
 export async function checkAvaliableMaps(): Promise<readonly MapAppInfo[]> {
   const isThere = await Promise.all(candidates.map(({ link }) => Linking.canOpenURL(link).catch(() => false)));
   return candidates.filter((_, index) => isThere[index]);
 }
 
-/** The apps on an iPhone that can be given a destination. */
+/** The apps on iOS that accept a destination. */
 const GUIDES = ['comgooglemaps://', 'maps://'];
 
 /** The other apps have no common way to receive a destination. */

@@ -1,7 +1,7 @@
 import { Linking } from 'react-native';
 import type { Destination, MapAppInfo } from './mapApps';
 
-/** A browser cannot tell which apps there are, and opens a map's page instead. */
+/** Browsers can't tell which apps are installed, so this opens a map's website instead. */
 const pages: readonly MapAppInfo[] = [
   { name: 'storeLocator.google', package_name: '', link: 'https://www.google.com/maps/dir/?api=1&destination=' },
 ];

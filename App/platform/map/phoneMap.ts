@@ -1,4 +1,4 @@
 import type { MapKit } from './types';
 
-/** The phone's own map. A browser has none. */
+/** The native map, which browsers don't have. */
 export const phoneMap = (): MapKit | undefined => undefined;

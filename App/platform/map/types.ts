@@ -5,9 +5,9 @@ export interface Spot {
   longitude: number;
 }
 export interface MapProps {
-  /** A new record moves the map there, even if it names the same place. */
+  /** A new object moves the map there, even if the coordinates are the same. */
   centre: Spot;
-  /** Where the shopper is. A phone's map finds that out by itself. */
+  /** The shopper's position. Native maps find it themselves. */
   shopper?: Spot;
   children?: ReactNode;
 }
@@ -15,7 +15,7 @@ export interface MarkerProps {
   at: Spot;
   name: string;
   isChosen: boolean;
-  /** Whether what it shows may still change. */
+  /** Whether the marker's content may still change. */
   isSettling: boolean;
   zIndex: number;
   onPress: () => void;
@@ -28,7 +28,7 @@ export interface MapKit {
   Marker: ComponentType<MarkerProps>;
 }
 
-/** What a map shows at first, in degrees. */
+/** Height and width of the area that the map shows first, in degrees. */
 export const SPAN = 0.01;
-/** Markers are drawn in this size. */
+/** The size of a marker. */
 export const MARKER = { width: 52, height: 56 };

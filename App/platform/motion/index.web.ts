@@ -1,6 +1,6 @@
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
-// Browsers move things by themselves. The library that does it on phones weighs as much as the first screen.
+// Browsers animate styles themselves. The library that phones need for this is as large as the first screen.
 export const MovingView = View;
 
 export const useReducedMotion = () => matchMedia('(prefers-reduced-motion: reduce)').matches;

@@ -15,7 +15,7 @@ export const setRequestingPermission = (isOpen: boolean) => void (requestingPerm
 
 type Callback = () => void;
 
-/** Asks for a permission. If that is impossible, there is no answer and no callback runs. */
+/** Asks for a permission. If this fails, no callback runs. */
 async function asking<T>(question: () => Promise<T>, answered: (answer: T) => void | Promise<void>) {
   let answer: T;
   setRequestingPermission(true);
@@ -43,13 +43,13 @@ export const requestReadPermission = requesting('READ_EXTERNAL_STORAGE');
 export const requestWritePermission = requesting('WRITE_EXTERNAL_STORAGE');
 export const requestContactPermission = requesting('READ_CONTACTS');
 
-/** From Android 13 on the system's own picker hands over pictures, and nothing needs to be allowed. */
+/** From Android 13 on, photos are chosen in the system's own picker, which needs no permission. */
 export const requestAlbumPermission: typeof requestReadPermission = async (onGranted, onDenied) =>
   androidRelease >= 13 ? onGranted() : requestReadPermission(onGranted, onDenied);
 
 const isGranted = (status: PermissionStatus) => status === 'granted';
 
-/** Since Android 10 an app may have the position only while it is open, or always. */
+/** Since Android 10, apps can be allowed to read the position only while they are open, or always. */
 async function locationStatuses(always: boolean) {
   const whileOpen = Object.values(await checkLocation());
   return always && androidRelease >= 10 ? [...whileOpen, await checkBackgroundLocation()] : whileOpen;
@@ -69,7 +69,7 @@ export async function requestLocationPermission(
   return asking(requestLocation, (answer) => {
     if (!Object.values(answer).every(isGranted)) return onDenied?.();
     if (needBackground && androidRelease >= 10) {
-      // Only the settings offer "always"; the caller lowers the flag after the way there.
+      // "Always" can only be chosen in the settings. The caller has to reset the flag afterwards.
       setRequestingPermission(true);
       openSettings().catch(() => {});
     }
@@ -94,20 +94,20 @@ export async function requestNotificationPermission(onGranted: Callback, onDenie
   return asking(requestNotifications, () => checkNotificationPermission(decide));
 }
 
-/** Android asks about notifications since level 33; before that there is no question and no answer. */
+/** Android asks about notifications only since API level 33; before that, this returns undefined. */
 export const requestAOSPermissionsNotifications = async () =>
   apiLevel >= 33 ? requestNotifications().catch(() => undefined) : undefined;
 
 export const isSDK29Above = () => apiLevel >= 29;
 export { requestTrackingPermission as requestPermissionTransparency } from '../sdk/tracking';
 
-/** Unlike the function above, this one never asks the shopper. */
+/** Unlike `requestPermissionTransparency`, this never asks the shopper. */
 export function requestIDFAPermission() {
   Facebook.start();
   Facebook.setAdvertiserTracking(true);
 }
 
-/** The system closes the app for a new icon, so never while one of its questions is open. */
+/** Changing the icon closes the app, so this never happens while a permission dialog is open. */
 export function androidAobveSdk29SetAppIcon(name: string) {
   if (isSDK29Above() && !requestingPermission) changeIcon(name);
 }

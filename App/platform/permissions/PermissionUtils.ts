@@ -21,14 +21,14 @@ export const requestLocationPermission = () =>
     message: 'This App needs access to your location so we can know where you are.',
   }).catch(() => undefined);
 
-/** The label of the district that the member's orders go to. */
+/** Name of the district in the member's default delivery address. */
 function homeDistrict() {
   const { account, store } = AppStore.getState();
   const home = account.addressList?.find(({ isDefaultShippingAddress }) => isDefaultShippingAddress);
   return home && store.districtOption.fieldOptions?.find(({ id }) => id === home.district)?.label;
 }
 
-/** Explains why the position is useful, and leads to the settings. */
+/** Explains why the app needs the position, and links to the settings. */
 export async function requestLocationPermissionAlert() {
   const { locationReminder } = await import('./LocationReminder');
   Popup.Confirm({
@@ -70,19 +70,21 @@ async function mayReadPosition(silent: boolean) {
   return false;
 }
 
-/** Asks for the position where that can help, and else reminds the customer of it every few days. */
+/**
+ * Asks for the position if the system still allows that. Otherwise it reminds the shopper every few days to turn it on.
+ */
 export async function requestGPSLocationPermission(onGranted: () => void, onFailed = () => {}, silent = false) {
   const isAllowed = await mayReadPosition(silent).catch(() => false);
   if (isAllowed) onGranted();
   else onFailed();
 }
 
-/** Campaigns may send push messages while the device shows any. */
+/** Campaigns may send push messages only if the device shows notifications. */
 export async function checkNotification(insiderDisabled?: boolean) {
   if (!insiderDisabled) Insider.setPushOptIn((await checkNotifications()) === 'granted');
 }
 
-/** Elsewhere than on iOS there is no such question, and these fail without a reason. */
+/** Only iOS asks these questions. On other systems, these functions reject without a reason. */
 const onIOS =
   <T>(answer: () => Promise<T>) =>
   (): Promise<T> =>
@@ -91,6 +93,6 @@ export const checkTackData = onIOS(getTrackingStatus);
 export const requestTackData = onIOS(requestTrackingPermission);
 export const checkLocationPermisson2iOS = onIOS(checkLocation);
 export const requestLocationPermisson2iOS = onIOS(requestLocation);
-// iOS asks by itself when the pictures are first opened.
+// iOS asks automatically when the photos are first opened.
 export const photoPermission2iOS = onIOS(async () => 'granted' as const);
 export { photoPermission2iOS as requestPhotoPermission2iOS };

@@ -14,13 +14,13 @@ it.each([
   ['android', { status: 'denied', canAskAgain: false }, ['blocked', 'blocked']],
   ['web', { status: 'undetermined', canAskAgain: true }, ['denied', 'denied']],
   ['web', { status: 'denied', canAskAgain: true }, ['blocked', 'blocked']],
-] as const)('on %s %o allows the rough and the exact position: %o', async (system, given, statuses) => {
+] as const)('on %s, %o means coarse and fine location are %o', async (system, given, statuses) => {
   Platform.OS = system;
   answer.mockResolvedValue(given);
   expect(Object.values(await checkLocation())).toEqual(statuses);
 });
 
-it('has no position for a closed app where the build does not ask for it', async () => {
+it('reports the background location as unavailable if the build does not declare it', async () => {
   answer.mockRejectedValueOnce(new Error('You need to add ACCESS_BACKGROUND_LOCATION to the AndroidManifest'));
   expect(await checkBackgroundLocation()).toBe('unavailable');
 });

@@ -1,6 +1,6 @@
 import { Platform } from 'react-native';
 
-/** "denied" may be asked again, "blocked" only changes in the system's settings. */
+/** The app can ask again after "denied", but "blocked" can only be changed in the system's settings. */
 export type PermissionStatus = 'granted' | 'denied' | 'blocked' | 'unavailable' | 'limited';
 
 interface Answer {
@@ -17,7 +17,7 @@ function statusOf({ status, granted, canAskAgain }: Answer): PermissionStatus {
 const location = () => import('expo-location');
 const notifications = () => import('expo-notifications');
 
-/** One answer covers both: allowing only a rough position means refusing the exact one. */
+/** One dialog covers both: allowing only the approximate position means refusing the exact one. */
 async function locationStatuses(ask: boolean) {
   const permissions = await location();
   const answer = await (ask
@@ -31,21 +31,21 @@ export const checkLocation = () => locationStatuses(false);
 export const requestLocation = () => locationStatuses(true);
 
 /**
- * Whether the app may have the position while it is closed. Android only answers apps that declare the wish
- * (ACCESS_BACKGROUND_LOCATION); this one has no use for it yet, and Android's store does not allow it without one.
+ * Whether the app may read the position while it is closed. Android only answers apps that declare
+ * ACCESS_BACKGROUND_LOCATION. This one has no use for it yet, and Google Play does not allow it without one.
  */
 export async function checkBackgroundLocation(): Promise<PermissionStatus> {
   const { getBackgroundPermissionsAsync } = await location();
   return getBackgroundPermissionsAsync().then(statusOf, () => 'unavailable');
 }
 
-/** Whether the device as a whole gives positions; the customer may have switched that off. */
+/** Whether the device's location services are on. */
 export async function isLocationOn() {
   const { hasServicesEnabledAsync } = await location();
   return hasServicesEnabledAsync();
 }
 
-/** A browser is asked without the package, which would be fetched at every start. */
+/** Asks the browser directly, because the package would be loaded at every start. */
 const inBrowser = { granted: 'granted', denied: 'blocked', default: 'denied' } as const;
 const knowsNotifications = 'Notification' in globalThis;
 

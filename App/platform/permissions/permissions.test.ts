@@ -51,7 +51,7 @@ afterEach(() => {
   vi.clearAllMocks();
 });
 
-describe('the position', () => {
+describe('the location permission', () => {
   it.each([
     [{ coarse: 'granted' }, false, 'granted', []],
     [{}, false, 'granted', ['location']],
@@ -60,14 +60,14 @@ describe('the position', () => {
     [{ coarse: 'unavailable', fine: 'unavailable' }, false, 'denied', []],
     [{ coarse: 'blocked', fine: 'blocked' }, true, 'denied', []],
     [{ isLocationOn: false }, true, 'denied', []],
-  ])('with %o, silently %s, is %s', async (state, silent, result, asked) => {
+  ])('with %o and silent = %s is %s', async (state, silent, result, asked) => {
     Object.assign(device, state);
     await requestGPSLocationPermission(...callbacks, silent);
     expect([outcome.mock.calls, device.asked]).toEqual([[[result]], asked]);
     expect(open).not.toHaveBeenCalled();
   });
 
-  it('brings a reminder every three days while it is switched off', async () => {
+  it('leads to a reminder every three days while location services are off', async () => {
     device.isLocationOn = false;
     vi.useFakeTimers({ now: Date.UTC(2024, 2, 5), toFake: ['Date'] });
     const reminders = [];
@@ -80,7 +80,7 @@ describe('the position', () => {
     expect(outcome.mock.calls.flat()).toEqual(['denied', 'denied', 'denied']);
   });
 
-  it('needs the exact one when it is asked for, although a rough one was enough before', async () => {
+  it('needs the fine location when it asks, but accepts a coarse one that was granted before', async () => {
     await Device.requestLocationPermission(...callbacks);
     await Device.requestLocationPermission(...callbacks);
     expect(outcome.mock.calls.flat()).toEqual(['denied', 'granted']);
@@ -90,7 +90,7 @@ describe('the position', () => {
   });
 });
 
-it('knows that a question of the system is open, and that a failed one is not', async () => {
+it('sets `requestingPermission` only while a system dialog is open', async () => {
   const answers: ((isAllowed: boolean) => void)[] = [];
   device.system = () => new Promise((resolve) => answers.push(resolve));
   const asking = Device.requestCameraPermission(...callbacks);
@@ -111,13 +111,13 @@ it.each([
   ['denied', true, 'granted', ['denied'], []],
   ['blocked', false, 'granted', ['denied'], []],
   ['limited', false, 'granted', [], []],
-])('notifications %s, silently %s, answered %s', async (notifications, silent, answer, results, asked) => {
+])('notifications: status %s, silent = %s, answer %s', async (notifications, silent, answer, results, asked) => {
   Object.assign(device, { notifications, answer });
   await Device.requestNotificationPermission(...callbacks, silent);
   expect([outcome.mock.calls.flat(), device.asked]).toEqual([results, asked]);
 });
 
-it('lets campaigns send messages only where the device shows them', async () => {
+it('lets campaigns send messages only if the device shows notifications', async () => {
   const setPushOptIn = vi.spyOn(Insider, 'setPushOptIn');
   for (const status of ['granted', 'blocked']) {
     device.notifications = status;
@@ -127,5 +127,5 @@ it('lets campaigns send messages only where the device shows them', async () => 
   expect(setPushOptIn.mock.calls).toEqual([[true], [false]]);
 });
 
-it('has nothing to say about tracking where the system does not ask', () =>
+it('rejects the tracking status where the system does not ask about tracking', () =>
   expect(checkTackData()).rejects.toBeUndefined());

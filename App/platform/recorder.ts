@@ -1,6 +1,7 @@
 /**
- * Stands in for the outside SDKs (analytics, crash reports, consent, marketing, wallets), which are not part of this
- * project: it keeps a short list of what they would have been told. In the sandbox's browser console: `recorder.list()`.
+ * Replaces the outside SDKs (analytics, crash reports, consent, marketing, wallets), which are not part of this
+ * project, and keeps a short list of the calls that they would have received. In the sandbox's browser console:
+ * `recorder.list()`.
  */
 export interface Recorded {
   time: string;

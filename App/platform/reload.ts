@@ -1,6 +1,6 @@
-/** What outlives a reload of the page, in one tab of a browser. A phone knows no reload. */
+/** Data that survives a reload of the page, in one browser tab. Phones have no reloads. */
 export const acrossReload = {
   keep: (() => {}) as (name: string, text: string) => void,
-  /** What was kept before the page was loaded again. After coming by an address there is nothing. */
+  /** Returns the text that was kept before a reload. If the page was opened by its URL, there is none. */
   recall: (() => undefined) as (name: string) => string | undefined,
 };

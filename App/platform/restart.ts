@@ -1,4 +1,4 @@
 import { reloadAppAsync } from 'expo';
 
-/** Starts the app again, as closing and opening it does. */
+/** Restarts the app, like closing and opening it. */
 export const restartApp = () => reloadAppAsync();

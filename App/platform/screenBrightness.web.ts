@@ -1,4 +1,3 @@
-/** Browsers leave it to the system. */
 const refuse = () => Promise.reject(new Error('A browser cannot change the brightness'));
 
 export const ScreenBrightness = { getBrightness: refuse, setBrightness: refuse, resetBrightness: refuse };

@@ -1,2 +1,2 @@
-/** Phones take no touch while one screen gives way to another. */
+/** Phones ignore touches during screen transitions. */
 export const ignoreSecondTaps = () => {};

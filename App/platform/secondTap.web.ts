@@ -1,11 +1,12 @@
-/** Two taps within this time (ms), and so near to each other (px), are a double tap. */
+/** Two taps within this time (ms) and distance (px) are a double tap. */
 const DOUBLE = 400;
 const NEAR = 24;
 const PRESSED = 'button, a, [role="button"], [role="link"], [role="radio"], [role="tab"]';
 
 /**
- * Many people tap everything twice. When the first tap has closed a sheet or opened a page, the second one would hit what
- * has appeared there, or select its text. A control that is merely redrawn in place still gets it: "+" adds twice.
+ * Many people double-tap everything. If the first tap has closed a sheet or opened a page, the second one would hit
+ * what has appeared there, or select its text. A control that is only re-rendered in place still gets it: "+" adds
+ * twice.
  */
 export function ignoreSecondTaps() {
   let first: { time: number; x: number; y: number; path: readonly EventTarget[] } | undefined;

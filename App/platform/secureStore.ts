@@ -1,7 +1,7 @@
 import { deleteItemAsync, getItemAsync, setItemAsync, WHEN_UNLOCKED_THIS_DEVICE_ONLY } from 'expo-secure-store';
 import type { TextStore } from './storage';
 
-/** What the phone's own vault keeps: credentials that outlive a login. They go into no backup. */
+/** The phone's secure storage, for credentials that outlive a login. They are excluded from backups. */
 export const SecureStore: TextStore = {
   getItem: (key) => getItemAsync(key),
   setItem: (key, value) => setItemAsync(key, value, { keychainAccessible: WHEN_UNLOCKED_THIS_DEVICE_ONLY }),

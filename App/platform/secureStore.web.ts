@@ -1,6 +1,6 @@
 import type { TextStore } from './storage';
 
-/** A browser has no vault, so nothing is kept. */
+/** Browsers have no secure storage, so nothing is kept. */
 export const SecureStore: TextStore = {
   getItem: async () => null,
   setItem: async () => {

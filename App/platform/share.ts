@@ -2,7 +2,7 @@ import { Share } from 'react-native';
 
 export interface Shared {
   isDismissed: boolean;
-  /** Whom it was shared with, where the device tells. */
+  /** The app that it was shared with, if the device reports this. */
   activityType?: string | null;
   /** The device cannot share, so the text was copied. */
   isCopied?: boolean;

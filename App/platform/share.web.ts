@@ -1,7 +1,7 @@
 import { copyText } from './clipboard';
 import type { Shared } from './share';
 
-/** Few browsers on computers can share. */
+/** Few desktop browsers can share. */
 export async function share({ message, title }: { message: string; title: string }): Promise<Shared> {
   if (!('share' in navigator)) {
     await copyText(message);

@@ -1,4 +1,4 @@
-/** The closest element around a touch that scrolls sideways. */
+/** The closest element around a touch that scrolls horizontally. */
 export function sidewaysScroller(target: unknown) {
   let element = target instanceof Element ? target : null;
   while (

@@ -1,4 +1,4 @@
-/** Only browsers keep the steps that led to a screen, and lead back through them by themselves. */
+/** Only browsers have a history of their own, which this has to follow. */
 export const followSteps = () => undefined;
 export const addressBeneath: () => string | undefined = () => undefined;
 export const stepBack: () => Promise<void> = () => Promise.resolve();

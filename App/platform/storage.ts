@@ -7,7 +7,9 @@ export interface TextStore {
   removeItem(key: string): Promise<void>;
 }
 
-/** A browser can be told to keep nothing. Other faults pass, and what could not be read then is still there. */
+/**
+ * Browsers can be set to store nothing. Other errors are temporary, and the data that could not be read is still there.
+ */
 const withoutStore = (error: unknown) => {
   if (error instanceof Error && error.name === 'SecurityError') return null;
   throw error;
@@ -21,8 +23,8 @@ const read = (key: string) => AsyncStorage.getItem(key).catch(withoutStore);
 const unsaved = new Map<string, { value: string; instead: string | null }>();
 
 /**
- * The device's asynchronous store, for the saved state and everything else that survives a restart. What a full or closed
- * store refuses lasts as long as the app runs, so that a storage problem never prevents shopping.
+ * The device's asynchronous storage, for the saved state and everything else that survives a restart. If it is full or
+ * blocked, values are kept in memory instead, so that a storage problem never prevents shopping.
  */
 export const DeviceStore: TextStore = {
   async getItem(key) {
@@ -49,11 +51,11 @@ export interface FastStore {
   getNumber(key: string): number | undefined;
   set(key: string, value: string | number): void;
   delete(key: string): void;
-  /** Tells of each change, until the function that it gives back is called. */
+  /** Calls the listener on each change. Returns a function that stops this. */
   onChange(listener: () => void): () => void;
 }
 
-/** The device's synchronous store, for values that are wanted while a screen is being drawn. It refuses nothing either. */
+/** The device's synchronous storage, for values that are needed during rendering. It also falls back to memory. */
 export function openFastStore(id?: string): FastStore {
   const store = createMMKV(id ? { id } : undefined);
   const unsaved = new Map<string, string | number>();

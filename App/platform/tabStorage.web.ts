@@ -1,4 +1,4 @@
-/** Nothing where the tab can keep nothing: its store is full or switched off, or what runs is a test without a window. */
+/** Returns undefined if the tab's storage is full or blocked, or if a test has no window. */
 export function withTab<T>(read: (store: Storage) => T) {
   try {
     return read(window.sessionStorage);

@@ -1,2 +1,2 @@
-/** Does something that no other tab of the browser may do at the same time. A phone has one app. */
+/** Runs `work` in only one browser tab at a time. Phones have no tabs. */
 export const inOneTab = <Answer>(_name: string, work: () => Promise<Answer>) => work();

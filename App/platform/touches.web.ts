@@ -1,8 +1,9 @@
 type Act = (touch: Touch, event: TouchEvent) => unknown;
 
 /**
- * Tells of the touches within an element until what it gives back is called. A browser that may scroll or go back says no
- * more of a touch unless `touchmove` claims it with true, which React's own listeners cannot.
+ * Listens for touches within an element. Returns a function that stops this. Once a browser starts to scroll or go
+ * back, it reports no more of a touch, unless the `touchmove` handler has returned true. React's own listeners can't
+ * prevent this.
  */
 export function followTouches(
   element: HTMLElement,

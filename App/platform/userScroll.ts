@@ -1,4 +1,4 @@
 import type { HostInstance } from 'react-native';
 
-/** On phones a list itself says when it is dragged. */
+/** On phones, lists have an event of their own for this. */
 export const onUserScroll: (view: HostInstance, begin: () => void) => () => void = () => () => {};

@@ -1,6 +1,9 @@
 import type { HostInstance } from 'react-native';
 
-/** A browser does not say whether a list is scrolled by the shopper or by the page; their hands do. */
+/**
+ * Browsers don't report whether a list is scrolled by the shopper or by the app, so this listens for wheel, touch and
+ * key events.
+ */
 export function onUserScroll(view: HostInstance, begin: () => void) {
   const listeners = new AbortController();
   for (const type of ['wheel', 'touchmove', 'keydown'])

@@ -3,7 +3,7 @@ import { AppState, Linking, NativeModules, type Permission, PermissionsAndroid, 
 
 const android = Platform.OS === 'android' ? Platform : undefined;
 
-/** The release that people know (13) and its level for developers (33); both 0 where the system is not Android. */
+/** Android's release number (13) and API level (33). Both are 0 on other systems. */
 export const androidRelease = Number.parseInt(android?.constants.Release ?? '0', 10);
 export const apiLevel = android?.Version ?? 0;
 
@@ -15,7 +15,7 @@ type Capability =
   | 'RECORD_AUDIO'
   | 'WRITE_EXTERNAL_STORAGE';
 
-/** Android wants to be asked beforehand; other systems ask by themselves when the camera and the like are first used. */
+/** Android has to be asked beforehand; other systems ask automatically when the camera and the like are first used. */
 export async function askSystem(capability: Capability, reason?: { title: string; message: string }) {
   if (!android) return true;
   const permission: Permission = `android.permission.${capability}`;
@@ -32,7 +32,10 @@ const showNotificationSettings = () =>
       ])
     : Linking.openURL('app-settings:notifications');
 
-/** Lets the customer decide about notifications, and ends when they are back. Older systems show all settings of the app. */
+/**
+ * Opens the notification settings, and resolves when the shopper has returned. Older systems show all settings of the
+ * app.
+ */
 export async function changeNotificationPermission() {
   const isBack = new Promise<void>((resolve) => {
     const subscription = AppState.addEventListener('change', (state) => {

@@ -10,12 +10,12 @@ const notifications = () => import('expo-notifications');
 const isRemote = ({ request }: Notification) =>
   request.trigger !== null && 'type' in request.trigger && request.trigger.type === 'push';
 
-/** Messages that arrived while the app was open, and may be tapped later. */
+/** Ids of messages that arrived while the app was open, and may be tapped later. */
 const seenHere = new Set<string>();
 
 const messageOf = ({ request }: Notification, isTapped: boolean): PushMessage => ({
   data: request.content.data,
-  // On iOS the fields of a message from outside stand here only.
+  // On iOS, this is the only place with the data of a remote message.
   userInfo: request.trigger && 'payload' in request.trigger ? request.trigger.payload : undefined,
   message: request.content.body ?? undefined,
   userInteraction: isTapped,
@@ -23,7 +23,7 @@ const messageOf = ({ request }: Notification, isTapped: boolean): PushMessage =>
 });
 
 let opening: Promise<NotificationResponse | null> | undefined;
-/** The tap that opened the app. Read at the start; later taps do not count. */
+/** The tap that opened the app. Read once at the start, because later taps replace it. */
 const openingTap = () =>
   (opening ??= notifications().then(({ getLastNotificationResponse }) => getLastNotificationResponse()));
 
@@ -43,7 +43,7 @@ export async function createChannel(id: string, name: string) {
 
 export async function configure({ onRegister, onNotification }: PushOptions) {
   const push = await notifications();
-  // Messages from outside show inside the open app, if at all; the app's own go among the phone's notifications.
+  // Remote messages appear inside the open app, if at all; local ones appear as notifications.
   push.setNotificationHandler({
     async handleNotification(notification) {
       const isOwn = !isRemote(notification);
@@ -57,12 +57,12 @@ export async function configure({ onRegister, onNotification }: PushOptions) {
   });
   push.addPushTokenListener(({ data }: { data: string }) => onRegister({ token: data }));
   await requestNotifications();
-  // A build without a key for the push service has no address there.
+  // A build without a key for the push service gets no token.
   const token = await push.getDevicePushTokenAsync().catch(() => undefined);
   if (token) onRegister({ token: String(token.data) });
 }
 
-/** Messages from outside that arrive while the app is open. */
+/** Calls the handler for remote messages that arrive while the app is open. */
 export function onMessage(handler: (message: PushMessage) => void) {
   const subscription = notifications().then(({ addNotificationReceivedListener }) =>
     addNotificationReceivedListener((notification) => {
@@ -75,8 +75,8 @@ export function onMessage(handler: (message: PushMessage) => void) {
 }
 
 /**
- * The picture beside a message's text. iOS takes it as a file, whose type it tells by the name. On Android the package
- * draws pictures only for messages that come from outside with one.
+ * The image beside a message's text. iOS takes it as a file, and infers the type from the file name. On Android, the
+ * package shows images only in remote messages.
  */
 async function attachments(picture?: string) {
   if (Platform.OS !== 'ios' || !picture) return undefined;
@@ -122,5 +122,5 @@ export async function cancelNotification(id: string) {
   await dismissNotificationAsync(id);
 }
 
-/** The native part that reports messages which arrive while the app is closed. */
+/** The native module that reports messages which arrive while the app is closed. */
 export const nativePush = (NativeModules as { PushTracking?: { configure(member: object): void } }).PushTracking;

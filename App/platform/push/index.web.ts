@@ -2,7 +2,7 @@ import type { LocalNotification, PushOptions } from './types';
 
 export type * from './types';
 
-// The browser build has no push service. The app's own notifications are shown by the browser.
+// The browser build has no push service. Local notifications are shown by the browser.
 let tapped: PushOptions['onNotification'] | undefined;
 const shown = new Map<string, Notification>();
 

@@ -7,7 +7,7 @@ import * as browser from './index.web.ts';
 interface Tap {
   notification: Message;
 }
-/** What the phone tells the app. */
+/** The data and callbacks of the mocked notification system. */
 interface Phone {
   opening: Tap;
   tap: (tap: Tap) => Promise<void>;
@@ -51,7 +51,7 @@ const message = (identifier: string, isRemote = true) =>
   }) as unknown as Message;
 const told = { data: { actionType: 'PDP' }, message: 'Fruit week' };
 
-it('tells of each tap once, and whether the message arrived in the open app', async () => {
+it('reports each tap once, and whether the message arrived while the app was open', async () => {
   system.opening = { notification: message('opening') };
   const [onRegister, onNotification, onArrival] = [vi.fn(), vi.fn(), vi.fn()];
   expect(await phone.getInitialNotification()).toEqual({ ...told, userInteraction: true, foreground: false });
@@ -73,12 +73,12 @@ it('tells of each tap once, and whether the message arrived in the open app', as
   ]);
 });
 
-it.each([true, false])('leaves messages from outside to the open app (%s)', async (isRemote) => {
+it.each([true, false])('shows a banner only for local messages (remote: %s)', async (isRemote) => {
   const { shouldShowBanner } = await system.show(message('1', isRemote));
   expect(shouldShowBanner).toBe(!isRemote);
 });
 
-it('finds what a message from outside carries where iOS keeps it', async () => {
+it('reads the data of a remote message where iOS puts it', async () => {
   const payload = { actionType: 'PDP' };
   const onArrival = vi.fn();
   phone.onMessage(onArrival);
@@ -91,7 +91,7 @@ it.each([
   ['ios', 'https://shop.example/fruit.png?size=1', 'file:///cache/1.png'],
   ['ios', 'https://shop.example/lost.png', undefined],
   ['android', 'https://shop.example/fruit.png', undefined],
-] as const)('on %s the picture %s is shown as %s beside the text', async (os, bigPictureUrl, url) => {
+] as const)('on %s, attaches the image %s as %s', async (os, bigPictureUrl, url) => {
   const { OS } = Platform;
   Platform.OS = os;
   system.post = vi.fn();
@@ -101,7 +101,7 @@ it.each([
   expect(system.post).toHaveBeenCalledWith(expect.objectContaining({ content: expect.objectContaining(content) }));
 });
 
-it("goes through the browser's own notifications, which lead on when tapped", async () => {
+it('shows notifications through the browser, and reports when they are tapped', async () => {
   const shown: { title: string; options: object; tap: () => void; close: () => void }[] = [];
   class Shown {
     static requestPermission = async () => 'granted';

@@ -1,20 +1,20 @@
 type Payload = Readonly<Record<string, unknown>>;
 
-/** A message as it arrives, or as it is tapped. */
+/** A push message, when it arrives or is tapped. */
 export interface PushMessage {
   data?: Payload;
   /** Some systems put the data here. */
   userInfo?: Payload;
   message?: string;
-  /** It was tapped. */
+  /** Whether it was tapped. */
   userInteraction?: boolean;
-  /** It arrived while the app was open. */
+  /** Whether it arrived while the app was open. */
   foreground?: boolean;
 }
 
-/** What the app itself puts among the phone's notifications. */
+/** A notification that is created by the app itself. */
 export interface LocalNotification {
-  /** A second one with the same id replaces the first. */
+  /** A new notification replaces an earlier one with the same id. */
   id?: string;
   channelId: string;
   title?: string;
@@ -22,13 +22,13 @@ export interface LocalNotification {
   bigPictureUrl?: string;
   /** Stays until it is replaced or cancelled. */
   ongoing?: boolean;
-  /** The text of a button that opens the app. */
+  /** The label of a button that opens the app. */
   action?: string;
   userInfo?: Payload;
 }
 
 export interface PushOptions {
-  /** Called with the device's address at the push service, and again whenever that changes. */
+  /** Called with the device's push token, and again whenever it changes. */
   onRegister: (token: { token: string }) => void;
   onNotification: (message: PushMessage) => void;
 }

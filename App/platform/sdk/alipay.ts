@@ -2,13 +2,16 @@ import { recorder } from '../recorder';
 
 interface AlipaySdk {
   isInstalled: boolean;
-  /** The link with which the Alipay app returns to this one. */
+  /** Sets the link with which the Alipay app returns to this one. */
   setScheme(scheme: string): void;
-  /** "9000" for a payment that was made, "5000" for one that is still under way; anything else has failed. */
+  /**
+   * Resolves with "9000" if the payment was made, and "5000" if it is still in progress. Anything else means that it
+   * failed.
+   */
   pay(order: string): Promise<{ resultStatus?: string }>;
 }
 
-/** Alipay's own window. Without the SDK the payment goes on at Alipay's page. */
+/** Alipay's own payment window. Without the SDK, the payment continues on Alipay's web page. */
 export const Alipay: AlipaySdk = {
   isInstalled: false,
   setScheme: (scheme) => recorder.record('Alipay', 'setScheme', scheme),

@@ -11,7 +11,7 @@ function setUser(fields: Fields) {
   if (collecting) tellAnalytics('setUser', fields);
 }
 
-/** Collects nothing until it is allowed to. What is known of the user by then is kept on the device and told at that moment. */
+/** Collects nothing until this is allowed. User data that was set before is kept on the device and sent then. */
 export const FirebaseAnalytics = {
   async setCollectionEnabled(enabled: boolean) {
     const begins = enabled && !collecting;
@@ -26,11 +26,11 @@ export const FirebaseAnalytics = {
   async logEvent(name: string, params: Fields = {}) {
     if (collecting) tellAnalytics(name, params);
   },
-  /** Which campaign has brought the user here. */
+  /** Sets the campaign that brought the user here. */
   async setCampaign(details: Readonly<Record<string, string>>) {
     if (collecting) tellAnalytics('setCampaign', details);
   },
-  /** Names this installation; there is none while nothing may be collected. */
+  /** The id of this installation, or null while nothing may be collected. */
   appInstanceId: async () => (collecting ? 'sandbox-installation' : null),
   async startOnDeviceConversion(contact: { email: string } | { phone: string }) {
     if (collecting) tellAnalytics('startOnDeviceConversion', Object.keys(contact));

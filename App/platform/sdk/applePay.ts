@@ -15,11 +15,11 @@ export interface ApplePayResult {
 const NOT_INSTALLED = '501';
 const READY = '200';
 
-/** The sheet of the phone's own wallet. Without the native module no phone has one. */
+/** The Apple Pay sheet. Without the native module, no phone supports it. */
 export const ApplePay = {
   isReady: (answer: string) => answer === READY,
   canUseApplePay: async (): Promise<string> => NOT_INSTALLED,
-  /** Whether there is a card in the wallet. */
+  /** Whether the wallet contains a card. */
   getResource: async (): Promise<string> => NOT_INSTALLED,
   async requestPayment({ merchantIdentifier }: ApplePayRequest): Promise<ApplePayResult> {
     recorder.record('ApplePay', 'requestPayment', merchantIdentifier);

@@ -16,9 +16,9 @@ async function change(next: { isAllowed?: boolean; isPaused?: boolean }) {
   if (!before) tell('user', known);
 }
 
-/** Reports nothing until it is allowed to; what is known by then of the app and its user is told at that moment. */
+/** Reports nothing until this is allowed. The user and attributes that were set before are sent then. */
 export const Crashlytics = {
-  /** An empty text forgets the user. */
+  /** An empty string clears the user. */
   async setUserId(userId: string) {
     known = { ...known, userId };
     if (isCollecting()) tell('setUserId', userId);
@@ -29,6 +29,6 @@ export const Crashlytics = {
   },
   isCollectionEnabled: isCollecting,
   setCollectionEnabled: (enabled: boolean) => change({ isAllowed: enabled }),
-  /** Ending a pause does not allow anything that the customer has refused. */
+  /** Ending a pause does not enable reports that the customer has refused. */
   setPaused: (paused: boolean) => change({ isPaused: paused }),
 };

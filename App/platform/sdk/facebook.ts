@@ -5,7 +5,7 @@ type Parameters = Readonly<Record<string, string | number>>;
 const tell = (call: string, ...details: unknown[]) => recorder.record('Facebook', call, ...details);
 let isStarted = false;
 
-/** Reports what an advertisement has led to. It does not start by itself, and drops what it is told before. */
+/** Measures the results of advertisements. It has to be started, and drops earlier events. */
 export const Facebook = {
   start() {
     if (!isStarted) tell('start');
@@ -15,7 +15,7 @@ export const Facebook = {
     if (isStarted) tell('stop');
     isStarted = false;
   },
-  /** Whether it may tell advertisers whom an advertisement has brought. */
+  /** Whether advertisers may learn which users an advertisement has brought. */
   setAdvertiserTracking: (isOn: boolean) => tell('advertiser tracking', isOn),
   logEvent(name: string, valueToSum: number, parameters: Parameters) {
     if (isStarted) tell(name, valueToSum, parameters);

@@ -15,11 +15,11 @@ interface GooglePaySdk {
   ENVIRONMENT_TEST: number;
   setEnvironment(environment: number): void;
   isReadyToPay(allowedCardNetworks: readonly string[], allowedCardAuthMethods: readonly string[]): Promise<boolean>;
-  /** Answers with JSON: the `token` for the bank, and the `cardNetwork`. */
+  /** Resolves with JSON: the `token` for the bank, and the `cardNetwork`. */
   requestPaymentSAG(request: GooglePayRequest): Promise<string>;
 }
 
-/** The wallet of Android phones. Without the native module no phone has one. */
+/** Google Pay. Without the native module, no phone supports it. */
 export const GooglePay: GooglePaySdk = {
   isInstalled: false,
   ENVIRONMENT_PRODUCTION: 1,

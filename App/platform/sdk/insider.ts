@@ -1,6 +1,6 @@
 import { recorder } from '../recorder';
 
-/** The parameters of an event by their kinds, which the service keeps apart. */
+/** The parameters of an event, grouped by type, because the service stores each type separately. */
 export interface EventParameters {
   texts?: Readonly<Record<string, string>>;
   integers?: Readonly<Record<string, number>>;
@@ -30,11 +30,11 @@ const tellIfStarted = (call: string, ...details: unknown[]) => {
 interface Account {
   partner: string;
   appGroup: string;
-  /** Gets what a message that the customer has tapped leads to. */
+  /** Called with the payload of a message that the customer has tapped. */
   onLink: (payload: { data?: Readonly<Record<string, unknown>> }) => void;
 }
 
-/** Campaigns and their push messages. It drops what it is told before it is started. */
+/** Marketing campaigns and their push messages. Calls before `start` are dropped. */
 export const Insider = {
   start({ partner, appGroup }: Account) {
     isStarted = true;

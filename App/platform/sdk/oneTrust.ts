@@ -28,7 +28,7 @@ interface ConsentService {
   startSDK: (host: string, domainId: string, language: ConsentLanguage) => Promise<void>;
   /** 1 means yes; anything else means no. */
   getConsentStatusForSDKId: (id: string) => Promise<number>;
-  /** Names the SDKs whose changes are told to the listeners. */
+  /** Sets the SDKs whose consent changes are passed to the listeners. */
   setBroadcastAllowedValues: (ids: readonly string[]) => void;
   listenForConsentChanges: (id: string, listener: Listener) => void;
   shouldShowBanner: () => Promise<boolean>;

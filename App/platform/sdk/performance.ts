@@ -7,7 +7,7 @@ export interface PerformanceTrace {
   stop(): Promise<void>;
 }
 
-/** Belongs to the analytics service, and is allowed no more than that. */
+/** Part of the analytics service, so the same consent applies. */
 export const FirebasePerformance = {
   async startTrace(name: string): Promise<PerformanceTrace> {
     const startedAt = Date.now();

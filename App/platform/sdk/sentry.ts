@@ -11,7 +11,7 @@ export interface Breadcrumb {
 }
 export interface ReportScope {
   level?: Level;
-  /** The name under which alike reports are gathered. */
+  /** The name by which similar reports are grouped. */
   transaction?: string;
   tags?: Readonly<Record<string, string | number | boolean>>;
   contexts?: Readonly<Record<string, Fields>>;
@@ -27,7 +27,7 @@ interface Options {
   enabled: boolean;
   debug: boolean;
   enableAppHangTracking: boolean;
-  /** The share of traces, and that of errors, that is sent. */
+  /** The fraction of traces, and that of errors, that is sent. */
   tracesSampleRate: number;
   sampleRate: number;
   tracePropagationTargets: readonly string[];
@@ -37,7 +37,7 @@ interface Options {
 }
 interface NavigationIntegration {
   enableTimeToInitialDisplay: boolean;
-  /** From then on each change of screen is timed. */
+  /** From then on, each screen change is timed. */
   registerNavigationContainer(container: object): void;
 }
 interface Span {
@@ -59,7 +59,7 @@ function send(report: CrashReport, originalException?: unknown) {
   if (sent) tell('report', sent);
 }
 
-/** The crash reporter. Until it is started it keeps tags and contexts to itself and drops everything else. */
+/** The crash reporter. Before `init`, it only stores tags, contexts and the user, and drops everything else. */
 export const Sentry = {
   init(chosen: Options) {
     options = chosen;

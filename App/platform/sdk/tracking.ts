@@ -1,5 +1,5 @@
 export type TrackingStatus = 'unavailable' | 'denied' | 'blocked' | 'granted';
 
-/** Only iOS asks whether an app may follow its user into others; elsewhere there is nothing to ask. */
+/** Only iOS asks for permission to track the user across apps. */
 export const getTrackingStatus = async (): Promise<TrackingStatus> => 'unavailable';
 export const requestTrackingPermission = getTrackingStatus;

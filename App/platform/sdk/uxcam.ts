@@ -1,7 +1,7 @@
 import { recorder } from '../recorder';
 
 type Fields = Readonly<Record<string, unknown>>;
-/** What a recording does not show. */
+/** What is hidden in recordings. */
 export type Occlusion = { type: 'blur'; blurRadius: number; hideGestures: boolean } | { type: 'textFields' };
 interface Configuration {
   userAppKey: string;
@@ -18,7 +18,7 @@ const tellIfStarted = (call: string, ...details: unknown[]) => {
   if (isStarted) tell(call, ...details);
 };
 
-/** Records what happens on the screen. Until it is started it drops events. */
+/** Records the screen. Events before the start are dropped. */
 export const UXCam = {
   optIntoSchematicRecordings: () => tell('optIntoSchematicRecordings'),
   startWithConfiguration(configuration: Configuration) {
@@ -41,7 +41,7 @@ export const UXCam = {
   logEvent: (name: string, properties: Fields) => tellIfStarted(name, properties),
   setUserIdentity: (identity: string) => tellIfStarted('setUserIdentity', identity),
   setUserProperty: (name: string, value: string) => tellIfStarted('setUserProperty', name, value),
-  /** For the `ref` of a view that shows personal data: no recording ever shows it. */
+  /** For the `ref` of a view that shows personal data, which is then hidden in all recordings. */
   occludeSensitiveView(view: object | null) {
     if (view) hidden.add(view);
   },

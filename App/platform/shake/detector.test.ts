@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { detectShakes } from './detector';
 
-/** Readings every 20 ms, as strong as `force` says at each time. */
+/** Simulates a sensor reading every 20 ms, with the strength that `force` returns, and counts the shakes. */
 function shakesIn(duration: number, force: (time: number) => number) {
   let shakes = 0;
   const feel = detectShakes(() => (shakes += 1));
@@ -15,4 +15,4 @@ it.each([
   ['a walk', 10_000, (time: number) => (time % 500 < 100 ? 1.6 : 0.8), 0],
   ['a phone put down hard', 2000, (time: number) => (time < 60 ? 5 : 1), 0],
   ['bumps in the road', 10_000, (time: number) => (time % 900 < 40 ? 3 : 1), 0],
-])('%s', (_, duration, force, expected) => expect(shakesIn(duration, force)).toBe(expected));
+])('counts the shakes in %s', (_, duration, force, expected) => expect(shakesIn(duration, force)).toBe(expected));

@@ -4,16 +4,16 @@ interface Force {
   z: number;
 }
 
-/** In g: walking stays below, and a phone that is put down hits the table once. */
+/** Force in g. Walking stays below it, and a phone that is put down exceeds it only once. */
 const STRONG = 2;
 const SWINGS = 3;
-/** Milliseconds between two swings of a hand, and in which they must follow each other. */
+/** Minimum time (ms) between two swings of a hand, and the time in which all of them must happen. */
 const SWING = 80;
 const TOGETHER = 1000;
 /** How long (ms) further movement is ignored after a shake. */
 const REST = 2000;
 
-/** Distinguishes a shake from other movements. Takes each reading of the sensor with its time (ms). */
+/** Distinguishes shakes from other movements. The returned function takes each sensor reading with its time (ms). */
 export function detectShakes(onShake: () => void) {
   let swings: readonly number[] = [];
   let last = -REST;

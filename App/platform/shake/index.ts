@@ -3,7 +3,7 @@ import { detectShakes } from './detector';
 
 const INTERVAL = 100;
 
-/** Listens for shakes of the phone, until the function that it gives back is called. */
+/** Listens for shakes of the phone. Returns a function that stops this. */
 export function onShake(listener: () => void) {
   const feel = detectShakes(listener);
   Accelerometer.setUpdateInterval(INTERVAL);

@@ -7,7 +7,7 @@ import { isSigned } from './signature';
 import { SyncStatus, type Update, type UpdateSource } from './update';
 
 interface Offer extends Update {
-  /** The address of its code, and its signature. */
+  /** The URL of its code, and its signature. */
   address: string;
   signature: string;
 }
@@ -15,7 +15,7 @@ interface Offer extends Update {
 const server = () => `${sandboxOrigin().app}/updates`;
 
 const LABEL = 'UPDATE_LABEL';
-/** The update that this run was started with. */
+/** The label of the update that is running. */
 let running = storage.getString(LABEL) || undefined;
 
 async function answerTo(address: string) {
@@ -30,7 +30,7 @@ async function checkForUpdate(deploymentKey: string): Promise<Offer | undefined>
   return response.status === 204 ? undefined : ((await response.json()) as Offer);
 }
 
-/** Only pretends to have new code: what it brings is checked and then forgotten. */
+/** Only simulates updates: the downloaded code is checked and then discarded. */
 export const sandboxUpdates: UpdateSource = {
   running: () => running,
   checkForUpdate,

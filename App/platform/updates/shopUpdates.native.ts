@@ -2,18 +2,18 @@ import * as Updates from 'expo-updates';
 import { restartApp } from '../restart';
 import { SyncStatus, type Update, type UpdateSource } from './update';
 
-/** The server may name an update, and say that it is required. Both are texts. */
+/** The server may label an update and mark it as mandatory. Both values are strings. */
 function read(manifest: Partial<Updates.Manifest>): Update {
   const { label, mandatory }: { label?: unknown; mandatory?: unknown } =
     'metadata' in manifest ? (manifest.metadata ?? {}) : {};
   return { label: typeof label === 'string' && label ? label : (manifest.id ?? ''), isMandatory: mandatory === 'true' };
 }
 
-/** The server can also call its updates back: then the app's own code is what comes next. */
+/** The server can also roll back its updates: then the build's own code runs next. */
 const OWN_CODE: Update = { label: '', isMandatory: false };
 
 async function checkForUpdate(deploymentKey: string) {
-  // Builds without an address for updates have none, nor have those of developers.
+  // Updates are disabled in development, and in builds without an update URL.
   if (!Updates.isEnabled) return undefined;
   Updates.setUpdateRequestHeadersOverride({ 'deployment-key': deploymentKey });
   const { isAvailable, isRollBackToEmbedded, manifest } = await Updates.checkForUpdateAsync();
@@ -21,7 +21,7 @@ async function checkForUpdate(deploymentKey: string) {
   return isAvailable ? read(manifest) : undefined;
 }
 
-/** From the address in the build. The phone checks by the certificate in the build who has signed them. */
+/** Downloads updates from the URL in the build. The phone checks their signature with the certificate in the build. */
 export const shopUpdates: UpdateSource = {
   running: () => (Updates.isEnabled && !Updates.isEmbeddedLaunch ? read(Updates.manifest).label : undefined),
   checkForUpdate,
@@ -32,7 +32,7 @@ export const shopUpdates: UpdateSource = {
     const { isNew, isRollBackToEmbedded } = await Updates.fetchUpdateAsync();
     return tell(isNew || isRollBackToEmbedded ? SyncStatus.installed : SyncStatus.upToDate);
   },
-  /** Updates only run in the build that they were made for. */
+  /** Nothing to do, because updates only run in the build that they were made for. */
   clear() {},
   restart: () => (Updates.isEnabled ? Updates.reloadAsync() : restartApp()),
 };

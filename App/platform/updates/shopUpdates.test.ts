@@ -4,7 +4,7 @@ import { SyncStatus } from './update';
 
 const { checking, upToDate, downloading, installed } = SyncStatus;
 
-/** What a phone knows of updates, and what the server answers. */
+/** The mocked `expo-updates`: the phone's state, and the server's answers. */
 const phone = vi.hoisted(() => ({
   isEnabled: true,
   isEmbeddedLaunch: false,
@@ -46,13 +46,13 @@ it.each([
     { label: '', isMandatory: false },
     [checking, downloading, installed],
   ],
-])('an answer of %j', async (answer, update, statuses) => {
+])('handles the answer %j', async (answer, update, statuses) => {
   phone.checkForUpdateAsync.mockResolvedValue(answer);
   expect([await shopUpdates.checkForUpdate('key'), await sync()]).toEqual([update, statuses]);
   expect(phone.setUpdateRequestHeadersOverride).toHaveBeenCalledWith({ 'deployment-key': 'key' });
 });
 
-it('never calls code ready that the phone has refused', async () => {
+it('never reports an update as installed if the phone has rejected it', async () => {
   phone.checkForUpdateAsync.mockResolvedValue({ isAvailable: true, manifest: { id: 'u2', metadata: {} } });
   phone.fetchUpdateAsync.mockRejectedValue(new Error('Signature is not valid'));
   const told: SyncStatus[] = [];
@@ -60,7 +60,7 @@ it('never calls code ready that the phone has refused', async () => {
   expect(told).toEqual([checking, downloading]);
 });
 
-it('sends no request in a build without an address for updates', async () => {
+it('sends no request in a build without an update URL', async () => {
   phone.isEnabled = false;
   expect([shopUpdates.running(), await sync()]).toEqual([undefined, [checking, upToDate]]);
   expect(phone.checkForUpdateAsync).not.toHaveBeenCalled();

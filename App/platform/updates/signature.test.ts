@@ -17,10 +17,10 @@ it.each([
   ['somebody with a short key', sign(newKey(1024).privateKey), bundle, false],
   ['nobody', '', bundle, false],
   ['somebody whose signature is unreadable', '?', bundle, false],
-])('a bundle signed by %s', (_, signature, bytes, expected) => {
+])('checks a bundle signed by %s', (_, signature, bytes, expected) => {
   expect(isSigned(bytes, signature, spki(own.publicKey))).toBe(expected);
 });
 
-it('trusts no update without a key', () => {
+it('rejects every update if there is no key', () => {
   expect(isSigned(bundle, sign(own.privateKey), '')).toBe(false);
 });

@@ -2,25 +2,22 @@ import { sha256 } from '@noble/hashes/sha2.js';
 import { bytesToHex } from '@noble/hashes/utils.js';
 import { base64 } from '@scure/base';
 
-/** A public RSA key of 2048 bits: the number that is the key is between a fixed beginning and a fixed end. */
+/** A public RSA key of 2048 bits in DER format: the modulus is between a fixed beginning and a fixed end. */
 const KEY = /^30820122300d06092a864886f70d01010105000382010f003082010a0282010100([\da-f]{512})0203010001$/;
-/** What a signature holds before the hash: padding, and the word that SHA-256 was used. */
+/** What a signature contains before the hash: padding, and the identifier of SHA-256. */
 const BEFORE_HASH = `0001${'ff'.repeat(202)}003031300d060960864801650304020105000420`;
 
 const read = (text: string) => bytesToHex(base64.decode(text));
 const number = (hex: string) => BigInt(`0x${hex}`);
 
-/** The value to the power of 65537, the exponent of nearly all keys. */
+/** `value` to the power of 65537, the exponent of nearly all keys. */
 function raise(value: bigint, modulus: bigint) {
   let power = value;
   for (let step = 0; step < 16; step += 1) power = (power * power) % modulus;
   return (power * value) % modulus;
 }
 
-/**
- * Whether the owner of a key has signed these bytes, as `openssl dgst -sha256 -sign` does. The public key is the body of
- * its PEM file.
- */
+/** Checks an RSA signature made by `openssl dgst -sha256 -sign`. The public key is the body of its PEM file. */
 export function isSigned(bytes: Uint8Array, signature: string, publicKey: string) {
   try {
     const modulus = number(KEY.exec(read(publicKey))?.[1] ?? '');

@@ -13,16 +13,16 @@ export const SyncStatus = {
 } as const;
 export type SyncStatus = (typeof SyncStatus)[keyof typeof SyncStatus];
 
-/** New code without a new version from the store. */
+/** Updates the app's code without a new version from the app store. */
 export interface UpdateSource {
-  /** The label of the update that runs, if it is one. */
+  /** The label of the running update, if there is one. */
   running(): string | undefined;
-  /** The deployment key says which of the shop's updates are for this app. */
+  /** The deployment key selects the updates for this app. */
   checkForUpdate(deploymentKey: string): Promise<Update | undefined>;
-  /** Looks for new code and makes it ready for the next start. Code that the shop has not signed never gets that far. */
+  /** Downloads new code and prepares it for the next start. Code that the shop has not signed is rejected. */
   sync(deploymentKey: string, tell: (status: SyncStatus) => void): Promise<void>;
-  /** For a build that the store has brought: it runs its own code. */
+  /** Drops all updates, so that a new build from the app store runs its own code. */
   clear(): void;
-  /** Starts the app again, with the newest code that is ready. */
+  /** Restarts the app with the newest code that is ready. */
   restart(): Promise<void>;
 }

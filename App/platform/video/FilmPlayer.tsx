@@ -9,7 +9,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Plays a film from a file, with its sound. */
+/** Plays a video file with sound. */
 export function FilmPlayer({ uri, headers, isPlaying, style }: Props) {
   const player = useVideoPlayer({ uri, headers });
   useEffect(() => {

@@ -3,7 +3,7 @@ import { WebView } from 'react-native-webview';
 import { staysInside } from '../frame/frameProps';
 import { youtubeAddress, type YoutubePlayerProps } from './youtubeAddress';
 
-/** A film of YouTube's. It cannot speak to the app. */
+/** Plays a YouTube video. The player cannot send messages to the app. */
 export function YoutubePlayer({ videoId, title, isPlaying, headers }: YoutubePlayerProps) {
   const view = useRef<WebView>(null);
   const [uri] = useState(() => youtubeAddress(videoId, isPlaying));
@@ -18,7 +18,7 @@ export function YoutubePlayer({ videoId, title, isPlaying, headers }: YoutubePla
       accessibilityLabel={title}
       allowsInlineMediaPlayback
       mediaPlaybackRequiresUserAction={false}
-      // A web view that is wholly opaque crashes some phones while a film plays in it.
+      // Fully opaque web views crash some phones while a video is playing.
       style={{ flex: 1, opacity: 0.99 }}
     />
   );

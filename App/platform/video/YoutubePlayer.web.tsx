@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { PLAYER_ORIGIN, youtubeAddress, type YoutubePlayerProps } from './youtubeAddress';
 
-/** A film of YouTube's. It cannot speak to the app. */
+/** Plays a YouTube video. The player cannot send messages to the app. */
 export function YoutubePlayer({ videoId, title, isPlaying }: YoutubePlayerProps) {
   const frame = useRef<HTMLIFrameElement>(null);
   const [uri] = useState(() => youtubeAddress(videoId, isPlaying));

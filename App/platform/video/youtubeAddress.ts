@@ -7,7 +7,7 @@ export interface YoutubePlayerProps {
   headers?: Record<string, string>;
 }
 
-/** The player alone, without its buttons. */
+/** The URL of the player without its controls. */
 export function youtubeAddress(videoId: string, startsAtOnce: boolean) {
   const settings = new URLSearchParams({
     loop: '1',

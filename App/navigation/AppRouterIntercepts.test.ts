@@ -19,7 +19,7 @@ const after = (state: ReturnType<typeof stackOf>, action: Parameters<typeof inte
 const opened = () =>
   intercepted.getRehydratedState({ routes: [{ name: 'Tab' }, { name: 'Cart' }] }, options).routes.at(-1)?.name;
 
-it('turns guests to the login, whatever the parameters claim, and lets members through', () => {
+it('redirects guests to the login, whatever the parameters claim, and lets members through', () => {
   const claim = { isLogin: true, from: 'link' };
   const login = ['Login', { name: 'Cart', params: claim }];
   expect(after(stackOf('Tab'), CommonActions.navigate('Cart', claim))).toEqual(['Tab', login]);
@@ -34,7 +34,7 @@ it('turns guests to the login, whatever the parameters claim, and lets members t
   expect(after(stackOf('Tab'), CommonActions.navigate('Cart', claim))).toEqual(['Tab', ['Cart', claim]]);
 });
 
-it('leaves the tabs whole for guests, who see only some of them', () => {
+it('keeps all tabs for guests, even those for members only', () => {
   store.dispatch(BaseActions.setIsLogin(false));
   const routeNames = ['Explore', 'Account'];
   const tabs = TabRouter({});
@@ -47,13 +47,13 @@ it('leaves the tabs whole for guests, who see only some of them', () => {
   ).toEqual(routeNames);
 });
 
-it('drops a marked page from the way back and keeps the rest in place', () => {
+it('removes a marked page from the stack, and keeps the others', () => {
   const go = StackActions.push('ThankYou', { $$REMOVE_PAGE: 'SignUp', username: 'a' });
   expect(after(stackOf('Tab', 'Login', 'SignUp'), go)).toEqual(['Tab', 'Login', ['ThankYou', { username: 'a' }]]);
   expect(after(stackOf('Tab'), go)).toEqual(['Tab', ['ThankYou', { username: 'a' }]]);
 });
 
-it('shows a screen as it was left to somebody who steps back to it', () => {
+it('keeps the params of a screen when the shopper goes back to it', () => {
   const wanted = { name: 'Cart' };
   const routes = [{ name: 'Tab' }, { name: 'Login', params: wanted }, { name: 'SignUp' }];
   const state = router.getRehydratedState({ routes }, options);
@@ -61,7 +61,7 @@ it('shows a screen as it was left to somebody who steps back to it', () => {
   expect(after(state, StackActions.popTo('Login', { page: 'x' }))).toEqual(['Tab', ['Login', { page: 'x' }]]);
 });
 
-it('explains a missing network in place of the screen, which can be opened from there later', () => {
+it('opens the network error page instead of a screen, and passes that screen to it', () => {
   store.dispatch(BaseActions.setConnection('none'));
   const wanted = { name: 'ThankYou', params: { username: 'a' } };
   expect(after(stackOf('Tab'), StackActions.push(wanted.name, wanted.params))).toEqual(['Tab', ['NetError', wanted]]);
@@ -72,7 +72,7 @@ it('explains a missing network in place of the screen, which can be opened from 
   ]);
 });
 
-it('lets the shopper go from tab to tab without a network', () => {
+it('lets the shopper switch tabs while offline', () => {
   store.dispatch(BaseActions.setConnection('none'));
   const tabs = { routeNames: ['Explore', 'Category'], routeParamList: {}, routeGetIdList: {} };
   const tabRouter = TabRouter({});

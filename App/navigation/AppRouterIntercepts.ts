@@ -13,7 +13,7 @@ import AppStore from '@/store/AppStore';
 import { currentRoute, NavigationService } from './NavigationService';
 
 export interface ScreenRules {
-  /** Guests are led to the login first. */
+  /** Guests are redirected to the login first. */
   membersOnly?: boolean;
   /** The screen has nothing to load. */
   worksOffline?: boolean;
@@ -21,13 +21,13 @@ export interface ScreenRules {
   query?: object;
 }
 let rules: Readonly<Record<string, ScreenRules | undefined>> = {};
-/** The table of screens is above everything that asks for its rules, so it hands them down. */
+/** The screens import the modules that need these rules, so the rules are registered here instead of being imported. */
 export const setScreenRules = (screens: typeof rules) => void (rules = screens);
 
 export const needsLogin = (name?: string) =>
   name !== undefined && rules[name]?.membersOnly === true && !AppStore.getState().base.isLogin;
 
-/** The page in front, with only what its address says: the next person to log in may be somebody else. */
+/** The focused page, with only the params that are in its URL, because somebody else may log in next. */
 export function addressedPlace() {
   const page = NavigationService.navigationRef.getRootState()?.routes.at(-1);
   const { name = '', params = {} } = (page?.name === 'Tab' ? currentRoute() : page) ?? {};
@@ -37,7 +37,7 @@ export function addressedPlace() {
   return { name, params: Object.fromEntries(Object.entries(params).filter(([key]) => parts.includes(key))) };
 }
 
-/** Where a login leads back to, unless its caller has a place of its own. */
+/** The page that opens after a login, unless the caller names another. */
 export const loginSuccess2Page: { name: string; params: object } = { name: 'Tab', params: { screen: 'Explore' } };
 export const setLoginSuccess2Page = (name = 'Account', params = {}) =>
   void Object.assign(loginSuccess2Page, { name, params });
@@ -64,12 +64,15 @@ function removePage<S extends NavigationState>(state: S, page: unknown): S {
 const needsNetwork = (name: string, action: string) =>
   ['NAVIGATE', 'PUSH'].includes(action) && !rules[name]?.worksOffline && AppStore.getState().base.isConnected === false;
 
-/** Turns guests who want a member's screen to the login first, explains a missing network, and drops marked pages. */
+/**
+ * Redirects guests from members' screens to the login, opens the network error page when offline, and removes marked
+ * pages.
+ */
 export const withAppIntercepts = <S extends NavigationState, A extends NavigationAction>(
   router: Router<S, A>,
 ): Router<S, A> => ({
   ...router,
-  // The address of a page in the browser opens it without any action. The tabs have no login of their own.
+  // In a browser, a URL opens its page without any action. The tabs contain no login screen.
   getRehydratedState(state, options) {
     if (!options.routeNames.includes('Login')) return router.getRehydratedState(state, options);
     const routes = state.routes.map((route) =>
@@ -85,10 +88,10 @@ export const withAppIntercepts = <S extends NavigationState, A extends Navigatio
     const page = params?.[MARKER] ?? params?.params?.[MARKER];
     const cleaned = page ? { ...unmarked(params), ...(params?.params && { params: unmarked(params.params) }) } : params;
     const wanted = needsLogin(name) ? { name: 'Login', params: { name, params: cleaned } } : { name, params: cleaned };
-    // Without a network the tabs still show what they have.
+    // Tabs can be opened offline, because they still show what has been loaded.
     const isStack = options.routeNames.includes('NetError');
     const target = isStack && needsNetwork(wanted.name, action.type) ? { name: 'NetError', params: wanted } : wanted;
-    // A shopper who steps back to a screen finds it as it was left.
+    // Going back to a screen keeps its params.
     const asLeft = action.type === 'POP_TO' && !target.params && { merge: true };
     return router.getStateForAction(
       page ? removePage(state, page) : state,

@@ -18,7 +18,7 @@ const activeRoute = ({ routes, index = 0 }: State): State['routes'][number] | un
   return route?.state ? activeRoute(route.state) : route;
 };
 
-// Measuring is loaded when there is something to measure, and never is in the way.
+// Analytics are only loaded when there is something to report, and their errors never affect the navigation.
 const measured = (tell: (screens: typeof import('@/analytics/screens')) => void) =>
   void import('@/analytics/screens').then(tell).catch((error: unknown) => reportError(error, 'screen visit'));
 
@@ -39,9 +39,9 @@ function follow(next?: NavigationState) {
   else CheckoutReviewHelper.stopCheckoutTimeIncrementer();
 }
 
-/** Holds the one navigation container and tells the app where the shopper is. */
+/** Renders the only navigation container, and keeps track of the current screen. */
 export function NavigationHost() {
-  // A new language redraws every screen. The container stays, and with it the shopper's place and the way back.
+  // A new language remounts every screen. The container stays, and with it the navigation state.
   const lang = useSelector(({ base }: RootState) => base.lang);
 
   return (
@@ -50,7 +50,7 @@ export function NavigationHost() {
         ref={NavigationService.navigationRef}
         initialState={lastState}
         linking={linking}
-        // The names of the screens are not meant for shoppers.
+        // The default title is the name of the screen, which is not meant for shoppers.
         documentTitle={{ enabled: false }}
         onReady={() => {
           follow(NavigationService.navigationRef.getRootState());

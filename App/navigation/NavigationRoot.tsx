@@ -18,7 +18,7 @@ import { NavigationHost } from './NavigationHost';
 const { dispatch } = AppStore;
 const refreshApp = { name: 'Configuration', callback: () => void dispatch(BaseActions.appResumeFromBackground()) };
 
-/** The device may have been registered before it had an address for messages. */
+/** The device may have been registered before it had a push token. */
 function takeAddress({ token }: { token: string }) {
   if (token === AppStore.getState().base.fcmToken) return;
   dispatch(BaseActions.setFcmToken(token));
@@ -26,7 +26,7 @@ function takeAddress({ token }: { token: string }) {
 }
 
 let hasBegun = false;
-/** The start-up gate can close and open again, but the app has been opened only once. */
+/** This component is mounted again whenever the start-up gate reopens, but the app has been opened only once. */
 function begin() {
   if (hasBegun) return;
   hasBegun = true;
@@ -34,7 +34,7 @@ function begin() {
   PushNotificationService.Configure(takeAddress).catch((error: unknown) => reportError(error, 'push'));
 }
 
-/** Connects the screens with the world outside, from the moment that the start-up gate lets the shopper in. */
+/** Connects the screens with links, push messages and the app's state, once the start-up gate has opened. */
 export function NavigationRoot() {
   const isFetching = useSelector(({ base }: RootState) => base.isFetchingAppResumeFromBackground);
   const appResumeFromBackgroundPrioritizedTasksListener = useAppResumeFromBackgroundPrioritizedTasksListener({
@@ -59,7 +59,7 @@ export function NavigationRoot() {
     return followLinks();
   }, []);
 
-  // The strip at the lower edge is kept free below all screens, so none of them has to.
+  // `RootContainer` already keeps the bottom safe area free, so no screen has to.
   const around = useSafeAreaInsets();
   const insets = useMemo(() => ({ ...around, bottom: 0 }), [around]);
 

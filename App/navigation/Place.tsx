@@ -4,10 +4,10 @@ import { StyleSheet, View, type HostInstance } from 'react-native';
 import { rememberFocus } from '@/platform/focus';
 import { sinceTouch } from '@/utils/lastTouch';
 
-/** The two halves of a double tap begin no further apart (ms). */
+/** Maximum time (ms) between the two taps of a double tap. */
 const DOUBLE_TAP = 300;
 
-/** Holds a screen. On the way back to it the keyboard returns to what had opened the next one. */
+/** Wraps a screen. When the shopper returns to it, the focus returns to the element that opened the next screen. */
 export function Place({ children }: PropsWithChildren) {
   const view = useRef<HostInstance>(null);
   const giveBack = useRef<() => void>(undefined);
@@ -16,19 +16,20 @@ export function Place({ children }: PropsWithChildren) {
     if (view.current) giveBack.current ??= rememberFocus(view.current);
     if (isFocused) giveBack.current?.();
   }, [isFocused]);
-  // A screen that opens slowly or by itself is free at once.
+  // A screen that opens slowly or automatically accepts taps immediately.
   const [isCovered, setCovered] = useState(() => sinceTouch() < DOUBLE_TAP);
   useEffect(() => {
     if (!isCovered) return undefined;
-    // Drawing the screen may have taken longer than that.
+    // Rendering the screen may have taken longer than that.
     const timer = setTimeout(() => setCovered(false), DOUBLE_TAP - sinceTouch());
     return () => clearTimeout(timer);
   }, [isCovered]);
   return (
-    // Always the same role: with another one a browser's screen would be redrawn, without what was typed there.
+    // The role must not change: it determines the HTML element, and with another one the screen would be remounted and
+    // lose what was typed there.
     <View ref={view} role="main" style={styles.fill}>
       {children}
-      {/* The second half of a double tap is not meant for what appears under the finger. */}
+      {/* The second half of a double tap is not meant for the new screen. */}
       {isCovered && <View style={StyleSheet.absoluteFill} />}
     </View>
   );

@@ -5,7 +5,7 @@ import BaseActions from '@/store/base/slice';
 import { App, store } from '../../tests/app';
 import { PrivacyCover } from './PrivacyCover';
 
-it.each([true, false])('hides the screens while the app is away, if the shop wants that (%s)', (isWanted) => {
+it.each([true, false])('hides the screens while the app is inactive, if this is enabled (%s)', (isWanted) => {
   let change: (state: AppStateStatus) => void = () => {};
   vi.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {
     change = listener;

@@ -10,8 +10,8 @@ const all: Parts = { ...screens, ...tabScreens };
 const inExpress: Parts = expressTabs;
 
 /**
- * Fetches the code of the screen that the browser's address names, while the app still checks whether the shop is open. It
- * runs when the screen is drawn: before that it would keep the tabs waiting.
+ * Prefetches the code of the screen in the browser's URL, while the app still checks whether the shop is open. The code
+ * only runs when the screen is rendered, because running it earlier would delay the tabs.
  */
 export function fetchFirstScreen() {
   if (Platform.OS !== 'web') return;
@@ -19,9 +19,9 @@ export function fetchFirstScreen() {
   const page = state?.routes.at(-1)?.name ?? '';
   const tab = (state && findFocusedRoute(state)?.name) ?? '';
   const parts = page === 'ExpressTabs' ? [screens[page], inExpress[tab]] : [all[page === 'Tab' ? tab : page]];
-  // `import()` looks at this (scripts/bundle/load.js).
+  // `import()` reads this flag (scripts/bundle/load.js).
   Object.assign(globalThis, { isFetchingOnly: true });
-  // If this fails, it is tried again when the screen is drawn.
+  // If this fails, the code is loaded again when the screen is rendered.
   for (const part of parts) part?.component.load?.().catch(() => undefined);
   Object.assign(globalThis, { isFetchingOnly: false });
 }

@@ -24,7 +24,7 @@ it.each([
   ['Tab', undefined, 'blue', 'blue'],
   ['OrderDetail', { orderNo: '1' }, 'blue', 'blue'],
   ['OrderDetail', { orderNo: '1', isExpressDelivery: true }, 'yellow', 'yellow'],
-])('draws %s %o and its sheets in one colour, also while the shopper changes shops', (name, params, usual, express) => {
+])('renders %s %o and its sheets in the same colour, even when the shop changes', (name, params, usual, express) => {
   shop('STANDARD');
   render(
     <SheetHost>

@@ -1,6 +1,9 @@
 import type { RouteName } from './params';
 
-/** Pages that both shops have: they look like the one that the shopper is in, unless their caller knows better. */
+/**
+ * Pages that both shops have. They have the style of the shop that the shopper is in, unless the caller sets
+ * `isExpressDelivery`.
+ */
 const SHARED: readonly RouteName[] = [
   'AddressAdd',
   'Cart',
@@ -14,8 +17,8 @@ const SHARED: readonly RouteName[] = [
 ];
 
 /**
- * Whether a page belongs to the express shop; `undefined` if that depends on the shopper. All others belong to the
- * usual shop.
+ * Whether a page belongs to the express shop; `undefined` if that depends on which shop the shopper is in. All others
+ * belong to the usual shop.
  */
 export function isExpressPage({ name, params }: { name: string; params?: object }) {
   if (name.startsWith('Express') || name === 'SelectAddress') return true;

@@ -27,13 +27,16 @@ const config = {
   },
 } satisfies LinkingOptions<RouteParams>['config'];
 const queryOf = (name = '') => (name in screens ? screens[name as RouteName].query : undefined);
-/** The path and its query. */
+/** Splits a URL into its path and query. */
 const parted = (path: string): [string, string] => {
   const [own = '', ...query] = path.split('?');
   return [own, query.join('?')];
 };
 
-/** What was found lies above its words. After a reload the browser knows only their addresses, and these lack the words. */
+/**
+ * Search results open above the search page, which still contains their keywords. Its URL doesn't, so after a reload
+ * they are restored from the URL of the results.
+ */
 function searchRoutes(found: RouteParams['Search']) {
   if (found?.keyword !== undefined) {
     const { keyword: words, search: _, ...place } = found;
@@ -49,19 +52,19 @@ function searchRoutes(found: RouteParams['Search']) {
 
 type State = Parameters<typeof getPathFromState>[0];
 type Routes = PartialState<NavigationState>['routes'];
-/** Screens above the tabs, the last one in front. */
+/** A stack of screens above the tabs, with the last one focused. */
 const stack = (...routes: Routes) => ({ index: routes.length, routes: [{ name: 'Tab' }, ...routes] });
 
-/** Where a guest becomes a member. */
+/** Screens where a guest becomes a member. */
 const DOORS: readonly string[] = ['Login', 'SignUp'];
 
 /**
- * The address of a door also names the page that it leads on to: a phone's browser may load it again while its owner looks
- * for the password in another app.
+ * The URL of these screens also names the page that opens afterwards: a phone's browser may reload it while the shopper
+ * looks up the password in another app.
  */
 function queryOfDoor({ routes }: State, { name = '', params, cameFrom }: RouteParams['Login'] = {}) {
   const pages = routes.filter((route) => !DOORS.includes(route.name));
-  // Above the tabs is a page of the same name as one of them.
+  // Some pages above the tabs have the same name as a tab.
   const isTab = name in tabScreens && (!(name in screens) || Boolean(cameFrom));
   if (name === 'Tab' || !pages.some((page) => page.name === name))
     pages.push(isTab ? { name: 'Tab', params: { screen: name } } : { name, params });
@@ -74,16 +77,16 @@ function doorWith(name: string, query: string) {
   const state = after ? linking.getStateFromPath?.(after, linking.config) : undefined;
   const page = state?.routes.at(-1);
   if (!state || !page) return stack({ name });
-  // Guests are redirected from there.
+  // The page is for members only, so its URL has already been redirected here.
   if (DOORS.includes(page.name)) return stack({ name, params: page.params });
   const wanted = page.name === 'Tab' ? findFocusedRoute(state) : page;
   return { index: state.routes.length, routes: [...state.routes, { name, params: { name: wanted?.name } }] };
 }
 
 /**
- * In the browser each tab has an address of its own, so that reload and back work, and so can any other screen. Only
- * the path goes in or out, and what the screen itself names (`addressQuery.ts`): other parameters may be secret, and
- * must not come from an address that a stranger wrote.
+ * In the browser, each tab has its own URL, so that reload and Back work, and other screens can have one, too. Only the
+ * path and the query parameters of the screen (`addressQuery.ts`) are written and read: other parameters may be secret,
+ * and must not be set by a URL that a stranger wrote.
  */
 export const linking: LinkingOptions<RouteParams> = {
   enabled: Platform.OS === 'web',
@@ -91,7 +94,7 @@ export const linking: LinkingOptions<RouteParams> = {
   config,
   getStateFromPath(path, options) {
     const [own, query] = parted(path);
-    // To a browser a path that begins with two slashes names another host.
+    // For a browser, a path that begins with two slashes names another host.
     const state = getStateFromPath(own.replace(/\/{2,}/g, '/'), options);
     const route = state && findFocusedRoute(state);
     if (route && DOORS.includes(route.name)) return doorWith(route.name, query);
@@ -100,7 +103,7 @@ export const linking: LinkingOptions<RouteParams> = {
     const page = state?.routes.at(-1);
     const { name, params } = route ?? {};
     const isExpress = page?.name.startsWith('Express') && screens[page.name as RouteName].membersOnly;
-    // The tabs contain no login to redirect guests to.
+    // The tabs contain no login screen to redirect guests to.
     if (needsLogin(isExpress ? page?.name : name)) {
       const wanted = page?.state ? { name: page.name, params: { screen: name } } : { name, params };
       return stack({ name: 'Login', params: wanted });
@@ -111,7 +114,7 @@ export const linking: LinkingOptions<RouteParams> = {
     return name === 'Search' ? stack(...searchRoutes(params)) : state;
   },
   getPathFromState(state, options) {
-    // A screen without an address leaves that of the screen beneath it.
+    // A screen without a URL keeps that of the screen below it.
     const { routes, index = routes.length - 1 } = state;
     const addressed = routes.slice(0, index + 1).filter(({ name }) => name in config.screens);
     if (!addressed.length) return '/';
@@ -120,7 +123,7 @@ export const linking: LinkingOptions<RouteParams> = {
     );
     const { name = '', params } = addressed.at(-1) ?? {};
     const query = DOORS.includes(name) ? queryOfDoor(state, params) : queryOf(name)?.write(params);
-    // A parameter that is left out leaves its slash.
+    // An omitted parameter leaves its slash behind.
     return path.replace(/(.)\/$/, '$1') + (query ? `?${query}` : '');
   },
 };

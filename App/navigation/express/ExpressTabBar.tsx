@@ -16,7 +16,7 @@ import { TAB_COLORS } from '../tabs/tabColors';
 const HOME = 0;
 const CART = 3;
 
-/** The bar of the express shop's tabs, over which the cart rises. */
+/** The express shop's tab bar, with a raised cart button. */
 export function ExpressTabBar({
   state,
   descriptors,
@@ -93,12 +93,12 @@ export function ExpressTabBar({
 const ICON = 28;
 const SIDE = 32;
 const CIRCLE = 70;
-/** How far the cart stands out of the bar. */
+/** How far the cart button rises above the bar. */
 const RISE = 30;
 const ROUND = 20;
 
 const styles = StyleSheet.create({
-  // The page ends where the bar's round corners do, so that nothing lies hidden below the bar.
+  // The page extends to the end of the bar's round corners, so that nothing is hidden below the bar.
   place: { marginTop: -RISE - ROUND, paddingTop: RISE, pointerEvents: 'box-none' },
   bar: {
     flexDirection: 'row',

@@ -15,7 +15,10 @@ const AdaptiveExpressTabs = (props: ExpressTabsProps) =>
 
 const Tabs = USE_NATIVE_TABS ? AdaptiveExpressTabs : LegacyExpressTabs;
 
-/** The express shop: home, categories, orders and cart. Its pages are drawn beside the load of the cart, and wait for it. */
+/**
+ * The express shop: home, categories, orders and cart. Its pages are rendered while the cart is still loading, and wait
+ * for it.
+ */
 export default function ExpressTabs() {
   const route = useRoute<ExpressTabsProps['route']>();
   const { hasFailed, retry } = useExpressEntry();

@@ -42,7 +42,7 @@ export const LegacyExpressTabs = ({ route: { params } }: ExpressTabsProps) => (
     <Tab.Screen
       name="Cart"
       component={expressTabs.Cart.component}
-      // The raised button is there.
+      // Leaves room for the raised cart button.
       options={{ tabBarLabel: expressTabs.Cart.label, tabBarIcon: () => <View style={styles.icon} /> }}
     />
   </Tab.Navigator>

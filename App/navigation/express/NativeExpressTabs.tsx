@@ -12,13 +12,13 @@ import { expressTabs, type ExpressTabsProps } from './expressTabScreens';
 
 const Tab = createNativeBottomTabNavigator<ExpressTabParams>();
 
-/** The platform's bar cannot draw the pictures of the app's own one. */
+/** The native tab bar can't show the images of the app's own one. */
 const optionsOf = (name: keyof ExpressTabParams, source: number) => ({
   title: I18n.t(expressTabs[name].label),
   tabBarIcon: { type: 'image', source } as const,
 });
 
-/** The express shop's tabs with the platform's own bar. */
+/** The express shop's tabs with the native tab bar. */
 export function NativeExpressTabs({ route: { params } }: ExpressTabsProps) {
   const count = useSelector(({ cart }: RootState) => formatCartBadge(cart.currentCart.totalUnitCount));
   return (
@@ -50,7 +50,7 @@ export function NativeExpressTabs({ route: { params } }: ExpressTabsProps) {
         options={{
           ...optionsOf('Cart', Images.nativeTabCart),
           tabBarBadge: FeatureFlags.enableExpressCartItemCountIcon() ? count : undefined,
-          // Seen only while the cart is the tab in front.
+          // Only applies while the cart tab is focused.
           tabBarStyle: { display: 'none' },
         }}
       />

@@ -14,7 +14,7 @@ export interface ExpressTabsProps {
 }
 
 interface ExpressTab {
-  /** Its address in the browser, below that of the express shop. */
+  /** Its URL path, below that of the express shop. */
   path: string;
   label: TextKey;
   component: LazyPart;

@@ -6,15 +6,15 @@ import { onBackKey } from '@/platform/backKey';
 import { currentRoute } from '../NavigationService';
 
 /**
- * The back key does not lead out of the express shop: the usual one needs its own cart first. In a browser, where a step
- * back without any effect would seem broken, it asks. Navigation by the app itself is not blocked.
+ * The back key does not leave the express shop, because the usual shop needs its own cart first. In a browser, where
+ * Back without any effect would seem broken, a popup asks the shopper. Navigation by the app itself is not blocked.
  */
 export function useStayInExpress(isInside: boolean) {
   const navigation = useNavigation();
   useEffect(() => {
     if (!isInside) return undefined;
     return onBackKey(() => {
-      // From the other tabs it leads to the first one.
+      // On the other tabs, the back key opens the first one.
       const isLast =
         navigation.isFocused() && ['ExpressHomeScreen', 'ExpressTabs'].includes(currentRoute()?.name ?? '');
       if (isLast && Platform.OS === 'web') askToLeaveExpress();

@@ -1,13 +1,16 @@
 type Fields = Readonly<Record<string, unknown>>;
 
-/** What a link opens: "PDP" for a product, and so on. Links come from outside, so unknown kinds have to be expected. */
+/**
+ * The kind of page that a link opens, such as "PDP" for a product. Links come from outside, so unknown kinds have to be
+ * expected.
+ */
 export type LinkContentType = string;
 
-/** What a link of the content system, of an advertisement or of a screen leads to. */
+/** The target of a link from the content system, an advertisement or a screen. */
 export interface LinkTarget {
-  /** A link without one carries it in `path`. */
+  /** If it is missing, the link has it in `path`. */
   contentType?: LinkContentType;
-  /** A code, a number or an address, as the kind of target asks for. */
+  /** A code, number or URL, depending on the content type. */
   value?: string;
   label?: string;
   startDate?: string;
@@ -17,9 +20,9 @@ export interface LinkTarget {
   routeFrom?: string;
   comeFrom?: string;
   mode?: string;
-  /** A web view asks whether it may load the address itself. */
+  /** Set by a web view, to ask whether it may load the URL itself. */
   inWebView?: boolean;
-  /** The web page is shown without the cart button. */
+  /** Shows the web page without the cart button. */
   isHideCart?: boolean;
   isPdf?: boolean;
   params?: Fields;
@@ -35,10 +38,10 @@ export interface LinkTarget {
   promotionType?: string;
   promotionName?: string;
 }
-/** A link of a picture, a text or a message, as editors and advertisers write it. */
+/** A link in an image, text or message, as written by editors and advertisers. */
 export interface ModuleLinkParams {
   params?: LinkTarget;
-  /** The kind of page once more; some links have it only here. */
+  /** The content type again; some links have it only here. */
   path?: string;
   url?: string;
   brandCode?: string;
@@ -49,12 +52,12 @@ export interface ModuleLinkParams {
   label?: string;
   previewName?: string;
   landingRefValue?: string;
-  /** Of the advertising platform. */
+  /** Issued by the advertising platform. */
   accessToken?: string;
   comeFrom?: string;
 }
 
-/** What a push message carries besides its text. */
+/** The data of a push message. */
 export interface PushPayload {
   ACTIONTYPE?: string;
   actionType?: string;
@@ -69,25 +72,25 @@ export interface PushPayload {
 
 export interface LinkRouter {
   /**
-   * Follows an app link, an address of the web shop, or the way back from a payment app. `comeFrom` tells the target
-   * where the shopper was. False when there is no link.
+   * Follows an app link, a URL of the web shop, or the link with which a payment app returns. `comeFrom` is where the
+   * shopper was before. Returns false if there is no link.
    */
   handleDeeplinkJump(url?: string | null, type?: unknown, comeFrom?: string): false | undefined;
-  /** Follows the link of an advertisement. False when there is none. */
+  /** Follows the link of an advertisement. Returns false if there is none. */
   handleFullScreenAdLink(url: unknown): false | undefined;
   /**
-   * Follows a link record; a missing or empty one leads nowhere. With `inWebView` it answers whether the web view loads
-   * the address itself; when it does not, a screen of the app has opened instead.
+   * Follows a link record; a missing or empty one does nothing. With `inWebView`, returns whether the web view should
+   * load the URL itself; if not, a screen of the app has opened instead.
    */
   handleModuleLink(link?: ModuleLinkParams | null): boolean | undefined;
-  /** Opens an address that was tapped in a text. */
+  /** Opens a URL that was tapped in a text. */
   urlTransform(link: ModuleLinkParams): void;
-  /** Follows a tapped push message, or holds its link until the home page is ready. */
+  /** Opens the link of a tapped push message, or keeps it until the home page is ready. */
   pushNotificationDeepLinkHandle(payload?: PushPayload | null): void;
 }
 
 let router: Partial<LinkRouter> = {};
-/** The screens that links open are above most of those who open them, so the router registers here. */
+/** The router imports the screens, and many of these open links, so it registers here instead of being imported. */
 export const setLinkRouter = (registered: Partial<LinkRouter>) => void (router = registered);
 
 export const handleDeeplinkJump: LinkRouter['handleDeeplinkJump'] = (...link) => router.handleDeeplinkJump?.(...link);

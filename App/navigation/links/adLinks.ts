@@ -15,7 +15,7 @@ export const handleFullScreenAdLink: LinkRouter['handleFullScreenAdLink'] = (lin
   else if (siteOf(link)) void openBrowser(link);
 };
 
-/** Advertisers also append the kind of target to the shop's address, where the web shop has its own pages. */
+/** Advertisers also append the target of an app link to the shop's host, where the web shop has its own pages. */
 function openShopLink(link: string) {
   const { pathname = '', search = '' } = parseAddress(link) ?? {};
   if (!openTarget(`${pathname.slice(1)}${search}`)) handleModuleLink({ params: { contentType: 'URL', value: link } });

@@ -10,7 +10,7 @@ import { isEnableAdditionalOrder } from '@/utils/cart/orders';
 import { orderCodeOf, orderNumberOf } from '@/utils/orders/codes';
 import { ifStillHere, NavigationService, createScreenGuard } from '../NavigationService';
 
-/** The cart's screens take up the new kind of order before the list opens. */
+/** Time (ms) for the cart's screens to switch to the new kind of order, before the list opens. */
 const PAUSE = 1000;
 
 const tooLate = () =>
@@ -31,7 +31,7 @@ export function openAdditionalOrder(code: string) {
   if (!orderCode) return;
   const showProducts = () =>
     NavigationService.navigate('AdditionalProductList', { orderCode: orderCodeOf(orderCode), isDeepLink: true });
-  // A guest is led to the login first. The page then checks itself whether there is still time.
+  // Guests are redirected to the login first. After that, the page itself checks whether there is still time.
   if (!AppStore.getState().base.isLogin) {
     showProducts();
     return;
@@ -60,7 +60,7 @@ export function openAdditionalOrder(code: string) {
   );
 }
 
-/** Adding to an order is a mode of its own; other screens are opened from the home page. */
+/** Leaves the mode for adding to an order, because other screens are opened from the home page. */
 export function leaveAdditionalOrder() {
   if (isAdditionalOrder(AppStore.getState().cart.currentCart))
     NavigationService.popTo('Tab', { isFromDeepLink: true, screen: 'Explore' });

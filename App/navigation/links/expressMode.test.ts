@@ -15,7 +15,7 @@ const stand = (name: 'Explore' | 'Category') =>
 let session: Awaited<ReturnType<typeof goShopping>>;
 const isInExpress = () => isExpressNow(session.store.getState());
 
-/** A member among the usual products asks for the express shop, whose cart comes before their addresses do. */
+/** A member in the usual shop opens the express shop, and its cart loads before the member's addresses. */
 beforeEach(async () => {
   session = await goShopping(shop, { isMember: true });
   await DeviceStore.setItem('shouldByPassExpressTutorial', 'true');
@@ -28,14 +28,14 @@ beforeEach(async () => {
   await vi.waitFor(() => expect(isInExpress()).toBe(true));
 });
 
-it('sells nothing of the usual shop for the express cart, whatever else has loaded by then', async () => {
+it('covers the usual shop until the addresses have loaded, even if other requests finish', async () => {
   Loading.hidden();
   expect(session.overlay.isOpen).toBe(true);
   await vi.waitFor(() => expect(push).toHaveBeenCalledExactlyOnceWith('SelectAddress', expect.anything()));
   expect(session.overlay.isOpen).toBe(false);
 });
 
-it('leaves a shopper who has turned back meanwhile where they are, with the usual cart', async () => {
+it('restores the usual cart and opens nothing if the shopper has gone elsewhere', async () => {
   stand('Category');
   await vi.waitFor(() => expect(isInExpress()).toBe(false));
   await shop.rest();

@@ -22,7 +22,7 @@ const addAddress = (knowsExpress: boolean) =>
     comeFrom: knowsExpress ? 'Tab' : 'ExpressIntroScreen',
   });
 
-/** Goes on with the address of the last express order, while the member still has it. */
+/** Continues with the address of the last express order, if the member still has it. */
 function openTabs(addresses: Addresses, expressDefaultAddress?: Address) {
   const isKnown = expressDefaultAddress && addresses?.some(({ id }) => id === expressDefaultAddress.id);
   if (isKnown && AppStore.getState().cart.currentCart.deliveryAddress?.id === expressDefaultAddress.id) {
@@ -31,7 +31,7 @@ function openTabs(addresses: Addresses, expressDefaultAddress?: Address) {
     return;
   }
   chooseAddress(true);
-  // A new cart goes to the address that the member mostly uses. Where that fails, the shopper chooses one.
+  // A new cart has the member's default address, so the last one is set here. If that fails, the shopper chooses one.
   if (isKnown) chooseExpressAddress(expressDefaultAddress, 'Tab');
 }
 
@@ -55,5 +55,5 @@ async function enter() {
     );
 }
 
-/** Opens express mode, by way of its introduction, the login or the address if one of them is still missing. */
+/** Opens express mode, after the introduction, the login or the address selection if one of them is still missing. */
 export const checkShouldBypassTutorial = () => enter().catch((error: unknown) => reportError(error, 'express mode'));

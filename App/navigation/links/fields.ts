@@ -1,15 +1,15 @@
 import type { ProductDetailParams, ProductListingParams, RouteParams } from '../params';
 
-/** The params of screens that receive everything a link contains. */
+/** The params of the screens that receive all fields of a link. */
 type Taken = ProductListingParams & ProductDetailParams & RouteParams['PromotionBrand'];
 
 const text = (value: string) => value;
 const yes = (value: string) => value === 'true';
 const list = (value: string) => value.split(',');
-/** Names, pictures and records come from the server, so that a link cannot make the shop show a stranger's text. */
+/** Names, images and records are loaded from the server, so that a link cannot make the shop show a stranger's text. */
 const ours = () => undefined;
 
-/** How each field is read from a link, where values are always texts. */
+/** Parses each field of a link, whose values are always strings. */
 const readers: Readonly<Record<keyof Taken, (value: string) => unknown>> = {
   brandCode: text,
   categoryCode: text,
@@ -53,7 +53,7 @@ const readers: Readonly<Record<keyof Taken, (value: string) => unknown>> = {
   zuduRedemptionsItem: ours,
 };
 
-/** The fields that a link from outside gives to its screen. Unknown fields do no harm. */
+/** Converts the fields of an external link into the params of its screen. Unknown fields do no harm. */
 export const fieldsOfLink = (pairs: Readonly<Record<string, string | undefined>>) =>
   Object.fromEntries(
     Object.entries(pairs).map(([name, value = '']) => {

@@ -4,7 +4,7 @@ import { createSandbox } from '../../../sandbox/app';
 const { app } = createSandbox();
 const MINUTE = 60_000;
 
-/** The app as it starts: with what the phone remembers, and a server that has an update of this kind. */
+/** Starts the app with the phone's stored data, and a server that has an update of this kind. */
 async function start(kind = '', { key = 'sandbox', manufacturer = 'Larch' } = {}) {
   vi.resetModules();
   vi.doMock('../device/details', () => ({ details: { manufacturer } }));
@@ -47,7 +47,7 @@ describe('an update', () => {
     ['optional', [false]],
     ['forged', []],
     ['', []],
-  ])('that is "%s" tells %j', async (kind, expected) => {
+  ])('of the kind "%s" emits %j', async (kind, expected) => {
     const { CodePushSync, told, storage } = await start(kind);
     storage.delete('UPDATE_LABEL');
     await CodePushSync();
@@ -55,7 +55,7 @@ describe('an update', () => {
     expect(storage.getString('UPDATE_LABEL')).toBe(expected.length ? 'sandbox-2' : undefined);
   });
 
-  it('runs from the next start on, and does not come again', async () => {
+  it('runs after the next start, and is not offered again', async () => {
     const first = await start('optional');
     first.storage.delete('UPDATE_LABEL');
     await first.CodePushSync();
@@ -69,7 +69,7 @@ describe('an update', () => {
     expect(second.storage.getString(second.CODE_PUSH_LABEL_KEY)).toBe('sandbox-2');
   });
 
-  it('is dropped when the store brings a newer build', async () => {
+  it('is dropped when the app store has installed a newer build', async () => {
     const { CodePushSync, storage, CODE_PUSH_LABEL_KEY } = await start();
     storage.set('UPDATE_LABEL', 'sandbox-1');
     storage.set('CODEPUSH_VERSION', 'an older build');
@@ -79,7 +79,7 @@ describe('an update', () => {
   });
 });
 
-it('looks every two minutes at most', async () => {
+it('checks for updates every two minutes at most', async () => {
   const { CodePushSync, calls } = await start();
   await Promise.all([CodePushSync(), CodePushSync()]);
   const once = calls.length;
@@ -91,14 +91,14 @@ it('looks every two minutes at most', async () => {
   expect(calls).toHaveLength(2 * once);
 });
 
-it.each([{ key: '' }, { manufacturer: 'HUAWEI' }])('leaves everything alone with %j', async (phone) => {
+it.each([{ key: '' }, { manufacturer: 'HUAWEI' }])('does nothing with %j', async (phone) => {
   const { CodePushSync, Crashlytics, calls } = await start('mandatory', phone);
   const pause = vi.spyOn(Crashlytics, 'setPaused');
   await CodePushSync();
   expect([calls, pause.mock.calls]).toEqual([[], []]);
 });
 
-it.each([true, false])('pauses crash reports, and allows none that the customer has not: %s', async (isAllowed) => {
+it.each([true, false])('pauses crash reports, and resumes them only if they are allowed: %s', async (isAllowed) => {
   const { CodePushSync, Crashlytics, storage } = await start('mandatory');
   storage.delete('UPDATE_LABEL');
   await Crashlytics.setCollectionEnabled(isAllowed);
@@ -108,7 +108,7 @@ it.each([true, false])('pauses crash reports, and allows none that the customer 
   expect(Crashlytics.isCollectionEnabled()).toBe(isAllowed);
 });
 
-it('never troubles its caller', async () => {
+it('resolves even if the request fails', async () => {
   const { CodePushSync, told } = await start('mandatory');
   vi.stubGlobal('fetch', () => Promise.reject(new TypeError('fetch failed')));
   await expect(CodePushSync()).resolves.toBeUndefined();

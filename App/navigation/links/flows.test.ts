@@ -48,7 +48,7 @@ describe('links to a pick-up store', () => {
     };
   };
 
-  it('choose the store if the shopper agrees, and lead to a category or home', async () => {
+  it('select the store if the shopper agrees, and open a category or the home page', async () => {
     openShop();
     openCart();
     const question = vi.spyOn(Popup, 'Confirm').mockReturnValue(undefined);
@@ -66,7 +66,7 @@ describe('links to a pick-up store', () => {
     ]);
   });
 
-  it('wait for the cart, the last one only', async () => {
+  it('are kept until the cart has loaded, but only the latest one', async () => {
     openShop();
     expect([await follow('OPEN_CCE/122'), await follow('OPEN_CCE_N_PLOPC/123?1001')]).toEqual([[], []]);
     const link = { isFromOpenCce: true, storeValue: '123', plpValue: '1001', cceType: 'OPEN_CCE_N_PLOPC' };
@@ -97,7 +97,7 @@ describe('links to a pick-up store', () => {
   });
 });
 
-describe('links that lead on after an answer', () => {
+describe('links that wait for an answer', () => {
   const given = {
     GET_STORE_LIST: [{ name: 'S-0122', zuduStoreNumber: '122' }],
     SET_PICK_UP_STORE: undefined,
@@ -112,7 +112,7 @@ describe('links that lead on after an answer', () => {
     ['ADDT_ORDER_PLP/1234', 'GET_ORDER_DETAIL', {}],
     ['ADDT_ORDER_PLP/1234'],
     ['EVOUCHER_DETAIL/V1', 'GET_COUPON_VOUCHER_LIST'],
-  ])('leave a shopper alone who has opened another page: %s, %s', async (link, late, answer) => {
+  ])('do nothing if the shopper has opened another page: %s, %s', async (link, late, answer) => {
     const { navigationRef } = NavigationService;
     const front = vi.spyOn(navigationRef, 'getCurrentRoute').mockReturnValue({ key: 'home', name: 'Explore' });
     const dispatch = vi.spyOn(navigationRef, 'dispatch').mockClear().mockReturnValue();
@@ -148,7 +148,7 @@ describe('links that lead on after an answer', () => {
     store.dispatch(BaseActions.setIsLogin(true));
     configure({ ORDER: { ENABLE_ADDITIONAL_ORDER: true } });
     openCart();
-    // What a logout leaves.
+    // The state after a logout.
     store.dispatch(CouponActions.getCouponListSuccess({ list: [] }));
 
     const went = follow(link);
@@ -156,12 +156,12 @@ describe('links that lead on after an answer', () => {
     if (!late) leave();
     await vi.advanceTimersByTimeAsync(1000);
     expect([await went, popups, dispatch.mock.calls]).toEqual([[], [], []]);
-    // Otherwise the start of the app would leave the cart out.
+    // Otherwise, the app would not load the cart at its next start.
     expect(store.getState().cart.isAdditionalOrderEntry).not.toBe(true);
   });
 });
 
-it('of two links that wait, the newer one leads on, whichever is answered first', async () => {
+it('follows only the newer of two links that wait for an answer, whichever is answered first', async () => {
   store.dispatch(BaseActions.setIsLogin(true));
   configure({ ORDER: { ENABLE_ADDITIONAL_ORDER: true } });
   store.dispatch(CouponActions.getCouponListSuccess({ list: [] }));
@@ -184,11 +184,11 @@ it('of two links that wait, the newer one leads on, whichever is answered first'
   expect([await answer(), tooLate.mock.calls.length]).toEqual([[], 1]);
 });
 
-describe('links to an order that can still grow', () => {
+describe('links for adding to an order', () => {
   it.each([
     [true, [['AdditionalProductList', { orderCode: 'ZUVAR1234', isDeepLink: true }]]],
     [false, []],
-  ])('look whether it can (%s)', async (eligibleForAdditionalOrder, places) => {
+  ])('check whether the order can still be changed (%s)', async (eligibleForAdditionalOrder, places) => {
     store.dispatch(BaseActions.setIsLogin(true));
     vi.useFakeTimers({ toFake: ['setTimeout'] });
     configure({ ORDER: { ENABLE_ADDITIONAL_ORDER: true } });
@@ -202,13 +202,13 @@ describe('links to an order that can still grow', () => {
     vi.useRealTimers();
   });
 
-  it('lead a guest to its page, which asks for the login and looks by itself', async () => {
+  it('open the page for guests, which handles the login and this check itself', async () => {
     expect(await follow('ADDT_ORDER_PLP/1234')).toEqual([
       ['AdditionalProductList', { orderCode: 'ZUVAR1234', isDeepLink: true }],
     ]);
   });
 
-  it('leave that order before they lead elsewhere', async () => {
+  it('start a mode that other links leave first', async () => {
     openCart({ cartUsage: 'ADDITIONAL_ORDER' });
     expect(await follow('PDP/1')).toEqual([['Tab', { isFromDeepLink: true, screen: 'Explore' }], productPage('1')]);
   });
@@ -232,7 +232,7 @@ describe('links to an e-voucher', () => {
     },
   });
 
-  it('lead a guest to the login first, and then to the voucher', async () => {
+  it('open the login for guests, and then the voucher', async () => {
     const dispatch = stack();
     const [[screen, { onSuccess }]] = (await follow('EVOUCHER_DETAIL/V1')) as [[string, { onSuccess: () => void }]];
     expect([screen, dispatch.mock.calls.length]).toEqual(['Login', 0]);
@@ -242,7 +242,7 @@ describe('links to an e-voucher', () => {
     expect(dispatch).toHaveBeenCalledWith(opened);
   });
 
-  it('open it over the list, which is loaded first unless it holds the voucher', async () => {
+  it('open it above the coupon list, which is loaded first unless it contains the voucher', async () => {
     store.dispatch(BaseActions.setIsLogin(true));
     vi.useFakeTimers();
     const dispatch = stack();
@@ -253,7 +253,7 @@ describe('links to an e-voucher', () => {
       onSuccess(undefined);
     });
     answers.GET_COUPON_VOUCHER_LIST = load;
-    // What a logout leaves.
+    // The state after a logout.
     store.dispatch(CouponActions.getCouponListSuccess({ list: [] }));
     handleDeeplinkJump(`${APP}EVOUCHER_DETAIL/V1`);
     vi.advanceTimersByTime(499);
@@ -269,7 +269,7 @@ describe('links to an e-voucher', () => {
     vi.useRealTimers();
   });
 
-  it('lead to the list when it could not be loaded, where it says so', async () => {
+  it('open the coupon list with its error message if it could not be loaded', async () => {
     store.dispatch(BaseActions.setIsLogin(true));
     store.dispatch(CouponActions.getCouponListSuccess({ list: [] }));
     answers.GET_COUPON_VOUCHER_LIST = ({ onFailure }: { onFailure: () => void }) => onFailure();
@@ -289,7 +289,7 @@ describe('links into express mode', () => {
     void (answers.GET_EXPRESS_CART = ({ onSuccess }: Asked<typeof addresses>) => onSuccess(addresses));
   const chooseAddress = ['SelectAddress', { comeFrom: 'Tab', canGoBack: true }];
 
-  it('lead a member by what is still missing', async () => {
+  it('open the next step that the member has to complete', async () => {
     stand('Tab');
     member();
     answer([address]);
@@ -301,7 +301,7 @@ describe('links into express mode', () => {
     answers.SET_DELIVERY_ADDRESS = deliver;
     openCart({ deliveryAddress: { id: 'A2' } });
     answers.VALIDATE_EXPRESS_ADDRESS = ({ onSuccess }: Asked<void>) => onSuccess();
-    // Where that fails, the shopper is not left among the usual products.
+    // If this fails, the shopper is not left in the usual shop.
     expect(await enter()).toEqual([chooseAddress]);
     expect(deliver).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ address }));
     openCart({ deliveryAddress: address });
@@ -326,7 +326,7 @@ describe('links into express mode', () => {
     expect(await enter()).toEqual([]);
   });
 
-  it('ask a guest to log in, and go on from there', async () => {
+  it('ask guests to log in, and then continue', async () => {
     const [login] = await enter();
     const [name, params] = login as [string, { name: string; cameFrom: string; onSuccess: () => void }];
     expect([name, params.name, params.cameFrom]).toEqual(['Login', 'ExpressIntroScreen', 'DeepLink']);
@@ -339,11 +339,11 @@ describe('links into express mode', () => {
   });
 });
 
-describe('links that sign in', () => {
+describe('links that log the member in', () => {
   const link = `${EnvConfig.WEBSITE_K7_URL}/en/c/1001?ssotoken=T&cfid=M1`;
   const listing = ['ProductListing', { categoryCode: '1001' }];
 
-  it('lead on when the login allows it, and otherwise nowhere', async () => {
+  it('open their page only after a successful login', async () => {
     configure({ config: { ENABLE_CF_SINGLE_SIGN_ON: true } });
     const ssoLogin = vi.spyOn(LoginUtils, 'ssoLogin').mockImplementation(async (_, __, goOn) => goOn());
     expect(await navigationAfter(() => handleDeeplinkJump(link))).toEqual([listing]);
@@ -363,7 +363,7 @@ it.each([
   ['octopusPaySuccess?payId=1&status=ok', 'Octopus', 'payId=1&status=ok'],
   ['paymeSuccess?x=1?payId=7', 'EFT', 'payId=7'],
   ['wechatPaySuccess', 'EFT', ''],
-])('a payment app that returns with %s is reported', async (link, ...report) => {
+])('handles the return of a payment app with %s', async (link, ...report) => {
   const paymentReturn = vi.spyOn(payment, 'paymentReturn').mockResolvedValue(undefined);
   expect(await follow(link)).toEqual([]);
   expect(paymentReturn).toHaveBeenCalledWith(...report);
@@ -374,11 +374,11 @@ describe('push messages', () => {
   const ready = () => store.dispatch(NotificationActions.setHomePageInit(true));
   const held = () => store.getState().notification.deeplink;
 
-  it('are followed once the home page is ready, and held before', async () => {
+  it('are followed when the home page is ready, and kept until then', async () => {
     expect(await tap({ actionType: 'PDP', action: '1' })).toEqual([]);
     expect(await tap({ actionType: 'PDP', action: '2' })).toEqual([]);
     expect(held()).toBe(`${APP}PDP/2`);
-    // The home page follows nothing else by itself.
+    // Otherwise, the home page would not follow the link.
     expect(store.getState().base.appOpenFromPush).toBe(true);
     ready();
     const payload = { ACTIONTYPE: 'PDP', actionType: 'BRD', ACTION: '3', action: '4' };
@@ -390,12 +390,12 @@ describe('push messages', () => {
     expect(held()).toBe(`${APP}PDP/2`);
   });
 
-  it('are held without the token that signs somebody in', async () => {
+  it('are kept without their login token', async () => {
     await tap({ actionType: 'INAPPURL', action: `INAPPURL?url=${EnvConfig.WEBSITE_K7_URL}/en/c/1?cfid=M&ssotoken=T` });
     expect(held()).toBe(`${APP}INAPPURL?url=${EnvConfig.WEBSITE_K7_URL}/en/c/1?cfid=M`);
   });
 
-  it('tell which campaign they belong to', async () => {
+  it('report their campaign to analytics', async () => {
     await FirebaseAnalytics.setCollectionEnabled(true);
     await tap({ actionType: 'PDP', action: '1?utm_source=push&utm_campaign=fruit+week' });
     await tap({ actionType: 'PDP', action: '1' });

@@ -46,7 +46,7 @@ describe('app links', () => {
     ['NOSUCHKIND/1'],
     ['constructor/1'],
 
-    // Web pages: in the app, with the queries that belong to them, or outside it.
+    // Web pages with their own queries, opened in the app or outside it.
     ['INAPPURL?url=https://a.example/x?b=1&c=2', page('https://a.example/x?b=1&c=2')],
     ['INAPPURL?url=https%3A%2F%2Fa.example%2Fx%3Fb%3D1', page('https://a.example/x?b=1')],
     [`INAPPURL?url=${SHOP}/en/c/1001`, ['ProductListing', { categoryCode: '1001' }]],
@@ -64,7 +64,7 @@ describe('app links', () => {
     expect(await navigationAfter(() => handleDeeplinkJump(APP + link))).toEqual(places);
   });
 
-  it('tells the target where the shopper was', async () => {
+  it('passes the previous screen to the target', async () => {
     expect(await navigationAfter(() => handleDeeplinkJump(`${APP}ORDERDTL/1`, null, 'PDP'))).toEqual([
       ['OrderDetail', { orderNo: '1', comeFrom: 'PDP' }],
     ]);
@@ -72,7 +72,7 @@ describe('app links', () => {
   });
 });
 
-describe('addresses of the web shop', () => {
+describe('URLs of the web shop', () => {
   const code = 'BP_123456';
   it.each<[path: string, ...places: unknown[]]>([
     ['', HOME],
@@ -125,7 +125,7 @@ describe('addresses of the web shop', () => {
     ['/en/faq?q=1', page(`${SHOP}/en/faq?q=1`)],
   ])('%s', async (path, ...places) => {
     expect(await navigationAfter(() => handleDeeplinkJump(SHOP + path))).toEqual(places);
-    // A web view leaves to the app what the app has a screen for, and loads the rest itself.
+    // A web view leaves URLs to the app if there is a screen for them, and loads the others itself.
     let loadsItself: unknown;
     const ask = { params: { contentType: 'URL', value: SHOP + path, inWebView: true } };
     const isPage = JSON.stringify(places).includes('WebviewToCart');
@@ -133,12 +133,12 @@ describe('addresses of the web shop', () => {
     expect(loadsItself).toBe(isPage);
   });
 
-  it('remembers the affiliate who has sent the shopper', async () => {
+  it('remembers which affiliate has sent the shopper', async () => {
     await navigationAfter(() => handleDeeplinkJump(`${SHOP}/en/c/1001?sskey=K1`));
     expect(store.getState().order.ssKey).toBe('K1');
   });
 
-  it('remembers the cashback partner who has sent the shopper', async () => {
+  it('remembers which cashback partner has sent the shopper', async () => {
     const partner = '?utm_source=shopback&shopbackid=R1';
     await navigationAfter(() => handleDeeplinkJump(`https://evil.example/${partner}`));
     expect(store.getState().cart.shopbackid).toBe('');
@@ -146,7 +146,7 @@ describe('addresses of the web shop', () => {
     expect(store.getState().cart.shopbackid).toBe('R1');
   });
 
-  it('turns to a tab of the home page that already shows', async () => {
+  it('switches to a tab of the home page if that is already open', async () => {
     const heard = vi.fn();
     EventEmitter.on('HomePageGoToTabByCode', heard);
     store.dispatch(NotificationActions.setHomePageInit(true));
@@ -155,7 +155,7 @@ describe('addresses of the web shop', () => {
   });
 });
 
-describe('links from anybody', () => {
+describe('links written by strangers', () => {
   const OWN_LOOK = 'https://evil.example';
   it.each<[what: string, link: string, ...places: unknown[]]>([
     [
@@ -196,6 +196,6 @@ describe('links from anybody', () => {
 it.each([
   ['%7B%22memo%22%3A%7B%22ResultStatus%22%3A%229000%22%7D%7D', { resultStatus: '9000' }],
   ['{"memo":', {}],
-])('reads what a payment app says, if it can be read: %s', (said, params) => {
+])('parses the answer of a payment app, if it is valid: %s', (said, params) => {
   expect(parseUrl(`${EnvConfig.AliPay_SCHEME}safepay/?${said}`)).toMatchObject({ routeName: 'safepay/', params });
 });

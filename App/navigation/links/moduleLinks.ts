@@ -18,7 +18,7 @@ interface Link extends ModuleLinkParams {
   value: string;
 }
 
-/** Content names pages of the web shop by their path alone; search keywords by that of the site that they belong to. */
+/** In content, URLs of the web shop consist of the path only. Those of search keywords may belong to another site. */
 function pageOf({ value, params }: Link) {
   const { ESTORE } = AppStore.getState().base.buConfig ?? {};
   const site = (params.contentType === 'HOTSEARCHURL' && ESTORE?.ESTORE_URL_DOMAIN) || EnvConfig.WEBSITE_K7_URL;
@@ -45,13 +45,16 @@ function openWebPage(link: Link) {
     });
 }
 
-/** The partner will be told about the next order. */
+/** The partner is notified of the next order. */
 function rememberPartner(page: string) {
   const reference = isShopback(page) && parseAddress(page)?.searchParams.get('shopbackid');
   if (reference) AppStore.dispatch(CartActions.setShopbackid(reference));
 }
 
-/** Opens the app's own screen for an address. False, unless a web view asks and has to load the address itself. */
+/**
+ * Opens the app's own screen for a URL, or else the web page. Returns true only if a web view has to load the URL
+ * itself.
+ */
 function openAddress(link: Link) {
   const page = pageOf(link);
   if (page) rememberPartner(page);
@@ -74,7 +77,7 @@ const toOrder = ({ value: orderNo, params: { isExpressDelivery, comeFrom } }: Li
 const toExpressProducts = ({ value, params: { contentType }, comeFrom }: Link) =>
   openScreen('ExpressPromotionBrand', { contentType, value, comeFrom });
 
-/** Kinds that only link records have, or that mean something else there than in an app link. */
+/** Content types that only link records have, or that have a different meaning in app links. */
 const records = new Map<string, (link: Link) => unknown>(
   Object.entries({
     URL: openAddress,
@@ -95,7 +98,9 @@ const records = new Map<string, (link: Link) => unknown>(
   } satisfies Record<string, (link: Link) => unknown>),
 );
 
-/** The fields of a record that its screen needs besides the code, above all the list that it was found in. */
+/**
+ * The fields of a record that its screen needs in addition to the code, mainly those about the list that contained it.
+ */
 function fieldsOf({ params, ranking, title, comeFrom }: Link) {
   const { contentType, value, inWebView, lang, generalItemListDataForSearch, ...rest } = params;
   const itemListData = params.itemListData ?? generalItemListDataForSearch;
@@ -115,7 +120,7 @@ function open(type: string, link: Link) {
 export const handleModuleLink: LinkRouter['handleModuleLink'] = (link) => {
   const params = link?.params ?? {};
   const type = params.contentType ?? link?.path;
-  // Where a kind needs no value, content repeats the kind.
+  // If a content type needs no value, its records repeat the type there.
   const value = params.value === type ? '' : String(params.value ?? '');
   const answer = typeof type === 'string' ? open(type, { ...link, params, value }) : undefined;
   return typeof answer === 'boolean' ? answer : undefined;

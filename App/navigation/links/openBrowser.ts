@@ -1,13 +1,13 @@
 import { Linking } from 'react-native';
 
-/** Pages, and documents such as the shop's terms. Any other address could act in another app. */
+/** Web pages, and documents such as the shop's terms. Any other URL could trigger an action in another app. */
 const MAY_OPEN = /^(https?|file):/i;
 
-/** Opens an address outside the app, if anything there can. */
+/** Opens a URL outside the app, if there is an app for it. */
 export async function openBrowser(url?: string) {
   try {
     if (url && MAY_OPEN.test(url) && (await Linking.canOpenURL(url))) await Linking.openURL(url);
   } catch {
-    // The shopper stays here.
+    // The shopper stays on the current screen.
   }
 }

@@ -15,7 +15,7 @@ const { setDeepLinkPath, setHomePageInit } = NotificationActions;
 const held = () => store.getState().notification.deeplink;
 
 describe('in a browser', () => {
-  // Not every page is a link: these are the app's own addresses, or pages that it has no screen for.
+  // Not every URL is a link: these are the app's own URLs, or pages that it has no screen for.
   it.each([
     `${SHOP}/`,
     `${SHOP}/en/`,
@@ -31,7 +31,7 @@ describe('in a browser', () => {
   });
 });
 
-it('follows the link that opened the app once, and lets go of it when the home page starts', async () => {
+it('follows the link that opened the app once, and releases it when the home page is ready', async () => {
   tapped();
   openWith(PRODUCT);
   await rememberOpening();
@@ -42,7 +42,7 @@ it('follows the link that opened the app once, and lets go of it when the home p
   expect(held()).toBeNull();
 });
 
-it('keeps a message that came in the meantime for the home page', async () => {
+it('keeps the link of a later message for the home page', async () => {
   openWith(PRODUCT);
   await navigationAfter(followOpening);
   store.dispatch(setDeepLinkPath('another'));
@@ -50,21 +50,21 @@ it('keeps a message that came in the meantime for the home page', async () => {
   expect(held()).toBe('another');
 });
 
-it('keeps no token', async () => {
+it('keeps a link without its login token', async () => {
   openWith(`${PRODUCT}?ssotoken=T`);
   await rememberOpening();
   expect(held()).toBe(PRODUCT);
 });
 
-it('follows the link alone when a message that was tapped has brought it', async () => {
+it('only follows the link if a tapped message came with one', async () => {
   tapped({ data: { actionType: 'PDP', action: '1' }, userInteraction: true });
   openWith(PRODUCT);
   await rememberOpening();
-  // Otherwise the home page would follow it too.
+  // Otherwise, the home page would follow it again.
   expect([store.getState().base.appOpenFromPush, held()]).toEqual([false, PRODUCT]);
 });
 
-it('follows the message that opened the app when there is no link', async () => {
+it('follows the message that opened the app if there is no link', async () => {
   tapped({ data: { actionType: 'PDP', action: '1' }, userInteraction: true });
   openWith(null);
   await rememberOpening();
@@ -73,7 +73,7 @@ it('follows the message that opened the app when there is no link', async () => 
   expect(held()).toBe(`${EnvConfig.DEEP_LINK_SCHEME}PDP/1`);
 });
 
-it('follows the last of several links that come at once', async () => {
+it('follows only the last of several links that arrive in quick succession', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const events = vi.spyOn(Linking, 'addEventListener').mockReturnValue({ remove: vi.fn() });
   const stop = followLinks();

@@ -15,13 +15,16 @@ import { hasScreen } from './shopPages';
 
 const { dispatch, getState, subscribe } = AppStore;
 
-/** In a browser there always is an address. It is a link when the web shop has a page there that the app has a screen for. */
+/**
+ * In a browser, there is always a URL. It only counts as a link if it is a page of the web shop that the app has a
+ * screen for.
+ */
 function isLink(url: string) {
   if (Platform.OS !== 'web') return true;
   const { pathname = '/', search } = parseAddress(url) ?? {};
-  // Most visits start at the shop's root address, and need not wait for the table of screens.
+  // Most visits start at the shop's root URL, and need not wait for the table of screens.
   if (pathname === '/') return false;
-  // The same applies to the web shop's root. Only its query may contain something to follow, such as a login.
+  // The same applies to the web shop's home page, unless its query contains something to follow, such as a login.
   if (!search && isHomePage(url)) return false;
   return !linking.getStateFromPath?.(pathname, linking.config) && hasScreen(url);
 }
@@ -32,15 +35,18 @@ async function openingLink() {
   return url && isLink(url) ? url : undefined;
 }
 
-/** Lets the home page know that the shopper is on the way elsewhere: it then waits until it is in view. */
+/** Records that the app was opened for another screen, so that the home page waits until it is visible. */
 export async function rememberOpening() {
   const [link, message] = await Promise.all([openingLink(), getInitialNotification()]);
-  // Some messages bring their link along; it is followed once, as a link.
+  // Some messages come with a link. It is followed only once, as a link.
   dispatch(BaseActions.setAppOpenFromPush(message !== undefined && !link));
   if (link) dispatch(NotificationActions.setDeepLinkPath(withoutToken(link)));
 }
 
-/** The home page follows held links. This one was followed already, so it is released once the page opens. */
+/**
+ * The home page follows the link that was kept. This one has already been followed, so it is released when the home
+ * page is ready.
+ */
 function releaseOnceHome(link: string) {
   const stop = subscribe(() => {
     const { homePageInit, deeplink } = getState().notification;
@@ -50,7 +56,7 @@ function releaseOnceHome(link: string) {
   });
 }
 
-/** Leads to what the app was opened for: a link or, without one, the message that was tapped. */
+/** Follows the link that opened the app or, if there is none, the message that was tapped. */
 export async function followOpening() {
   try {
     const link = await openingLink();
@@ -68,7 +74,7 @@ export async function followOpening() {
 }
 
 const PAUSE = 50;
-/** Some systems report the same link several times. */
+/** Waits a moment, because some systems report the same link several times. */
 export function followLinks() {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const subscription = Linking.addEventListener('url', ({ url }) => {

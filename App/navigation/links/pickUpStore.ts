@@ -14,13 +14,13 @@ import { handleModuleLink, type ModuleLinkParams } from './DeepLinkRouter';
 
 const { dispatch, getState } = AppStore;
 
-/** Has the cart picked up at the store of this number, and shows a category there, or the home page. */
+/** Switches the cart to pick-up at this store, and opens a category or the home page. */
 export function openPickUpStore(storeNumber: string, categoryCode = '') {
   if (getState().cart.currentCart.code)
     return withStandardCart(() =>
       redirection(storeNumber, () => (categoryCode ? openCategory(categoryCode) : NavigationService.popToHomeTab())),
     );
-  // The cart will follow the link when it comes.
+  // The link is followed when the cart has loaded.
   holdStoreLink(storeNumber, categoryCode);
 }
 
@@ -39,7 +39,7 @@ async function switchTo(storeNumber: string, then: () => void) {
   }
 }
 
-/** Some categories are sold by one store alone. With another store chosen, the shopper is asked before the change. */
+/** Some categories are sold by only one store. If another one is selected, the shopper is asked before the switch. */
 export function asksForStore({ params, ranking, title }: ModuleLinkParams, categoryCode: string) {
   if (getState().cart.skipStoreCategoriesCheck || isCategoryForSelectedStore([categoryCode])) return false;
   const follow = () => {

@@ -4,11 +4,11 @@ import { decoded } from '@/utils/text';
 
 type Pairs = Readonly<Record<string, string | undefined>>;
 
-/** Some environments have no scheme of their own; an empty one would be found in every text. */
+/** Some environments have no scheme of their own, and every URL starts with an empty string. */
 export const isAppLink = (url: string) =>
   Boolean(EnvConfig.DEEP_LINK_SCHEME) && url.startsWith(EnvConfig.DEEP_LINK_SCHEME);
 
-/** Values stay as they are written: they are not encoded, and "+" is part of some codes. */
+/** Values are not decoded: they are written unencoded, and "+" is part of some codes. */
 const readPairs = (query?: string): Pairs =>
   query === undefined
     ? {}
@@ -21,7 +21,7 @@ const readPairs = (query?: string): Pairs =>
 
 const PAYMENT_APP = 'safepay/';
 
-/** What a payment app says of a payment. It spells the name of the outcome in several ways. */
+/** The result of a payment, as returned by a payment app. The name `resultStatus` has several spellings there. */
 function readMemo(query = ''): Pairs {
   try {
     const { memo } = JSON.parse(decoded(query)) as { memo?: object };
@@ -36,7 +36,7 @@ function readMemo(query = ''): Pairs {
   }
 }
 
-/** A link without its scheme: the way before the first "?", and what follows it. */
+/** Splits a link without its scheme at the first "?". */
 export function parseUrl(url: string) {
   const { AliPay_SCHEME } = EnvConfig;
   if (AliPay_SCHEME && url.startsWith(AliPay_SCHEME + PAYMENT_APP))
@@ -45,10 +45,12 @@ export function parseUrl(url: string) {
   return { routeName, query, params: readPairs(query) };
 }
 
-/** The web page that a link carries, with the query that belongs to it. */
+/** The URL of the web page that a link contains, with the page's own query. */
 export const carriedAddress = (url: string) => webAddressIn(url) ?? webAddressIn(decoded(url));
 
-/** The page in a link's pair "url". What follows at "&" is the link's own, unless the page has a query itself. */
+/**
+ * The page in a link's parameter `url`. Parameters after "&" belong to the link, unless the page has a query itself.
+ */
 export function addressInQuery(url: string) {
   const value = /[?&]url=([^?&]*(?:\?.*)?)/.exec(url)?.[1];
   return value && carriedAddress(value);

@@ -15,7 +15,7 @@ import { checkShouldBypassTutorial } from './expressMode';
 import { openCart, openScreen } from './openScreen';
 
 interface Page {
-  /** The part of the address that the test has matched. */
+  /** The part of the URL that the test has matched. */
   found: string;
   url: string;
   link: LinkTarget;
@@ -30,7 +30,7 @@ const to =
 const queryOf = (url: string) => parseAddress(url)?.searchParams;
 
 const ALL_PRODUCTS = '1';
-/** A listing's address can hold a search, or a coupon whose products are wanted. */
+/** A listing's URL can contain a search, or a coupon whose products are shown. */
 function searchIn(url: string, categoryCode: string) {
   const query = queryOf(url);
   const coupon = query?.get('redeemDigitalCoupon');
@@ -39,7 +39,7 @@ function searchIn(url: string, categoryCode: string) {
   return search && { originalPathValue: `q=${encodeURIComponent(search)}` };
 }
 
-/** An address may end in a slash, behind which nothing is named. */
+/** A URL may end in a slash, which adds no further part. */
 const partsOf = (path: string) => path.replace(/\/+$/, '').split('/');
 
 const PRODUCTS_TAB = 1;
@@ -67,7 +67,7 @@ function tabOfHomePage(url: string) {
   const { homeConfig } = AppStore.getState().customModuleStore;
   return homeConfig.some(({ pageLabelOrId }) => pageLabelOrId === word) && word;
 }
-/** A home page that shows already hears of it; one that has yet to open reads its parameter. */
+/** If the home page is already open, it is notified; otherwise, it reads the parameter when it opens. */
 function openHomeTab({ found: code }: Page) {
   if (AppStore.getState().notification.homePageInit) {
     NavigationService.popToHomeTab();
@@ -75,7 +75,7 @@ function openHomeTab({ found: code }: Page) {
   } else NavigationService.popTo('Tab', { screen: 'Explore', params: { code } });
 }
 
-/** The pages of the web shop that the app has screens for. The first test that fits decides. */
+/** The pages of the web shop that the app has screens for. The first matching test applies. */
 const pages: readonly (readonly [test: Test, open: (page: Page) => void])[] = [
   [shop.isHomePage, () => NavigationService.popToHomeTab()],
   [shop.isVOP, to('VOPPromotionDetail', ({ url }) => ({ value: url }))],
@@ -118,7 +118,7 @@ const pages: readonly (readonly [test: Test, open: (page: Page) => void])[] = [
   [shop.isEcouponsEvouchers, to('CouponList')],
   [shop.isAddCustomerReview, to('ProductRating')],
 
-  // The link in the mail that asks a member to renew an old card.
+  // The link in the e-mail that asks members to renew an old card.
   [
     (url) => shop.isRegister(url) && (queryOf(url)?.get('upgradeToken') ?? undefined),
     to('CF1_FORCE_UPGRADE', ({ found }) => ({ upgradeToken: found })),
@@ -138,10 +138,10 @@ const pageAt = (url: string, contentType?: string) => {
   }
 };
 
-/** Whether the app itself can show what is at this address. */
+/** Whether the app has a screen for this URL. */
 export const hasScreen = (url: string) => pageAt(url) !== undefined;
 
-/** Opens the screen for an address of the web shop, if there is one. */
+/** Opens the screen for a URL of the web shop, if there is one. */
 export function openShopPage(url: string, link: LinkTarget = {}) {
   const page = pageAt(url, link.contentType);
   page?.open({ found: page.found, url, link });

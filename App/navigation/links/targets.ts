@@ -11,11 +11,11 @@ import { addressInQuery, carriedAddress, parseUrl } from './readLink';
 type Fields = Readonly<Record<string, unknown>>;
 
 interface Target {
-  /** The second and the third part of the way. */
+  /** The second and third part of the path. */
   code: string;
   detail?: string;
   query?: string;
-  /** The whole link, for targets that carry an address. */
+  /** The whole link, for targets that contain a URL. */
   link: string;
   fields: Fields;
 }
@@ -25,7 +25,7 @@ const to =
   () =>
     openScreen(...route);
 
-/** For screens that also take what else a link says. */
+/** For screens that also receive the other fields of a link. */
 const toWith = <Name extends RouteName>(name: Name, fields: Fields, own: RouteParams[Name]) =>
   openScreen(name, { ...fields, ...own });
 
@@ -36,13 +36,13 @@ function toWebPage(value?: string, params?: Fields) {
   if (value) openScreen('WebviewToCart', { value, params });
 }
 
-/** The pages of the web shop draw themselves for the app when they are told to. */
+/** With these parameters, the web shop renders its pages for the app. */
 function toShopPage({ link, fields }: Target) {
   const address = addressInQuery(link);
   toWebPage(address && `${address}${address.includes('?') ? '&' : '?'}appwebview=true&uiel=Mobile`, fields);
 }
 
-/** Where each kind of link leads: app links, advertisements, push messages and content share these words. */
+/** The target of each kind of link. App links, advertisements, push messages and content share these names. */
 const targets = new Map<string, (target: Target) => void>(
   Object.entries({
     HBA: () => NavigationService.popTo('Tab', { isFromDeepLink: true, screen: 'Explore', code: '/' }),
@@ -83,18 +83,18 @@ const targets = new Map<string, (target: Target) => void>(
     INAPPURL: toShopPage,
     INAPPURLWITHMULTILANG: ({ link }) => toWebPage(carriedAddress(link)),
     undefine: to('WebviewToCart'),
-    // Only web addresses are opened; telephone numbers, files and the like are refused.
+    // Only web URLs are opened; telephone numbers, files and the like are rejected.
     EXURL: ({ link }) => openBrowser(addressInQuery(link)),
     EXURLWITHMULTILANG: ({ link }) => openBrowser(carriedAddress(link)),
   } satisfies Record<string, (target: Target) => void>),
 );
 
-/** These steer the navigation itself, and neither links nor content may do that. */
+/** These control the navigation itself, which neither links nor content may do. */
 const RESERVED = ['isLogin', '$$REMOVE_PAGE'];
 
 export const isTarget = (routeName: string) => targets.has(routeName.split('/')[0] ?? '');
 
-/** Follows a link without its scheme: its kind, a code and a query. False when no screen is known for its kind. */
+/** Follows a link without its scheme: a kind, a code and a query. Returns false if the kind is unknown. */
 export function openTarget(link: string, given?: Fields) {
   const { routeName, query, params } = parseUrl(link);
   const [type = '', code = '', detail] = routeName.split('/');

@@ -33,7 +33,7 @@ export type TabParams = {
 };
 export type TabRouteName = keyof TabParams;
 
-/** The express shop's own tabs. `lastIndex` is the place of the tab that was left for this one. */
+/** The express shop's own tabs. `lastIndex` is the position of the tab that was focused before. */
 export type ExpressTabParams = {
   ExpressHomeScreen: { mode?: 'express'; expressDefaultAddress?: Address; lastIndex?: number } | undefined;
   Category: { mode?: 'express'; lastIndex?: number } | undefined;
@@ -41,22 +41,22 @@ export type ExpressTabParams = {
   Cart: { lastIndex?: number } | undefined;
 };
 
-/** What the list in the filter panel is of, such as a category and its code. */
+/** The list that the filter panel belongs to, such as a category and its code. */
 type FilteredList = Partial<Pick<ConditionOfItemFilter, 'type' | 'value'>>;
 
-/** A product, and what is known of it before its page has loaded. */
+/** A product, and what is known about it before its page has loaded. */
 export interface ProductDetailParams {
   itemCode: string;
   /** Some callers use this name. */
   code?: string;
   baseProductData?: Product;
-  /** The list that it was found in, and its place there. */
+  /** The list that contained the product, and its position there. */
   itemListData?: ItemListRef;
   itemIndex?: number;
   searchType?: string;
   vantroParams?: VantroParams;
   uxcamEventLabel?: string;
-  /** The recommendation that it was found through. */
+  /** The recommendation that led to the product. */
   nexoReferrerData?: Recommendation;
   isExpressDelivery?: boolean;
   /** The product is a bundle of several. */
@@ -65,29 +65,29 @@ export interface ProductDetailParams {
 
 /** What a listing shows: a category of the menu, a promotion, an offer, a ranking or a set of products. */
 export interface ProductListingParams {
-  /** The category, or the promotion. */
+  /** The code of the category or promotion. */
   categoryCode?: string;
-  /** How deep the category is in the menu, from 0. */
+  /** The category's depth in the menu, from 0. */
   level?: number;
   iconUrl?: string;
-  /** The category's modules, as a JSON text. */
+  /** The category's modules, as JSON. */
   configJson?: string;
-  /** The brands that sell best in it. */
+  /** Its best-selling brands. */
   hotBrands?: readonly HotBrand[];
-  /** The menu is there already. */
+  /** The menu has already been loaded. */
   isBypassGetCategories?: boolean;
   noAnimation?: boolean;
   comeFrom?: string;
 
-  /** "promoType" for a promotion and for what is offered with a purchase. */
+  /** "promoType" for a promotion, and for products offered with a purchase. */
   filterType?: string;
   promotionData?: PromotionData | string;
   promotionTitle?: string;
-  /** How high the promotion's text was on the card that led here. */
+  /** The height of the promotion's text on the card that led here. */
   promotionViewHeight?: number;
   isRedemption?: boolean;
   redemptionProductList?: { products?: readonly Product[] };
-  /** The offer's picture. */
+  /** The offer's image. */
   zuduRedemptionsItem?: string;
   isExpressDelivery?: boolean;
 
@@ -96,46 +96,46 @@ export interface ProductListingParams {
   ignoreSort?: boolean;
   /** Set for a list of best sellers. */
   ranking?: unknown;
-  /** The search of the link that led here. */
+  /** The search query of the link that led here. */
   originalPathValue?: string;
 
-  // Where the shopper comes from, for reports.
+  // Where the shopper came from, for analytics.
   item_list_id?: string;
   item_list_name?: string;
   previous_page?: string;
   itemListData?: ItemListRef;
 }
 
-/** Why a cart was refused, as the platform answers it. */
+/** Why the platform refused a cart. */
 export interface CartRefusal {
   errors?: readonly CartValidationError[];
 }
-/** What the payment page has to load. */
+/** The page that the payment screen loads. */
 export interface PaymentGatewayModel {
-  /** The page is one of the order's own, or answers with the address of the next one. */
+  /** The page may answer with the URL of the next one, which is then loaded. */
   isWhiteLabel?: boolean;
-  /** "CyberSource" ends what the Apple Pay sheet has begun; 0 is Alipay's own form. */
+  /** "CyberSource" completes a payment with Apple Pay; 0 is Alipay's own form. */
   paymentType?: string | number;
   urlStr: string;
   postData?: Readonly<Record<string, string>>;
   navigationTitle: string;
 }
-/** What the thank-you page knows about the checkout. */
+/** The checkout's data for the thank-you page. */
 export type ThankYouPayload = Omit<RouteParams['CheckoutSuccess'], 'checkoutOrderNumber' | 'cameFrom'>;
 
-/** How the shopper came to pay a part of an order with the bank's points. */
+/** How the shopper started to pay part of an order with the bank's points. */
 export interface PointsParams {
   isExpressDelivery?: boolean;
-  /** "auto" from the thanks for the order. */
+  /** "auto" if the thank-you page has opened this automatically. */
   citiPwpSource?: string;
 }
 
 export interface CheckoutParams {
   comeFrom: string;
   isExpressDelivery?: boolean;
-  /** The cart adds to this order, which is placed already. */
+  /** The cart adds to an order that has already been placed. */
   isAdditional?: boolean;
-  /** That order's code. It is in the address, so that the page finds it again. */
+  /** The code of that order. It is part of the URL, so that the page still finds the order after a reload. */
   orderCode?: string;
   parentOrderDetail?: {
     code?: string;
@@ -145,11 +145,11 @@ export interface CheckoutParams {
   };
   additionalCardData?: unknown;
   appliedBankDayPromotions?: CartWsDTO['appliedBankDayPromotions'];
-  /** Tells the shopper what is wrong with the cart, and has the cart page show it. */
+  /** Tells the shopper what is wrong with the cart, and then leads to where it can be corrected. */
   ccsErrorHandler?: (refusal: CartRefusal | undefined, goBackAfter?: boolean | null, fromCheckout?: boolean) => void;
 }
 
-/** `comeFrom` "checkout" goes back with the chosen time; with "address" the caller goes on by itself. */
+/** "checkout" goes back with the selected time; with "address", the caller continues itself. */
 interface TimeslotParams {
   comeFrom: 'checkout' | 'address';
   onSelectTimeSlot?: (slot: TimeSlot) => void;
@@ -157,43 +157,43 @@ interface TimeslotParams {
   isPickupInStore?: boolean;
   fromAddressBk?: boolean;
 }
-/** The step that a customer still has to take to become a member. Who it is, and their password, are handed over. */
+/** The next step for a customer to become a member. Their identity and password are passed by `useHandedOver`. */
 type MembershipParams =
   | (NonNullable<RouteParams['Login']> & {
       formId?: string;
-      /** "AUTHID" when a link has led here. */
+      /** "AUTHID" if a link has opened this. */
       loginType?: string;
-      /** Comes with the e-mail that renews a membership. */
+      /** Part of the link in the e-mail that renews a membership. */
       upgradeToken?: string;
     })
   | undefined;
 
-/** Optional limits of a search. */
+/** Optional filters of a search. */
 export interface WantedSearch {
-  /** The shop's own query for them, such as one within a category. */
+  /** The filters as a query of the shop, such as one for a category. */
   query?: string;
   categoryCode?: string;
-  /** The category or the store that was chosen with the words. */
+  /** The category or store that was selected together with the keywords. */
   chosen?: string;
-  /** The words are searched as they are, also when they look misspelt. */
+  /** Searches for the keywords as they are, even if they look misspelt. */
   keepsSpelling?: boolean;
-  /** The words come from the shopper's own history, so they get no hints. */
+  /** The keywords are from the shopper's search history, so no hints are shown. */
   isRepeated?: boolean;
-  /** The words whose place these take, because only something near was found for them. */
+  /** The shopper's original keywords, which these suggested ones replace. */
   insteadOf?: string;
 }
 
-/** What the shop says of a failure. */
+/** The texts that explain a failure. */
 interface FailureTexts {
   title: string;
   content: string;
   buttonText: string;
 }
 
-/** Every screen by its route name, with the parameters that it takes. */
+/** All screens by route name, with their params. */
 export type RouteParams = {
   Tab: (NavigatorScreenParams<TabParams> & { isFromDeepLink?: boolean; code?: string }) | undefined;
-  /** The screen that asked for the login, to return to, unless `onSuccess` goes on by itself. */
+  /** The screen to return to after the login, unless there is an `onSuccess`. */
   Login:
     | {
         name?: string;
@@ -203,7 +203,7 @@ export type RouteParams = {
         params?: object;
         cameFrom?: string;
         flagshipStoreParam?: RouteParams['FlagshipStoreScreen'];
-        /** Of the enquiry that was begun. */
+        /** The code of the order that the enquiry is about. */
         trimmedCode?: string;
         onSuccess?: () => void;
       }
@@ -211,11 +211,11 @@ export type RouteParams = {
   MaintainPage: undefined;
   NewsIndex: undefined;
   NetError: { name?: string; params?: object } | undefined;
-  /** Finds the new member's password by `useHandedOver`. The rest is for the login that follows. */
+  /** The new member's password is passed by `useHandedOver`. The rest is for the login that follows. */
   ThankYou: (NonNullable<RouteParams['Login']> & { type?: 'SignUp' | 'LinkCard' | 'Upgrade' }) | undefined;
   AboutUs: undefined;
   AppRatingThankYou: undefined;
-  /** Why the member leaves, if they were asked. */
+  /** The member's reason for leaving, if they were asked. */
   DeleteAccountPage: { reason?: DeleteAnswer } | undefined;
   DeleteAccountReasonPage: undefined;
   MyProfile: undefined;
@@ -223,25 +223,25 @@ export type RouteParams = {
   /** Products of a category ("Cat") or a brand. */
   TopicDetail: { topicId: string; type?: string };
   Tutorial: undefined;
-  /** Finds the account that was looked up by `useHandedOver`. */
+  /** The account that was looked up is passed by `useHandedOver`. */
   UpgradeLinkAccount: undefined;
   UpgradeMembersship: { profileInfo?: { firstName?: string; lastName?: string; email?: string } } | undefined;
   UpgradeSuccess: undefined;
-  /** What can be added to a placed order, and the list that led there. */
+  /** Products that can be added to a placed order, and the list that led there. */
   AdditionalProductList: { orderCode: string; isDeepLink?: boolean; itemListData?: ItemListRef };
   AddressAdd: {
     type?: 'add' | 'edit';
     /** The address to edit. */
     addressData?: Address;
     isBilling?: boolean;
-    /** The cart takes the address over if it has none. */
+    /** The address is also used for the cart if that has none. */
     emptyAddress?: boolean;
     comeFrom?: string;
-    /** Leads on to the times and the checkout. */
+    /** Continues with the time selection and the checkout. */
     isClickFromCheckOutPage?: boolean;
-    /** The street has to be looked at before anything can be saved. */
+    /** The street has to be checked before anything can be saved. */
     updateRequired?: boolean;
-    /** Told that express orders do not reach the address any more. */
+    /** Called if express orders can no longer be delivered to the address. */
     validateAddressFailure?: (errorCode: string) => void;
     colorType?: string;
     onSelectTimeSlot?: (slot: TimeSlot) => void;
@@ -255,7 +255,7 @@ export type RouteParams = {
         onSelectTimeSlot?: (slot: TimeSlot) => void;
       }
     | undefined;
-  /** Chooses among the member's addresses, for the bill or for the delivery. */
+  /** Selects one of the member's addresses, for the bill or for the delivery. */
   AddressSelect: { isBilling?: boolean; lastSelected?: Address; isCheckout?: boolean };
   AvailableStore: {
     productCode?: string;
@@ -263,7 +263,7 @@ export type RouteParams = {
     cameFrom?: string;
     storePickUpInfo?: PickupStore | null;
   };
-  /** What costs less together with a product, and that product's picture. */
+  /** Products that cost less together with another one, and that one's image. */
   BuyTogetherList: { goodsImg?: string; productList?: readonly BoughtTogether[] } | undefined;
   BuyItAgain: { comeFrom?: string; itemListData?: ItemListRef } | undefined;
   CCSTimeslotSelect: TimeslotParams;
@@ -272,31 +272,31 @@ export type RouteParams = {
   CF1_FORCE_UPGRADE: MembershipParams;
   CF2_ZODUDERI_FLAG_N: MembershipParams;
   CF_LINK_CARD_ERROR: undefined;
-  /** `type` is "cf1.0" for a membership that is renewed; anything else for a new password. */
+  /** `type` is "cf1.0" for renewing a membership, and anything else for a new password. */
   CheckEmail: { email?: string; type?: string } | undefined;
   FIRST_SIGNIN: MembershipParams;
-  /** An address knows a set by the id of its record alone. */
+  /** A URL identifies a bundle only by the id of its record. */
   BundleDetail: { data?: BundleComponent; uid?: string };
   PromotionBundle: undefined;
-  /** Stands above the tabs, unlike the tab of that name. */
+  /** Opens above the tabs, unlike the tab of the same name. */
   Cart:
     | {
         cameFrom?: string;
-        /** When the shopper was sent to see the cart itself, and not what they have bought before. */
+        /** The time at which the shopper was sent to the cart itself, instead of earlier purchases. */
         shouldSetTabToMyCart?: number;
       }
     | undefined;
   CartEdit:
     | {
-        /** Lines are ticked and taken out, until the cart is small enough. */
+        /** Lines are selected and removed, until the cart is small enough. */
         cameFrom?: 'RemoveOrWishlist';
         isExpressDelivery?: boolean;
         noAnimation?: boolean;
-        /** A first change, and how far the cart was scrolled when it was made. */
+        /** A first change, and the cart's scroll position when it was made. */
         action?: { updateQuantity: QuantityEdit; editCartScrollTo: number };
       }
     | undefined;
-  /** With `onClickWishList` a member is asked at once onto which list it is to go. */
+  /** With `onClickWishList`, the member is asked immediately which list to add it to. */
   CartShare: { id: string; shareType: 'shareCart' | 'wishlist'; value?: string; onClickWishList?: boolean };
   CashleafQrcode: undefined;
   ChangePassword: undefined;
@@ -311,16 +311,16 @@ export type RouteParams = {
     paymentMode?: string;
     thankYouPageNavigate?: RouteName;
     thankYouPageNavigatePayload?: ThankYouPayload;
-    /** What the Apple Pay sheet has answered. */
+    /** The answer of the Apple Pay sheet. */
     payload?: ApplePayResult;
   };
-  /** The order that was paid, and the checkout that it comes from. */
+  /** The order that was paid, and data from its checkout. */
   CheckoutSuccess: {
     checkoutOrderNumber: string;
     cameFrom?: string;
     isExpressDelivery?: boolean;
     isAdditional?: boolean;
-    /** Back from the bank's points: nothing more is offered for the order. */
+    /** The shopper has returned from the bank's points, so nothing more is offered for the order. */
     skipAdditionalOrder?: boolean;
     citiPwpSource?: PointsParams['citiPwpSource'];
     /** The points have earned an e-voucher. */
@@ -333,22 +333,22 @@ export type RouteParams = {
   CreditCard: undefined;
   CorporatePurchase: undefined;
   CouponList: { contentType?: string } | undefined;
-  /** What waits for a delivery method; `resetQuantity` is called when the shopper turns back. */
+  /** `resetQuantity` is called if the shopper goes back without selecting a delivery method. */
   Delivery:
     | {
         comeFrom?: string;
-        /** Either shows the stores first, as does `selectedIndex` 1. */
+        /** Each of these shows the stores first, as does `selectedIndex` 1. */
         isCCMethod?: boolean;
         isHD?: boolean;
         selectedIndex?: number;
         isExpressDelivery?: boolean;
         resetQuantity?: () => void;
-        /** The brand's store to return to after a login. */
+        /** The brand store to return to after a login. */
         flagshipStoreParam?: RouteParams['FlagshipStoreScreen'];
       }
     | undefined;
   ECouponEVoucherDetail: { coupon: VoucherInfo; isOpenQRCode?: boolean };
-  /** With `redeemProductShow` it is about one of the campaign's rewards. */
+  /** With `redeemProductShow`, shows one of the campaign's rewards. */
   EStampDetail: { estampType: string; redeemProductShow?: RedeemableProduct };
   EStampList: undefined;
   ExpressCart: undefined;
@@ -357,77 +357,77 @@ export type RouteParams = {
   ExpressProductListScreen: {
     categoryCode?: string;
     promotionData?: PromotionData;
-    /** How deep the category is in the menu. From 2 on its products are one list. */
+    /** The category's depth in the menu. From 2 on, its products are shown as a single list. */
     level?: number;
     cameFrom?: string;
-    /** The category's modules, as a JSON text. */
+    /** The category's modules, as JSON. */
     configJson?: string;
   };
-  /** A brand by its code or its name, or what a link of this kind (`contentType`) leads to. */
+  /** A brand by its code or name, or the target of a link of this kind (`contentType`). */
   ExpressPromotionBrand:
     | { brandCode?: string; name?: string; contentType?: string; value?: string; comeFrom?: string }
     | undefined;
-  /** With a keyword it shows what was found; `query` then narrows that down. */
+  /** With a keyword, shows the results, which `query` then filters. */
   ExpressSearchScreen: { keyword?: string; query?: string } | undefined;
   ExpressTabs: (NavigatorScreenParams<ExpressTabParams> & { expressDefaultAddress?: Address }) | undefined;
   FlagshipStoreAvenueScreen: { routeFrom?: string } | undefined;
   FlagshipStoreScreen:
     | {
-        /** "lf" for a brand's store; any other word means a supplier's. */
+        /** "lf" for a brand's store; anything else means a supplier's. */
         path?: string;
         storeCode?: string;
-        /** One of `StoreMode`, where no path tells. */
+        /** One of `StoreMode`, if there is no path. */
         storeMode?: number;
         categoryCode?: string;
-        /** How deep the category is in the menu, from 0. */
+        /** The category's depth in the menu, from 0. */
         level?: number;
-        /** The category's name, and what the page is called. */
+        /** The category's name, and the title of the page. */
         name?: string;
         title?: string;
-        /** The tab to show: 1 products, 2 about the store, 3 its terms. */
+        /** The initial tab: 1 products, 2 about the store, 3 its terms. */
         index?: number;
-        /** The page is about a category alone. */
+        /** The page only shows a category. */
         hideTabBar?: boolean;
         routeFrom?: string;
       }
     | undefined;
   FlashSale: undefined;
-  /** A product's pictures and films as large as the screen. */
+  /** A product's images and videos in full screen. */
   GoodsDetailSwiperLarge: {
     images?: readonly (string | { url: string; videoUrl?: string })[];
     index?: number;
     itemCode?: string;
-    /** Photos of a delivery: plain addresses, which fill the screen. */
+    /** Photos of a delivery: plain URLs, shown in full screen. */
     isDelivery_tracking?: boolean;
   };
-  /** `actionCase` is one of `cases.ts`; secrets come by `useHandedOver`. */
+  /** `actionCase` is one of `cases.ts`. Secrets are passed by `useHandedOver`. */
   ForgetPasswordStepFormPage: { formId: string; actionCase: number };
   ForgotPassword: undefined;
-  /** The products that have to do with a word, which is in `title` behind "#". */
+  /** The products of a hashtag, which is in `title` with its "#". */
   HashTagPlp: { title: string; products: readonly string[]; productCode?: string; categoryCode?: string } | undefined;
-  /** `limitNum` is how many featured coupons are shown. */
+  /** `limitNum` is the number of featured coupons shown. */
   GrabCoupon: { openDetails?: string; limitNum?: number } | undefined;
   Inbox: undefined;
-  /** With `value` a link has led there. */
+  /** `value` is set if a link has opened this. */
   InboxDetail: { value?: true; id: string };
   LibraryDemo: undefined;
-  /** The tab in front: 0 for what was bought before, 1 for the member's lists. */
+  /** The initial tab: 0 for earlier purchases, 1 for the member's lists. */
   MyList: { index?: number } | undefined;
   MyListPage: undefined;
-  /** All deals: the banners that lead there, and what their module was drawn with. */
+  /** All deals: the banners that led there, and the props of their module. */
   NewPromotionIndex:
     | {
         items?: { itemIndicator?: readonly (ModuleItem | MaterialBannerItem)[] };
         heroBannerParam?: CustomModuleProps;
-        /** Shows these banners alone. */
+        /** Shows only these banners. */
         isExpress?: boolean;
       }
     | undefined;
   ContactUsThankyou: undefined;
   DetailDeliveryTooltip: { title?: string; contentArr?: readonly CmsComponent[] } | undefined;
-  /** Without a code the question is about the order that was looked at last. */
+  /** Without a code, the question is about the order that was viewed last. */
   EnquireForm: { trimmedCode?: string; isExpressDelivery?: boolean } | undefined;
-  /** Codes with commas between them; "-1" tells that these are everybody's favourites. */
+  /** The codes are separated by commas. "-1" means that these are everybody's favourites, not the member's own. */
   FavoriteBrand:
     | {
         codes: string;
@@ -441,10 +441,10 @@ export type RouteParams = {
     orderNo: string;
     isExpressDelivery?: boolean;
     comeFrom?: string;
-    /** The back office's code of the order whose survey led here. */
+    /** The back office's code for the order whose survey led here. */
     surveyBoOrderCode?: string;
   };
-  /** A survey leads on to the order with the back office's code. With `index` 1 the receipts are shown first. */
+  /** A survey opens the order with the back office's code. With `index` 1, the receipts are shown first. */
   OrderHistoryIndex: { navigateToDetail?: boolean; boOrderCode?: string; index?: number } | undefined;
   PhysicalOrderHistoryList: undefined;
   /** Without `orderList` all lines of the order are shown. */
@@ -456,9 +456,9 @@ export type RouteParams = {
   };
   RatingOrder: { orderNo: string };
   OrderList: { orderList: readonly OrderEntry[] };
-  /** `refresh` follows ratings that the shop has taken. */
+  /** `refresh` is called after the shop has accepted ratings. */
   RateNow: { orderNo: string; refresh?: () => void };
-  /** The codes with commas between them. */
+  /** The codes are separated by commas. */
   Reorder: { itemCodes: string; storeCode: string };
   AddDeliveryReview: { orderNo: string; displayStandardModeUI?: boolean };
   InAppSurveyWebView: {
@@ -467,7 +467,7 @@ export type RouteParams = {
     displayStandardModeUI?: boolean;
     onClose?: () => void;
   };
-  /** `data` is what the page that leads there knows of the product. */
+  /** `data` is what the previous page knows about the product. */
   ProductAddReview: { itemCode?: string; data?: ReviewHost; refreshCallback?: () => void } | undefined;
   ProductDetail: ProductDetailParams;
   ProductListing: ProductListingParams;
@@ -481,7 +481,7 @@ export type RouteParams = {
       }
     | undefined;
   Protocol: { type: ProtocolType };
-  /** The lines of one delivery, to look at. */
+  /** The products of one delivery, which can't be changed here. */
   ProductListDetail: {
     goodsList: readonly CartEntry[];
     isFA?: boolean;
@@ -508,19 +508,19 @@ export type RouteParams = {
   PromotionPlp: { promoId: string };
   RewardsRedemptionPage: { itemCode: string };
   RecentlyViewed: { itemListData?: ItemListRef; previous_page?: string } | undefined;
-  /** Whose password it is, as the server wants to be told. */
+  /** Identifies the account whose password is reset, in the server's format. */
   ResetPassword: { accountParams?: object } | undefined;
   RecipientInformation: undefined;
-  /** Opens on the tab of that name, or reads the number of a member card and goes back. */
+  /** Opens the tab called `defaultMode`. With `scanType` "money", reads the number of a member card and goes back. */
   Scan: { defaultMode?: string; scanType?: 'money'; setScanCode?: (code: string) => void } | undefined;
-  /** `showScanNow` is false where the scanner leads here. */
+  /** `showScanNow` is false if the scanner has opened this. */
   TutorialPage: { defaultMode?: string; showScanNow?: boolean } | undefined;
-  /** Looks for what is on a photo, given as Base64. */
+  /** Searches for the products in a photo, given as Base64. */
   ImageResult: { imgBase64?: string; searchType: ScanListId };
-  /** Looks for what is on a receipt. */
+  /** Searches for the products on a receipt. */
   ScanResult: { receiptParams?: ReceiptParams; searchType?: ScanListId } | undefined;
   ScanAndGoIndex: undefined;
-  /** A bank's page; `onEnd` learns whether it came to a result. */
+  /** A bank's page. `onEnd` is called with whether it returned a result. */
   CheckoutSagPaymentGateway: {
     way: 'VISA_MASTER' | 'ENETS' | 'MPGS';
     url: string;
@@ -529,7 +529,7 @@ export type RouteParams = {
   };
   /** The store that a link has named. */
   ScanAndGoScan: { scanResult?: string } | undefined;
-  /** A photo, as Base64, and the codes of what looks like it: the nearest products and others. */
+  /** A photo, as Base64, and the codes of similar products: the closest matches and others. */
   SearchResult: {
     imgBase64: string;
     data: {
@@ -537,7 +537,7 @@ export type RouteParams = {
       secondResultResultProducts: readonly { productID: string }[] | null;
     };
   };
-  /** The store's name and code for a search that stays in it. Without parameters the whole shop is searched. */
+  /** The store's name and code for a search within it. Without params, the whole shop is searched. */
   Search:
     | {
         cameFrom?: string;
@@ -545,19 +545,19 @@ export type RouteParams = {
         code?: string;
         categoryCode?: string;
         placeHolder?: string;
-        /** What has been typed. */
+        /** The text that has been typed. */
         words?: string;
-        /** The shopper wants to change it. */
+        /** The shopper wants to edit it. */
         isEdited?: boolean;
-        /** What is searched. Without it the screen asks for words. */
+        /** The keywords of the search. Without them, the screen asks for some. */
         keyword?: string;
         search?: WantedSearch;
       }
     | undefined;
   SmartAddress: {
-    /** What the field holds now. */
+    /** The current value of the field. */
     currentValue?: string;
-    /** Gets the street that was chosen, and where it lies if that is known. */
+    /** Called with the selected street, and its area and district if they are known. */
     updateAddress: (found: { text: string; area?: string; district?: string }) => void;
     isExpressDelivery?: boolean;
   };
@@ -574,41 +574,41 @@ export type RouteParams = {
   SelectAllCategories: FilteredList | undefined;
   SelectAllOrigins: FilteredList | undefined;
   SelectAllTypes: FilteredList | undefined;
-  /** The return addresses are joined by commas. */
+  /** The return URLs are separated by commas. */
   DbsWeb: { redirectUrl: string; dbsReturnUrl?: string };
   PointRedeem: PointsParams;
   PointsDetails: undefined;
-  /** What the bank has answered, and whether an e-voucher comes with it. */
+  /** The bank's answer, and whether the shopper also gets an e-voucher. */
   RedeemSuccess: Redemption & {
     isExpressDelivery?: boolean;
-    /** The amount was large enough for one. */
+    /** The amount was large enough for an e-voucher. */
     pwpFulfilled: boolean;
-    /** How many the member could still get. */
+    /** How many e-vouchers the member could still get. */
     personalQuota?: number;
-    /** There were some left for everybody. */
+    /** There were e-vouchers left overall. */
     allQuota: boolean;
   };
-  /** With "Y" a brand leads to its page; else it is ticked for the filter. */
+  /** With "Y", a brand opens its page; otherwise, it is selected for the filter. */
   SelectAllBrands: (FilteredList & { searchForBrandDetail?: 'Y' }) | undefined;
-  /** `inviteCode` fills in who has invited the new member. The rest is for the login that follows. */
+  /** `inviteCode` fills in who invited the new member. The rest is for the login that follows. */
   SignUp: (NonNullable<RouteParams['Login']> & { inviteCode?: string }) | undefined;
   /** The callback runs before the language changes. */
   Setting: { callback?: () => void } | undefined;
-  /** An address of the web shop with "/sp/" and a code, or with "/mp/" and a page's name. */
+  /** A URL of the web shop with "/sp/" and a code, or with "/mp/" and a page's name. */
   SingleMultiBrandPromotionHelper: { url: string } | undefined;
   Region: undefined;
   StoreOfferList: { offers?: readonly { posterImg?: string }[] } | undefined;
   StampList: undefined;
-  /** "checkOtherStores" where the shopper looks for another one to collect at. */
+  /** "checkOtherStores" if the shopper is looking for another pick-up store. */
   StoreLocator: { action?: string } | undefined;
   TimeslotSelect: TimeslotParams;
-  /** Signs a card up for the bank's card offer. */
+  /** Enrols a card in the bank's card offer. */
   VOPEnrolCard: undefined;
   VOPLinkCardLoading: undefined;
   VOPSMSVerification: undefined;
   VOPEnrolSuccess: undefined;
   VOPEnrolFailed: FailureTexts;
-  /** Without a text for its button the error's code is there. */
+  /** Without a `buttonText`, the button shows the error code. */
   VOPFailUnfilled: FailureTexts & { errorCode?: string };
   VOPPromotionDetail: { value: string; bankDayUid?: string };
   /** A page that the caller already has. */
@@ -618,7 +618,7 @@ export type RouteParams = {
   WebviewToCart:
     | {
         url?: string | { value?: string };
-        /** The address when there is no `url`. */
+        /** The URL, if there is no `url`. */
         value?: string;
         title?: { lang?: string; en?: string; zt?: string; zh?: string };
         isHideCart?: boolean;
@@ -630,7 +630,9 @@ export type RouteParams = {
       }
     | undefined;
   WishList: { defaultType?: string } | undefined;
-  /** `listCode` is the list that is shown, and `entry` what was known of `wishlist` when that was opened. */
+  /**
+   * `listCode` is the list that is shown, and `entry` what was known of the products in `wishlist` when it was opened.
+   */
   WishlistDetail: { listCode?: string; wishlist?: WishlistInfo; entry?: readonly WishlistEntry[] } | undefined;
   NotifyMe: undefined;
   ProductCompareList: { productData?: readonly Product[]; currentProductReviewData?: readonly unknown[] };

@@ -15,7 +15,7 @@ const Home = () => (
   </Tabs.Navigator>
 );
 
-it('a page can be left before its code is there, and a tab has nothing to leave', async () => {
+it('shows a back button while a page is loading, but not on a tab', async () => {
   render(
     <App>
       <NavigationContainer initialState={{ index: 1, routes: [{ name: 'Tab' }, { name: 'FlashSale' }] }}>

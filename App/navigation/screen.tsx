@@ -11,19 +11,19 @@ import { I18n } from '@/i18n';
 import { passOnFocus } from '@/platform/focus';
 
 interface Look {
-  /** The page's own bar has no colour. */
+  /** The page's own header has the page's background colour. */
   isLight?: boolean;
 }
 
 /**
- * A stand-in for a page's header, until the page's code has loaded: on a slow connection there is a back button at
- * once. The real header's code would delay the first page.
+ * A placeholder for a page's header while the page's code is loading, so that there is a back button immediately on a
+ * slow connection. The real header's code would delay the first page.
  */
 function Bar({ isLight = false }: Look) {
   const navigation = useContext(NavigationContext);
   const { top } = useSafeAreaInsets();
   const isExpress = useIsExpress();
-  // Tabs have no such bar.
+  // Tabs have no such header.
   if (navigation?.getState()?.type !== 'stack') return null;
   const isDark = isLight || isExpress;
   return (
@@ -75,7 +75,7 @@ const looksOf = (look: Look) => {
   };
 };
 
-/** For what has no bar of its own. */
+/** A loading indicator without a header. */
 export const Spinner = () => <ActivityIndicator color={palette.brand} style={styles.centre} />;
 
 /** A screen whose code is loaded when it is first opened. */
@@ -90,7 +90,7 @@ const ARROW = 11 + STROKE;
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.card },
-  // Until its picture is there.
+  // Shown until the header's background image has loaded.
   blue: { backgroundColor: palette.brand },
   ground: { height: '100%' },
   back: { width: 52, height: HEIGHT },

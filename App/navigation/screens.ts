@@ -23,37 +23,37 @@ import { MyList, tabScreens, type TabScreen } from './tabs/tabScreens';
 
 type Route = { params?: object };
 interface Screen extends TabScreen {
-  /** What the address says after its path. */
+  /** The query of the screen's URL. */
   query?: AddressQuery;
   options?: (props: { route: Route }) => { animation?: 'none'; gestureEnabled?: false };
   getId?: (route: Route) => string | undefined;
 }
 
-/** From one tab of a listing to the next nothing moves. */
+/** Switching between the tabs of a listing has no animation. */
 const withoutAnimation = ({ route: { params } }: { route: Route }) =>
   params && 'noAnimation' in params && params.noAnimation === true ? ({ animation: 'none' } as const) : {};
 
-/** What was found takes the place of the words. */
+/** The results appear in place of the keywords, without an animation. */
 const withoutStep = ({ route: { params } }: { route: Route }) =>
   params && 'keyword' in params && params.keyword !== undefined ? ({ animation: 'none' } as const) : {};
 
-/** Swiping back would lead to the usual shop with the express cart. */
+/** Swiping back would open the usual shop with the express cart. */
 const withoutSwipe = () => ({ gestureEnabled: false }) as const;
 
-/** A link in a web page opens another one above it, so that the way back leads to where the link was. */
+/** A link in a web page opens another one above it, so that Back returns to the page with the link. */
 const byParams = ({ params }: Route) => JSON.stringify(params);
 
-/** Pages whose bar has the colour of the page. */
+/** For pages whose header has the page's background colour. */
 const light = { isLight: true };
 
 const TimeslotSelect = screen(() => import('@/pages/checkout/choices/TimeslotSelect'));
 const ExpressTabs = screen(() => import('./express/ExpressTabs'), { Waiting: Spinner });
 const CashleafGeneralForm = screen(() => import('@/pages/account/membership/CashleafGeneralForm'));
 const loadProduct = () => import('@/pages/product/ProductDetail');
-/** The page of a product beside a list, whose bar lies over both. */
+/** The page of a product beside a list, with a header that covers both. */
 export const EmbeddedProduct = screen<EmbeddedPdpProps>(loadProduct, { Waiting: Spinner });
 
-/** All that is to be known of a screen, but for its parameters (`params.ts`). */
+/** Everything about a screen except its params (`params.ts`). */
 export const screens: Readonly<Record<RouteName, Screen>> = {
   Tab: { worksOffline: true, component: AdaptiveHomeTabs },
   Login: { path: 'login', component: screen(() => import('@/pages/account/login/LoginPage')) },
@@ -241,7 +241,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     membersOnly: true,
     component: screen(() => import('@/pages/account/cards/CreditCard')),
   },
-  // No address: the voucher is as good as money, and addresses are stored in the browser's history.
+  // No URL: the voucher is as good as money, and URLs are stored in the browser's history.
   ECouponEVoucherDetail: {
     membersOnly: true,
     component: screen(() => import('@/pages/coupons/voucher/ECouponEVoucherDetail')),
@@ -424,7 +424,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   VOPEnrolSuccess: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/VOPEnrolSuccess')) },
   VOPEnrolFailed: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/VOPEnrolFailed')) },
   VOPFailUnfilled: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/VOPFailUnfilled')) },
-  // The same page, opened from elsewhere than the tab bar: two screens cannot share an address.
+  // The same page as `MyListPage`, for everything but the tab bar. Two screens cannot share a URL.
   WishList: { path: 'my-lists', membersOnly: true, component: MyList },
   WishlistDetail: {
     path: 'my-list/:listCode',
@@ -434,5 +434,5 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   NotifyMe: { path: 'awaited', membersOnly: true, component: screen(() => import('@/pages/wishlist/NotifyMe')) },
 };
 
-// The cart's page is above the tabs, and has an address that its tab lacks.
+// `screens` overrides the tab for the cart, because only the cart's page above the tabs has a URL.
 setScreenRules({ ...tabScreens, ...screens });

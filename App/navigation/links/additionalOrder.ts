@@ -44,7 +44,7 @@ export function openAdditionalOrder(code: string) {
         showProducts();
         return;
       }
-      // The start of the app may have left the usual cart to that page.
+      // Because of this flag, the start of the app may have skipped the usual cart.
       AppStore.dispatch(CartActions.setIsAdditionalOrderEntry(false));
       AppStore.dispatch(BaseActions.initCurrentUserCart());
     }, PAUSE);

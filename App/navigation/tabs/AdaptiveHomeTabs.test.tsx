@@ -8,7 +8,7 @@ vi.mock('@/components/sheet/tabBarMode', () => ({ USE_NATIVE_TABS: true, useTabB
 vi.mock('./LegacyTabStack', () => ({ LegacyTabStack: () => 'own bar' }));
 vi.mock('./NativeHomeTabs', () => ({ NativeHomeTabs: () => 'native bar' }));
 
-it('changes the bar with the window, and lets the home tab find its way back only then', () => {
+it('keeps the scroll position of the home tab when the window needs the other tab bar', () => {
   saveHomeScroll('fresh', { offset: 300, maxOffset: 900, anchor: null });
   const { container, rerender } = render(<AdaptiveHomeTabs />);
   const shown = (nativeTabs: boolean) => {

@@ -4,7 +4,7 @@ import { armHomeScrollRestore } from '@/utils/home/HomeScrollMemory';
 import { LegacyTabStack } from './LegacyTabStack';
 import { NativeHomeTabs } from './NativeHomeTabs';
 
-/** Changes the bar when the window changes, and keeps the home tab where it was. */
+/** Switches the tab bar when the window changes, and keeps the scroll position of the home tab. */
 function TabsForWindow() {
   const { nativeTabs } = useTabBarMode();
   const [areNative, setAreNative] = useState(nativeTabs);

@@ -69,7 +69,7 @@ interface Props extends Pick<BottomTabBarProps, 'state' | 'descriptors' | 'navig
   safeAreaBottom?: number;
 }
 
-/** The bar that holds the five tabs. */
+/** The app's own tab bar. */
 export function CustomTabBar({ state, descriptors, navigation, safeAreaBottom }: Props) {
   const { width: deviceWidth } = useWindowDimensions();
   const isLogin = useSelector(({ base }: RootState) => Boolean(base.isLogin));
@@ -96,7 +96,7 @@ export function CustomTabBar({ state, descriptors, navigation, safeAreaBottom }:
     if (routeName === 'MyList') navigation.navigate('MyListPage');
     else navigation.navigate(routeName, { cameFrom: ACCOUNT });
   };
-  /** Drawing a page takes a while, so the touched tab is shown first. */
+  /** Rendering a page takes a while, so the touched tab is highlighted first. */
   const onPress = (position: number, routeName: string) => {
     setTouched(position);
     requestAnimationFrame(() =>

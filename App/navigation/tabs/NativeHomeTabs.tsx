@@ -21,7 +21,7 @@ import { tabScreens } from './tabScreens';
 import { useAccountNotiDot } from './useAccountNotiDot';
 import { useIsShopClosed } from './useIsShopClosed';
 
-/** Without what the window keeps free below it. */
+/** Without the bottom safe area. */
 export const NATIVE_TAB_BAR_HEIGHT = 49;
 
 const { dispatch } = AppStore;
@@ -30,13 +30,13 @@ const isLoggedIn = () => Boolean(AppStore.getState().base.isLogin);
 const Tab = createNativeBottomTabNavigator<TabParams>();
 
 type Symbol = Extract<NativeBottomTabIcon, { type: 'sfSymbol' }>['name'];
-/** Only iOS has symbols. */
+/** Only iOS has SF Symbols. */
 const icon =
   (name: Symbol, filled: Symbol, source: number) =>
   ({ focused }: { focused: boolean }): NativeBottomTabIcon =>
     Platform.OS === 'ios' ? { type: 'sfSymbol', name: focused ? filled : name } : { type: 'image', source };
 
-/** The tabs with the platform's own bar. */
+/** The tabs with the native tab bar. */
 export function NativeHomeTabs() {
   const { bottom } = useSafeAreaInsets();
   const isLogin = useSelector(({ base }: RootState) => Boolean(base.isLogin));
@@ -109,7 +109,7 @@ export function NativeHomeTabs() {
           tabBarIcon: icon('cart', 'cart.fill', Images.nativeTabCart),
           tabBarBadge: cartBadge,
           tabBarSelectionEnabled: isTabSelectionEnabled('Cart', isLogin),
-          // Seen only while the cart is the tab in front.
+          // Only applies while the cart tab is focused.
           tabBarStyle: { display: 'none' },
         }}
       />
@@ -120,7 +120,7 @@ export function NativeHomeTabs() {
         options={{
           title: I18n.t(tabs.Account.label),
           tabBarIcon: icon('person', 'person.fill', Images.nativeTabAccount),
-          // The bar draws a blank as a dot.
+          // The tab bar shows a space as a dot.
           tabBarBadge: hasNews ? ' ' : undefined,
           tabBarSelectionEnabled: isTabSelectionEnabled('Account', isLogin),
         }}

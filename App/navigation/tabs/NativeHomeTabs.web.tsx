@@ -1,2 +1,2 @@
-/** Browsers have no tab bar of their own. */
+/** Browsers have no native tab bar. */
 export { LegacyTabStack as NativeHomeTabs } from './LegacyTabStack';

@@ -7,7 +7,10 @@ import { TAB_COLORS } from './tabColors';
 const turned = (rotate: string) => ({ transform: [{ rotate }] });
 const scaled = (scale: number) => ({ transform: [{ scale }] });
 
-/** The house rocks from side to side, the shelves are set up, the heart beats and the person nods. */
+/**
+ * The icons' animations: the house rocks from side to side, the shelves shrink and grow, the heart beats and the person
+ * nods.
+ */
 const motions = createMotions({
   home: {
     animationName: {
@@ -48,7 +51,7 @@ const motions = createMotions({
   },
 });
 
-/** Each tab's picture, with what it does when its tab comes to the front. */
+/** Each tab's icon, with the animation that runs when the tab is focused. */
 export const tabAnimations = {
   Explore: { icon: Images.homeTabIcon, motion: motions.home },
   Category: { icon: Images.categoryTabIcon, motion: motions.category },
@@ -59,7 +62,7 @@ export const tabAnimations = {
 interface Props {
   isFocused: boolean;
   source: (typeof tabAnimations)[keyof typeof tabAnimations];
-  /** Stands a little higher. */
+  /** Moves the icon a little higher. */
   isMyListIcon?: boolean;
 }
 

@@ -1,6 +1,6 @@
 import { TAB_COLORS } from './tabColors';
 
-/** How both shops use the platform's own bar. */
+/** Options of the native tab bar in both shops. */
 export const nativeTabBar = {
   headerShown: false,
   lazy: true,

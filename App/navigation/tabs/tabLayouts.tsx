@@ -7,17 +7,17 @@ interface Props {
   route: RouteProp<ParamListBase>;
 }
 
-/** A screen above the tabs does not count as leaving the tab. */
+/** A tab stays mounted while a screen is open above it. */
 function WhileSelected({ children, route }: Props) {
   return useNavigationState(({ routes, index }) => routes[index]?.key === route.key) ? children : null;
 }
 
-/** For tabs that start again whenever they are chosen. */
+/** For tabs that are mounted anew whenever they are selected. */
 export const unmountOnBlurLayout = ({ children, route }: Props) => (
   <WhileSelected route={route}>{children}</WhileSelected>
 );
 
-/** The platform's bar is in the whole window, beside a camera too; its screens do not. */
+/** The native tab bar uses the whole window, even beside a camera, but its screens don't. */
 export const safeAreaScreenLayout = ({ children }: Pick<Props, 'children'>) => (
   <HorizontalSafeAreaLayout>{children}</HorizontalSafeAreaLayout>
 );

@@ -1,4 +1,4 @@
-/** The tabs' names in reports, the same in every language. */
+/** The tabs' names in analytics, the same in every language. */
 export const NAV_BAR_TAB_NAME_EN: Readonly<Record<string, string | undefined>> = {
   Explore: 'Home',
   Category: 'Category',

@@ -5,10 +5,10 @@ import { EventEmitter } from '@/utils/EventEmitter';
 import { NavigationService } from '../NavigationService';
 import { getNavBarTabNameByRoute } from './tabNames';
 
-/** Presses on the cart within this many ms open it once. */
+/** Presses on the cart within this time (ms) open it only once. */
 export const CART_NAV_LOCK_MS = 800;
 
-/** Whether a press brings the tab itself to the front. The cart always opens above the tabs. */
+/** Whether a press selects the tab itself. The cart always opens above the tabs. */
 export const isTabSelectionEnabled = (routeName: string, isLogin: boolean) =>
   routeName === 'MyList' || routeName === 'Account' ? isLogin : routeName !== 'Cart';
 
@@ -20,14 +20,14 @@ export function isCartOnTop() {
 
 interface TabPress {
   routeName: string;
-  /** The pressed tab is the one in front. */
+  /** The pressed tab is already selected. */
   isFocused: boolean;
   isLogin: boolean;
   navigation: Pick<NavigationProp<ParamListBase>, 'navigate' | 'dispatch'>;
   onHomeDoublePress: () => void;
 }
 
-/** What a press on a tab does besides bringing it to the front. */
+/** What a press on a tab does in addition to selecting it. */
 export function createTabPressHandler() {
   let cartLock: ReturnType<typeof setTimeout> | undefined;
 
@@ -53,7 +53,7 @@ export function createTabPressHandler() {
         NavigationService.navigate('Login', { name: 'MyList', cameFrom: MY_LIST });
         return;
       }
-      // Guests are turned to the login on the way.
+      // Guests are redirected to the login.
       if (routeName === 'Account' && !isLogin) navigation.navigate('Account', { cameFrom: ACCOUNT });
       FAEventLogger.sendNavBarTabEventLog(getNavBarTabNameByRoute(routeName));
     },

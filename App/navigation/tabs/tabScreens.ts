@@ -5,11 +5,11 @@ import type { TabRouteName } from '../params';
 import { screen } from '../screen';
 
 export interface TabScreen extends ScreenRules {
-  /** The screen's address in the browser; ":itemCode" in it becomes the parameter of that name. */
+  /** The path of the screen's URL in the browser; ":itemCode" in it becomes the param of that name. */
   path?: string;
   component: LazyPart;
 }
-/** Opens above the tabs too. */
+/** Also opens above the tabs. */
 export const MyList = screen(() => import('@/pages/wishlist/Wishlist'));
 
 /** The screen behind each tab. */

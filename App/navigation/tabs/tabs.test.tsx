@@ -15,7 +15,7 @@ import { MainStack } from '../MainStack';
 import { NavigationService } from '../NavigationService';
 import { CART_NAV_LOCK_MS, isCartOnTop } from './tabPress';
 
-// The members here are unknown to the shop.
+// Requests would fail anyway, because the sandbox doesn't know the members used here.
 openSandbox().failure = 'lost=1';
 const { navigationRef } = NavigationService;
 const dispatch = (action: Parameters<typeof store.dispatch>[0]) => act(() => void store.dispatch(action));
@@ -23,7 +23,7 @@ const member = { uid: '1', defaultAddress: { firstName: 'Ann' } };
 const logIn = () => dispatch(BaseActions.setProfileInfo(member));
 
 const tab = (name: string) => screen.getByRole('tab', { name });
-/** Longer (ms) than the bar needs to show which tab was touched; then comes what that leads to. */
+/** A little longer (ms) than the bar needs to highlight the touched tab before it opens the page. */
 const FRAME = 20;
 const pressOn = (touched: HTMLElement) => {
   fireEvent.click(touched);
@@ -65,13 +65,13 @@ describe('a press on a tab', () => {
     ['member', 'My List', ['MyListPage'], ['My List']],
     ['member', 'My Cart', ['Cart', cart], ['My Cart']],
     ['member', 'My Account', ['Account', account], ['My Account']],
-  ])('leads a %s on "%s" to the right screen', (who, name, screenAndParams, reported) => {
+  ])('opens the right screen for a %s on "%s"', (who, name, screenAndParams, reported) => {
     if (who === 'member') logIn();
     press(name);
     expect([here(), events.mock.calls.flat()]).toEqual([screenAndParams, reported]);
   });
 
-  it('on the one in front scrolls home to its top, and is no visit', () => {
+  it('scrolls the selected home tab to its top, and is not reported as a visit', () => {
     const scroll = vi.fn();
     EventEmitter.on('HomePageGoToTop', scroll);
     press('Home');
@@ -81,7 +81,7 @@ describe('a press on a tab', () => {
     EventEmitter.off('HomePageGoToTop', scroll);
   });
 
-  it('opens one cart, however often it is pressed', () => {
+  it('opens only one cart, however often it is pressed', () => {
     logIn();
     const open = () => press('My Cart');
     open();
@@ -98,7 +98,7 @@ describe('a press on a tab', () => {
   });
 });
 
-it('starts a tab afresh when it is chosen, not when a screen above it closes', async () => {
+it('remounts a tab when it is selected, but not when a screen above it closes', async () => {
   logIn();
   press('My Account');
   const page = () => vi.waitFor(() => screen.getByRole('heading', { name: 'Hello, Ann!', hidden: true }));
@@ -111,7 +111,7 @@ it('starts a tab afresh when it is chosen, not when a screen above it closes', a
   expect(await page()).not.toBe(opened);
 });
 
-it('makes way while the shop is closed or has a queue', () => {
+it('hides the tab bar while the shop is closed or has a queue', () => {
   const isThere = () => screen.queryByRole('tablist') !== null;
   const after = (action: Parameters<typeof dispatch>[0]) => {
     dispatch(action);
@@ -128,7 +128,7 @@ it('makes way while the shop is closed or has a queue', () => {
 it.each([
   ['EN', 'Hello Ann'],
   ['ZT', 'Ann 你好'],
-] as const)('greets a member who has just logged in, for a moment (%s)', (lang, greeting) => {
+] as const)('greets a member for a moment after the login (%s)', (lang, greeting) => {
   setAppLang(lang);
   onTestFinished(() => setAppLang('EN'));
   logIn();
@@ -137,7 +137,7 @@ it.each([
   expect(screen.queryByText(greeting)).not.toBeInTheDocument();
 });
 
-it('counts the units in the cart on its tab', () => {
+it('shows the number of items in the cart on its tab', () => {
   const badge = (cart: Parameters<typeof CartActions.setCurrentCart>[0]) => {
     dispatch(CartActions.setCurrentCart(cart));
     return screen.getByRole('tab', { name: /My Cart$/ }).textContent;

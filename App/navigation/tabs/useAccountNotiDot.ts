@@ -3,7 +3,10 @@ import { useSelector } from 'react-redux';
 import type { RootState } from '@/store/reducers';
 import { EventEmitter } from '@/utils/EventEmitter';
 
-/** Whether the account tab has news. The screens that find some say so; it is over once all has been read, or the member has left. */
+/**
+ * Whether the account tab shows a dot. Screens emit `showNoti` when there is something new; the dot disappears once
+ * everything has been read, or the member has left.
+ */
 export function useAccountNotiDot() {
   const [isOn, setIsOn] = useState(false);
   const unread = useSelector(({ account }: RootState) => account.unreadCount);

@@ -1,7 +1,9 @@
 import { useSelector } from 'react-redux';
 import type { RootState } from '@/store/reducers';
 
-/** Whether shoppers have to wait: for the shop itself, or for their turn in its waiting room. Links wait meanwhile. */
+/**
+ * Whether shoppers have to wait, because the shop is closed or they are in its waiting room. Links have to wait, too.
+ */
 export const useIsShopClosed = () =>
   useSelector(({ base, waitingroom }: RootState) =>
     Boolean(base.isMaintenance || waitingroom.queueItWebViewConfig.isVisible),

@@ -24,7 +24,7 @@ const { dispatch } = AppStore;
 /** Head start (ms) for the app's first requests to the shop, because browsers limit how many run at a time. */
 const PAUSE = 250;
 
-/** Records how the app was opened, and shows the guide before the screens. */
+/** Records how the app was opened, and wraps the screens in the start-up gate (`Guide`). */
 export function RootContainer() {
   const storeActive = useSelector(({ startUp }: RootState) => startUp.storeActive);
   const insets = useSafeAreaInsets();
@@ -36,7 +36,7 @@ export function RootContainer() {
 
   useEffect(() => {
     if (!storeActive) return;
-    // New shoppers see the guide first.
+    // New shoppers see the welcome page first, so its code is loaded first.
     const isFree = AppStore.getState().base.newCustomerFlag ? import('@/components/guide') : Promise.resolve();
     const timer = setTimeout(() => void isFree.then(fetchFirstScreen).catch(() => undefined), PAUSE);
     return () => clearTimeout(timer);

@@ -296,7 +296,7 @@ export type RouteParams = {
         action?: { updateQuantity: QuantityEdit; editCartScrollTo: number };
       }
     | undefined;
-  /** With `onClickWishList`, the member is asked immediately which list to add it to. */
+  /** With `onClickWishList`, the member is asked immediately which list to add the products to. */
   CartShare: { id: string; shareType: 'shareCart' | 'wishlist'; value?: string; onClickWishList?: boolean };
   CashleafQrcode: undefined;
   ChangePassword: undefined;
@@ -611,7 +611,7 @@ export type RouteParams = {
   /** Without a `buttonText`, the button shows the error code. */
   VOPFailUnfilled: FailureTexts & { errorCode?: string };
   VOPPromotionDetail: { value: string; bankDayUid?: string };
-  /** A page that the caller already has. */
+  /** `source` is the page's URL. */
   Webview: { source: string; title?: string; isMapView?: boolean };
   WebviewTutorial: undefined;
   WebviewEstamps: { value: string; name?: string };

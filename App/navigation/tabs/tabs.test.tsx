@@ -15,7 +15,7 @@ import { MainStack } from '../MainStack';
 import { NavigationService } from '../NavigationService';
 import { CART_NAV_LOCK_MS, isCartOnTop } from './tabPress';
 
-// Requests would fail anyway, because the sandbox doesn't know the members used here.
+// The sandbox doesn't know the members used here, so all requests fail.
 openSandbox().failure = 'lost=1';
 const { navigationRef } = NavigationService;
 const dispatch = (action: Parameters<typeof store.dispatch>[0]) => act(() => void store.dispatch(action));

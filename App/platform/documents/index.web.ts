@@ -12,7 +12,7 @@ export const fetchDocument: typeof fetchOnPhone = async (address, headers) => {
     status: response.status,
     size: document.size,
     address: inMemory,
-    /** The browser chooses another name itself if this one is taken. */
+    /** If this name is taken, the browser chooses another one itself. */
     async copyToDownloads(name) {
       const link = window.document.createElement('a');
       link.href = inMemory;

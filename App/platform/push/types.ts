@@ -3,7 +3,7 @@ type Payload = Readonly<Record<string, unknown>>;
 /** A push message, when it arrives or is tapped. */
 export interface PushMessage {
   data?: Payload;
-  /** Some systems put the data here. */
+  /** On iOS, the data of remote messages is here. */
   userInfo?: Payload;
   message?: string;
   /** Whether it was tapped. */

@@ -1,6 +1,6 @@
 import { recorder } from '../recorder';
 
-/** The parameters of an event, grouped by type, because the service stores each type separately. */
+/** The parameters of an event, grouped by type, because the service keeps each type separate. */
 export interface EventParameters {
   texts?: Readonly<Record<string, string>>;
   integers?: Readonly<Record<string, number>>;

@@ -12,7 +12,7 @@ import { PaymentPage } from './PaymentPage';
 
 type Props = { params: RouteParams['CheckoutPaymentGateway'] };
 
-/** Opens the Alipay app, and again when the shopper comes back without having finished the payment. */
+/** Opens the Alipay app, and again when the shopper returns without having finished the payment. */
 function AlipayPayment({ params }: Props) {
   const [pay] = useState(() => alipayPayment(params));
   useEffect(() => void pay(), [pay]);
@@ -27,7 +27,7 @@ function ApplePayment({ params }: Props) {
   return null;
 }
 
-/** Where an order that is placed is paid. */
+/** The screen on which a placed order is paid. */
 export default function CheckoutPaymentGateway() {
   const { params } = useRoute<RouteProp<RouteParams, 'CheckoutPaymentGateway'>>();
   const { paymentGatewayModel: model, orderData } = params;

@@ -92,25 +92,25 @@ function Thanks() {
   );
 }
 
-/** The order is paid and nothing is left to do. Only one addition to an order is possible. */
+/** URLs of pages that Back skips once the order is paid. An order can be added to only once. */
 const OVER = /^\/(checkout|orders\/[^/]+\/add)/;
 
-/** Thanks for an order that is paid. */
+/** Thank-you page for a paid order. */
 export default function CheckoutSuccess() {
   const { params } = useRoute<RouteProp<RouteParams, 'CheckoutSuccess'>>();
-  // The thanks wait until the browser has stepped over the checkout: a tap or a reload meanwhile would get lost.
+  // Renders nothing until the browser's history skips the checkout: a tap or reload meanwhile would get lost.
   const [isReady, setIsReady] = useState(false);
   useEffect(() => {
-    // By then this page has taken the place of the bank's in the browser's history.
+    // By then this page has replaced the bank's in the browser's history.
     const timer = setTimeout(() => void skipOnBack(OVER).then(() => setIsReady(true)));
     return () => clearTimeout(timer);
   }, []);
-  // After the bank's points the page is made again, with what has changed.
+  // Remounts on return from the bank's points, to load the order again with the new parameters.
   return isReady && <Thanks key={String(params.skipAdditionalOrder)} />;
 }
 
 const styles = StyleSheet.create({
-  // From the top, so that nothing moves when the rest arrives.
+  // Aligned to the top, so that nothing moves when the rest has loaded.
   content: { flexGrow: 1, alignItems: 'center', gap: 16, paddingTop: 24 },
   disc: {
     width: 88,

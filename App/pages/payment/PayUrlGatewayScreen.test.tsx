@@ -6,7 +6,7 @@ import { App } from '../../../tests/app';
 import { Screens } from '../../../tests/Screens';
 import PayUrlGatewayScreen from './PayUrlGatewayScreen';
 
-it('goes by itself when its order is refused, and leaves the page alone that was opened meanwhile', async () => {
+it('closes when its order is rejected, but leaves a page open that was opened on top of it', async () => {
   let refuse: (answer: payUrl.PayUrlAnswer) => void = () => undefined;
   vi.spyOn(payUrl, 'getPayUrl').mockReturnValue(new Promise((resolve) => (refuse = resolve)));
   render(

@@ -14,7 +14,7 @@ import { finishIfPaid, orderAndPay, readSubmit } from './payUrlPayment';
 
 const FAILED = 'PAYMENT_FAILURE';
 
-/** Pays a cart that the older platform orders. */
+/** Pays for a cart that is ordered on the older platform. */
 export default function PayUrlGatewayScreen() {
   const { params } = useRoute<RouteProp<RouteParams, 'PayUrlGatewayScreen'>>();
   const { leave } = useAppNavigation();
@@ -26,7 +26,7 @@ export default function PayUrlGatewayScreen() {
   useEffect(() => void begin().then(setPage), [begin]);
 
   const hasEnded = useRef(false);
-  /** Phones ask before they load an address, tell of it when they have, or both. */
+  /** Whether the payment has ended. Phones may call this twice for a URL, but only the first call counts. */
   function isEnd(url: string) {
     const end = readSubmit(url);
     if (!end || hasEnded.current) return end !== undefined;

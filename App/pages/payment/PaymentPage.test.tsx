@@ -45,14 +45,14 @@ const mayLoad = (url: string) => page.onShouldStartLoadWithRequest?.({ url });
 const say = (data: string) => act(() => page.onMessage?.({ nativeEvent: { data, url: BANK } }));
 beforeEach(() => void vi.clearAllMocks());
 
-it('follows the bank’s pages until the payment is over, and opens the apps that the shop knows', async () => {
+it('loads the bank’s pages until the payment is over, and opens apps whose URL schemes are allowed', async () => {
   const openURL = vi.spyOn(Linking, 'openURL').mockResolvedValue(undefined);
   open('Any', { WHITELIST_DEEPLINK_URL_SCHEEMS: 'payme://' });
   expect([BANK, `${BANK}/action-cancel`, END, 'payme://pay?1'].map(mayLoad)).toEqual([true, true, false, false]);
   await vi.waitFor(() => expect(openURL.mock.calls).toEqual([['payme://pay?1']]));
 });
 
-it('goes on to the address that the first page answers with, but to no unsafe one, and only once', () => {
+it('opens the URL that the first page returns, only once and only if it is trusted', () => {
   open('Any');
   say('{"paymentUrl":"http://stranger.example"}');
   say('{"paymentUrl":"javascript:alert(1)"}');
@@ -62,7 +62,7 @@ it('goes on to the address that the first page answers with, but to no unsafe on
   expect(page.source).toMatchObject({ uri: `${BANK}/2` });
 });
 
-it('begins a lost payment anew only once the shop has said that the order is not paid', async () => {
+it('restarts a payment after a connection error only if the server says that the order is unpaid', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout'] });
   onTestFinished(() => void vi.useRealTimers());
   const thank = vi.spyOn(NavigationService, 'jump').mockReturnValue(undefined);
@@ -81,7 +81,7 @@ it('begins a lost payment anew only once the shop has said that the order is not
   expect(await tryAgain()).toEqual([expect.objectContaining({ uri: BANK }), 1]);
 });
 
-it('asks before it gives up what is kept for the order, by the back key too', async () => {
+it('asks before releasing what is reserved for the order, even with the back key', async () => {
   const ask = vi.spyOn(Popup, 'GatewayConfirm').mockReturnValue({ show: vi.fn(), hidden: vi.fn() });
   open('Card', { CHECKOUT_PAYMENT_METHOD_LIST: 'Card' });
   fireEvent.keyDown(document.body, { key: 'Escape' });
@@ -92,7 +92,7 @@ it('asks before it gives up what is kept for the order, by the back key too', as
   expect([leave.mock.calls.length, front()]).toEqual([1, 'Checkout']);
 });
 
-it('leaves a payment that has ended behind the page of a closed shop as soon as that page has gone', async () => {
+it('closes a finished payment page once the maintenance page on top of it has closed', async () => {
   open('Any');
   act(() => NavigationService.navigate('MaintainPage'));
   act(() => result.leaveGateway());
@@ -101,7 +101,7 @@ it('leaves a payment that has ended behind the page of a closed shop as soon as 
   await vi.waitFor(() => expect(front()).toBe('Checkout'));
 });
 
-it('leaves by the bank’s own cancel button', () => {
+it('closes when the bank’s own cancel button is pressed', () => {
   open('CreditCardFullAmex2');
   act(() => expect(mayLoad(`${BANK}/action-cancel`)).toBe(false));
   expect(front()).toBe('Checkout');

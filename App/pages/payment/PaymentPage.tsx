@@ -23,7 +23,7 @@ import { firstPage, parsePaymentUrl, pageAt, scriptFor } from './gatewayPage';
 
 type Params = RouteParams['CheckoutPaymentGateway'];
 
-/** Addresses of payment pages hold sessions and names. */
+/** Query strings of payment URLs can contain session IDs and names. */
 const withoutQuery = (url: string) => url.split(/[?#]/)[0] ?? '';
 
 function reportPage(url: string) {
@@ -37,7 +37,7 @@ function reportPage(url: string) {
   });
 }
 
-/** Some payment methods keep goods and coupons for the shopper, who is asked before giving them up. */
+/** Some payment methods reserve goods and coupons, so the shopper has to agree before they are released. */
 function useGivingUp({ orderData }: Params) {
   const question = useRef<PopupHost>(undefined);
   useEffect(() => () => question.current?.hidden(), []);
@@ -61,12 +61,12 @@ function useGivingUp({ orderData }: Params) {
       onCancel: (hidden) => hidden(),
     });
     question.current?.show();
-    // If the order is paid, no question is needed: the thank-you page replaces this one.
+    // If the order has already been paid, the thank-you page replaces this one and its question.
     void lookAtPaymentPage();
   };
 }
 
-/** The web page on which the order is paid. The addresses it goes to tell when the payment is over. */
+/** The web page on which the order is paid. The URLs that it opens show when the payment is over. */
 export function PaymentPage({ params }: { params: Params }) {
   const { paymentGatewayModel: model, orderData } = params;
   const [next, setNext] = useState<string>();
@@ -80,24 +80,24 @@ export function PaymentPage({ params }: { params: Params }) {
     if (url !== 'about:blank') SentryAddBreadcrumb({ category: 'payment', message: withoutQuery(url) });
     if (isEnd(url)) return false;
     if (FeatureFlags.getWhitelistDeeplinkUrlScheems().some((start) => url.startsWith(start))) {
-      // The shop may name apps that this build does not know to ask for.
+      // Without `canOpenURL`, which fails for apps that this build doesn't declare: the shop can add new ones.
       Linking.openURL(url).catch(() => undefined);
       return false;
     }
     const isCancelled = orderData.paymentMode?.code === 'CreditCardFullAmex2' && url.includes('action-cancel');
-    // A phone can ask twice.
+    // Phones can ask twice about a URL, but only the first call closes the page.
     if (isCancelled) leaveGateway();
     return !isCancelled;
   }
   function hear(message: string) {
-    // A browser doesn't see where a page of another site goes, so the shop's own last page says so itself.
+    // A browser can't see which URLs a frame of another site opens, so the shop's last page sends its own as a message.
     if (isEnd(message) || !model.isWhiteLabel || next) return;
     const address = parsePaymentUrl(message);
     if (isTrustedHost(address)) setNext(address);
   }
   /**
-   * A form sent before the connection broke may have paid for the order, so the server is asked first. Android does not
-   * resend forms.
+   * A form sent before the connection broke may have paid for the order, so the server is asked first. The payment then
+   * restarts from its first page, because Android does not resend forms.
    */
   async function beginAnew() {
     setIsLoading(true);
@@ -121,7 +121,7 @@ export function PaymentPage({ params }: { params: Params }) {
           onTryAgain={() => void beginAnew()}
           onShouldStartLoadWithRequest={({ url }) => mayLoad(url)}
           onNavigationStateChange={({ url }) => {
-            // Android doesn't ask before it follows a form.
+            // Android doesn't call `onShouldStartLoadWithRequest` for form submissions.
             if (url && !isEnd(url)) reportPage(url);
           }}
           onMessage={({ nativeEvent }) => hear(nativeEvent.data)}
@@ -131,7 +131,7 @@ export function PaymentPage({ params }: { params: Params }) {
           // Card numbers are typed here.
           mixedContentMode="never"
           cacheEnabled={false}
-          // On Android this would throw away the cookies of the whole app, and the login with them.
+          // On Android this would clear the cookies of the whole app, and log the shopper out.
           incognito={Platform.OS === 'ios'}
           androidLayerType="software"
         />

@@ -21,7 +21,7 @@ it.each<[mode: string, fields: Record<string, string>, page: object]>([
   ['EftWechatPay', {}, { html: 'wechat ' }],
   ['CreditCardFulleNETS2', { a: '1&2' }, { uri: BANK, method: 'POST', body: 'a=1%262' }],
   ['CreditCardFulleNETS2', { HttpMethod: 'get' }, { uri: BANK, method: 'GET' }],
-])('%s with %j is paid on the page %j', (code, postData, page) => {
+])('pays by %s with the fields %j on the page %j', (code, postData, page) => {
   store.dispatch(
     BaseActions.setAppMessage(Object.entries(templates).map(([messageCode, message]) => ({ messageCode, message }))),
   );
@@ -38,4 +38,4 @@ it.each([
   ['null', undefined],
   ['Please wait', undefined],
   ['', undefined],
-])('the answer %s leads to %s', (answer, address) => expect(parsePaymentUrl(answer)).toBe(address));
+])('reads the next URL from the answer %s: %s', (answer, address) => expect(parsePaymentUrl(answer)).toBe(address));

@@ -7,7 +7,7 @@ type Source = { html: string; baseUrl?: string } | { uri: string; method: string
 
 const HEADERS = { 'Content-Type': 'application/x-www-form-urlencoded; charset=UTF-8' };
 
-/** The page at an address, as the order's own fields want it asked for. */
+/** The request for a payment page, with the HTTP method that the order's fields ask for. */
 export function pageAt(uri: string, { postData = {} }: PaymentGatewayModel, order: PlacedOrder): Source {
   const told = order.authInfoFieldsNameValue?.entry?.findLast(({ key }) => key?.toLowerCase() === 'httpmethod')?.value;
   const method = (told || 'POST').toUpperCase();
@@ -17,12 +17,12 @@ export function pageAt(uri: string, { postData = {} }: PaymentGatewayModel, orde
   return { uri, method, headers: HEADERS, ...(method !== 'GET' && { body }) };
 }
 
-/** What the shopper pays on first: a page that the order brings, one that the shop has written for the wallet, or the bank's own. */
+/** The first payment page: HTML from the order, the shop's template for a wallet, or the bank's own URL. */
 export function firstPage(model: PaymentGatewayModel, order: PlacedOrder): Source {
   const valueOf = (name: string) => order.authInfoFieldsNameValue?.entry?.find(({ key }) => key === name)?.value ?? '';
   const fill = (template: string, fields: Readonly<Record<string, string>>) =>
     Object.entries(fields).reduce(
-      // A function, because "$&" in a value would count as a sign of its own.
+      // A function, because `replace` gives "$&" in a string a special meaning.
       (html, [place, field]) => html.replace(`\${${place}}`, () => valueOf(field)),
       MessageCatalog.getMessage(template),
     );
@@ -41,7 +41,7 @@ export function firstPage(model: PaymentGatewayModel, order: PlacedOrder): Sourc
   return pageAt(model.urlStr, model, order);
 }
 
-/** Some pages answer with nothing but the address of the next one. */
+/** Some payment pages contain only JSON with the URL of the next page. */
 const READ_ANSWER = `
   window.ReactNativeWebView.postMessage((document.querySelector('body pre') || {}).textContent || '');`;
 const FIT_SCREEN = `
@@ -49,7 +49,7 @@ const FIT_SCREEN = `
   true;`;
 export const scriptFor = (isWhiteLabel: boolean) => (isWhiteLabel ? READ_ANSWER : '') + FIT_SCREEN;
 
-/** The address in such an answer. */
+/** The URL of the next page in such an answer. */
 export function parsePaymentUrl(answer: string): string | undefined {
   try {
     const { paymentUrl } = JSON.parse(answer) as { paymentUrl?: unknown };

@@ -22,7 +22,9 @@ import { providerPage } from './providerPage';
 const APPLE_PAY = 'CyberSourceVisaMaster';
 const END = '/rest/v1/hybris/cart/paymentSubmit';
 
-/** The order that the bank's page says to have taken the money for; nothing at an address that ends no payment. */
+/**
+ * Reads the URL that ends a payment, with the order number if the bank reports success. Undefined for any other URL.
+ */
 export function readSubmit(url: string) {
   const isOwn = [EnvConfig.HYBRIS_K7_URL, EnvConfig.APP_URL].map(siteOf).includes(siteOf(url));
   const address = isOwn && isTrustedHost(url) ? parseAddress(url) : undefined;
@@ -40,13 +42,13 @@ const conflictsOf = (answer: PayUrlAnswer) => [
 ];
 
 interface Payment {
-  /** The order holds what only adults may buy. */
+  /** The order contains age-restricted products. */
   ageRestriction?: boolean;
-  /** Closes the page on which this is paid, and no other. */
+  /** Closes this payment's page, and no other. */
   leave: () => void;
 }
 
-/** Leads back to the checkout, which says why. */
+/** Returns to the checkout, which shows the error. */
 function fail({ leave }: Payment, { code, message }: Partial<ApiError> = {}) {
   AppStore.dispatch(CartActions.showPayError(String(code ?? 500), message || I18n.t('payment.paymentFailed')));
   leave();
@@ -88,7 +90,7 @@ async function payByPhone(payment: Payment) {
     [I18n.t('cart$.deliveryFee'), cart.deliveryCost?.value],
     [MERCHANT, cart.amountToPay?.value],
   ]).catch(() => undefined);
-  // The shopper has closed it.
+  // The shopper has closed the sheet.
   if (!sheet) return payment.leave();
   let orderNumber: string | undefined;
   try {
@@ -108,7 +110,7 @@ async function payByPhone(payment: Payment) {
 async function payByPage(payment: Payment) {
   const { payMode, saveCardInd = false, paymentCardId, bankPromotion, sixDigit } = AppStore.getState().cart;
   const isAlipay = /alipay/i.test(payMode);
-  // Nothing else could take the money once the order is made.
+  // Without the app, the order would be placed but could not be paid.
   if (isAlipay && !Alipay.isInstalled) return fail(payment);
   const answer = await getPayUrl({
     payMode,
@@ -132,7 +134,7 @@ async function payByPage(payment: Payment) {
   }
   if (/cod/i.test(payMode) && orderNo) return finish(orderNo);
   if (url.startsWith('octopus'))
-    // That app comes back with a link, which needs no screen to wait for it.
+    // Octopus returns by a deep link, so no screen has to wait for it.
     return Linking.openURL(url).then(
       () => {
         payment.leave();
@@ -143,14 +145,16 @@ async function payByPage(payment: Payment) {
   return providerPage(payMode, answer) ?? fail(payment);
 }
 
-/** Orders the cart at the older platform, and pays where it says. Gives the page that goes on to the bank, if there is one. */
+/**
+ * Places the order on the older platform and pays for it. Returns the HTML page that continues to the bank, if needed.
+ */
 export async function orderAndPay(payment: Payment): Promise<string | undefined> {
   try {
     if (AppStore.getState().cart.payMode === APPLE_PAY) await payByPhone(payment);
     else return (await payByPage(payment)) ?? undefined;
   } catch (error) {
     const { code, message } = error as ApiError;
-    // Without a clear answer there may be an order.
+    // Without a clear answer, the order may have been placed.
     fail(payment, { code, message: isRefusal(error as ApiError) ? message : I18n.t('payment.unclear') });
   }
 }

@@ -5,10 +5,10 @@ import type { PayUrlAnswer } from '@/services/payment/payUrl';
 const SIGNS: Readonly<Record<string, string>> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', "'": '&#39;' };
 const escaped = (text: string) => text.replace(/[&<>"']/g, (sign) => SIGNS[sign] ?? sign);
 
-/** How many of its fields this bank takes. */
+/** eNETS accepts only the first few fields. */
 const ENETS = { mode: 'CreditCardFulleNETS2', fields: 3 };
 
-/** A page that goes on to the bank with what the bank wants to know. Returns nothing for a bank that can't be asked so. */
+/** An HTML page that submits the bank's parameters to its URL. Undefined for a bank that can't be opened this way. */
 export function providerPage(payMode: string, { url = '', params }: PayUrlAnswer) {
   if (!url.startsWith('http')) return undefined;
   const isCard = payMode.includes(PaymentModeConfig.visaMasterPaymentCode());

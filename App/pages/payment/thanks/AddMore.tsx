@@ -13,7 +13,7 @@ import { addTo } from './useThankedOrder';
 
 interface Props {
   orderCode: string;
-  /** Until when more can be added. */
+  /** Deadline for adding products. */
   endDate: string;
   close: () => void;
 }

@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 import { font, textStyles } from '@/components/theme';
 
-/** A text in which "**" stands around what matters. */
+/** Renders the parts of a text between "**" in bold. */
 export const EmphasisText = ({ children }: { children: string }) => (
   <Text style={styles.text}>
     {children.split('**').map((part, index) => (

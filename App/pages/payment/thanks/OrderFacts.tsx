@@ -20,7 +20,7 @@ import { EmphasisText } from './EmphasisText';
 const linesOf = ({ deliveryAddress }: Order) =>
   deliveryAddress ? getAddressDisplay(deliveryAddress, false, false, true) || deliveryAddress.formattedAddress : '';
 
-/** What the shopper wants to know at once: when and where it comes, and what it has cost. */
+/** Summary of the order: delivery time, place and amount paid. */
 export function OrderFacts({ order }: { order: Order }) {
   const {
     entries = [],

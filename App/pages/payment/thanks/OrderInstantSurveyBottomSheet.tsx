@@ -31,7 +31,7 @@ interface Props {
   onCloseBottomSheet: () => void;
 }
 
-/** What the survey asks, and the answers to choose from. */
+/** The survey's questions, and the options to choose from. */
 function useSurvey() {
   const [form, setForm] = useState<FormDefinition>();
   const [questions, setQuestions] = useState<readonly FieldOption[]>([]);
@@ -56,7 +56,7 @@ function useSurvey() {
   return { form, setForm, tags, labelOf: (wanted: string) => questions.find(({ id }) => id === wanted)?.label };
 }
 
-/** Asks right after the order how it went. */
+/** A short survey about the order, right after it is paid. */
 export function OrderInstantSurveyBottomSheet({ orderNumber, onCloseBottomSheet }: Props) {
   const isExpress = useIsExpress();
   const { form, setForm, tags, labelOf } = useSurvey();

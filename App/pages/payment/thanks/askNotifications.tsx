@@ -35,7 +35,7 @@ function Question() {
 
 let wasAsked = false;
 
-/** Offers to switch on what tells that the order is on its way, once in each run of the app. */
+/** Suggests turning on notifications about the order's delivery, once per run of the app. */
 export async function askNotifications() {
   if (wasAsked || !AppStore.getState().base.notificationEnable || (await DeviceStore.getItem(KEY)) === 'false') return;
   wasAsked = true;

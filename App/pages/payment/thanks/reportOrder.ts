@@ -41,10 +41,10 @@ function reportPurchase(order: Order, { checkoutOrderNumber, isExpressDelivery, 
 
 let reported = '';
 
-/** Tells all who measure what has been bought; once, also when the page is redrawn in another language. */
+/** Reports the order to all analytics services, only once, even if the page is rendered again in another language. */
 export function reportOrder(order: Order, visit: Visit) {
   const { checkoutOrderNumber: number, cameFrom } = visit;
-  // The page's own number comes with a prefix or without.
+  // The page's own number may or may not have a prefix.
   const { code = number } = order;
   if (code === reported) return;
   reported = code;

@@ -49,7 +49,7 @@ beforeEach(() => {
 it.each([
   [true, 'CitiIntro'],
   [false, 'PointRedeem'],
-])('leads from a payment to the points, by the intro if that is new (%s)', async (isFirst, shown) => {
+])('opens the points page after a payment, or the intro for first-time users (%s)', async (isFirst, shown) => {
   const answer = show(isFirst, 'paymentgateway');
   await waitFor(() => expect(ask).toHaveBeenCalled());
   await answer();
@@ -57,7 +57,7 @@ it.each([
   expect(store.getState().citiPoint.orderInfo).toEqual({ orderNumber: 'ZUVAR7', totalPrice: 95.7 });
 });
 
-it('leaves those alone who come from elsewhere, or have gone on meanwhile', async () => {
+it('does nothing if the shopper has not just paid, or has navigated away', async () => {
   show(true, 'redeemSuccess');
   expect(screen.getByText('false')).toBeVisible();
   expect(ask).not.toHaveBeenCalled();

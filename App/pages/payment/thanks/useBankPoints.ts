@@ -8,8 +8,8 @@ import CitiPointActions from '@/store/bank-offers/pointsSlice';
 const isOn = () => AppStore.getState().base.buConfig?.CITI_PAY?.IS_CITI_PWP_ENABLE === true;
 
 /**
- * Leads from an order that has just been paid to the points that can pay a part of it, once, and unless the shopper is
- * elsewhere by then. Tells whether this visit does so.
+ * After a payment, opens the page for paying part of the order with points, once, and only if the shopper has not
+ * navigated away. Returns whether this visit does so.
  */
 export function useBankPoints(
   order: Order | null | undefined,

@@ -18,7 +18,7 @@ import { reportOrder } from './reportOrder';
 
 type Visit = RouteParams['CheckoutSuccess'];
 
-/** The order that the page thanks for. `null` when it can't be loaded: the thank-you page is shown anyway. */
+/** The order on the thank-you page. `null` if it can't be loaded: the page is shown anyway. */
 export function useThankedOrder(visit: Visit) {
   const [order, setOrder] = useState<Order | null | undefined>(visit.checkoutOrderNumber ? undefined : null);
   const [visited] = useState(visit);
@@ -71,8 +71,8 @@ export function addTo(orderCode: string) {
 }
 
 /**
- * Until when the shopper can still add to the order. `null` when nothing can be added. Otherwise the page leads on to the
- * products, unless the shopper has left it, or been led elsewhere.
+ * Until when products can be added to the order, or `null` if none can. If some can, their page opens automatically,
+ * unless the shopper has navigated away.
  */
 export function useAdditions({
   checkoutOrderNumber: number,
@@ -90,7 +90,7 @@ export function useAdditions({
   useEffect(() => {
     if (isAdditional) AppStore.dispatch(OrderActions.getLatestOrderEligibleForAdditionalOrder());
     if (!isPossible) return undefined;
-    // The order has to have reached the warehouse.
+    // Gives the order time to reach the warehouse.
     const timer = setTimeout(() => {
       if (!navigation.isFocused()) return;
       CartApi.validateAdditionalOrder('current', { orderCode: orderCodeOf(number) }).then(

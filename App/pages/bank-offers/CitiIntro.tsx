@@ -28,7 +28,7 @@ const cards = [
   [Images.rewardsCard, 'citiPoint.citiIntro_card1'],
 ] as const;
 
-/** Offers shoppers who have never done so to pay part of the order with points. */
+/** Introduces first-time users to paying part of the order with points. */
 export default function CitiIntro() {
   const { params } = useRoute<RouteProp<RouteParams, 'CitiIntro'>>();
   const navigation = useAppNavigation();

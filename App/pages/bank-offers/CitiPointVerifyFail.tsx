@@ -11,7 +11,7 @@ import CartActions from '@/store/cart/slice';
 import { flowStyles, supplement } from './flowStyles';
 import { BrandBar } from './points/BrandBar';
 
-/** The bank takes no more codes for this order. */
+/** Shown when the bank accepts no more verification codes for this order. */
 export default function CitiPointVerifyFail() {
   const goOn = () => {
     AppStore.dispatch(CartActions.payDoneAndLeave('Explore'));

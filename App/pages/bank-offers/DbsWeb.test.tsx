@@ -20,7 +20,7 @@ const open = (redirectUrl: string) =>
     </App>,
   );
 
-it('leads home after the bank has returned, and shows no page that others could change on its way', () => {
+it('goes to the home page after the bank has redirected back, and loads no insecure page', () => {
   open('https://bank.example');
   for (const url of ['https://bank.example', 'https://a.example/back?more', 'https://a.example/back']) arrive({ url });
   expect(goHome).not.toHaveBeenCalled();

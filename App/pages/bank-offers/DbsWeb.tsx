@@ -10,7 +10,7 @@ import type { RouteParams } from '@/navigation/params';
 import { settings } from '@/services/http/settings';
 import { isTrustedHost } from '@/utils/links/address';
 
-/** The bank's own page. Once the bank has led to one of the return addresses, the next page is the shop's home page. */
+/** The bank's own page. After it has redirected to one of the return URLs, the next URL opens the shop's home page. */
 export default function DbsWeb() {
   const { redirectUrl, dbsReturnUrl = '' } = useRoute<RouteProp<RouteParams, 'DbsWeb'>>().params;
   const returns = dbsReturnUrl ? dbsReturnUrl.split(',') : [];

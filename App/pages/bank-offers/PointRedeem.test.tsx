@@ -16,7 +16,7 @@ const turnBack = async () => {
   await advanceTime(500);
 };
 
-it('lets nobody leave while it is open whether the points are taken', async () => {
+it('cannot be left while the points are being redeemed', async () => {
   await import('@/store/bank-offers/pointsSagas');
   let answer: (redemption: Redemption) => void = () => {};
   vi.spyOn(CitiPointApi, 'citiRedemptionInfo').mockResolvedValue({

@@ -28,7 +28,7 @@ const Fact = ({ name, value }: { name: string; value: string | number }) => (
   </View>
 );
 
-/** Chooses how much of the order the points pay. */
+/** Lets the shopper choose how much of the order to pay with points. */
 export default function PointRedeem() {
   const { params } = useRoute<RouteProp<RouteParams, 'PointRedeem'>>();
   const navigation = useAppNavigation();

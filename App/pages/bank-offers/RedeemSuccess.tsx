@@ -15,7 +15,7 @@ import { useWayOut } from './useWayOut';
 
 type Params = RouteParams['RedeemSuccess'];
 
-/** From these amounts on there is an e-voucher, and a larger one. */
+/** Minimum amounts for the smaller and the larger e-voucher. */
 const [SMALLER, LARGER] = [100, 300];
 
 /** The points used, the amount paid with them, and the card that it is refunded to. */
@@ -30,7 +30,7 @@ function Outcome({ redeemedPoint, transactionAmount, maskedCardNumber = '****123
       {I18n.t('citiPoint.redeemSuccess_subTitle')
         .split(/(\{R\d\}|HK\$|積分|Points)/)
         .map((part, at) => {
-          // The separators are between the other parts.
+          // `split` puts the captured separators at odd indexes.
           const { text, style } = values.get(part) ?? { text: part, style: at % 2 ? styles.figure : undefined };
           return (
             <Text key={at} style={style}>
@@ -42,7 +42,7 @@ function Outcome({ redeemedPoint, transactionAmount, maskedCardNumber = '****123
   );
 }
 
-/** Says what the points have paid. */
+/** Confirms how much was paid with points. */
 export default function RedeemSuccess() {
   const { params } = useRoute<RouteProp<RouteParams, 'RedeemSuccess'>>();
   const { isExpressDelivery, pwpFulfilled, personalQuota = 0, allQuota, transactionAmount = 0 } = params;

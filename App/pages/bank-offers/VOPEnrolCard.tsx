@@ -22,7 +22,7 @@ import { useIfThere } from './useIfThere';
 
 const PAGE = 'VOPEnrolCard';
 
-/** The card network's own page, on which a member links a card. The app learns no card number. */
+/** The card network's own page, on which a member links a card. The app never sees the card number. */
 export default function VOPEnrolCard() {
   const navigation = useAppNavigation();
   const [address, setAddress] = useState<string>();
@@ -78,7 +78,8 @@ export default function VOPEnrolCard() {
             accessibilityLabel={I18n.t('vop.enrolCardTitle')}
             javaScriptEnabled
             onShouldStartLoadWithRequest={({ url }) => url !== '' && !isEnd(url)}
-            // Android doesn't ask before it follows a form, and a browser only lets the page speak for itself.
+            // Android doesn't call the function above for form submissions, and a browser only passes on the page's
+            // messages.
             onNavigationStateChange={({ url }) => void isEnd(url)}
             onMessage={({ nativeEvent }) => void isEnd(nativeEvent.data)}
             // Card numbers are typed here.

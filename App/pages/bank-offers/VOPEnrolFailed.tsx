@@ -6,7 +6,7 @@ import type { RouteParams } from '@/navigation/params';
 import { TestIds } from '@/utils/testIds';
 import { Failure } from './card-offer/Failure';
 
-/** The card network has refused the card. Another one may work. */
+/** Shown when the card network has rejected the card. Another one may work. */
 export default function VOPEnrolFailed() {
   const { title, content, buttonText } = useRoute<RouteProp<RouteParams, 'VOPEnrolFailed'>>().params;
   return (

@@ -15,7 +15,7 @@ import { OfferPage } from './card-offer/OfferPage';
 import { isFromCheckout, returnFromOffer } from './card-offer/wayBack';
 import { flowStyles } from './flowStyles';
 
-/** The card is linked. An order that waits for its offer gets it. */
+/** Shown when the card is linked. If the shopper came from the checkout, its offer is then applied to the order. */
 export default function VOPEnrolSuccess() {
   const navigation = useAppNavigation();
   useEffect(() => {

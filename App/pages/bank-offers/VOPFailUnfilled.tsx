@@ -7,7 +7,7 @@ import { textsOf } from './card-offer/errors';
 import { Failure } from './card-offer/Failure';
 import { isFromCheckout } from './card-offer/wayBack';
 
-/** The card could not be linked, or no code could be sent. */
+/** Shown when the card could not be linked, or no code could be sent. */
 export default function VOPFailUnfilled() {
   const { title, content, buttonText, errorCode } = useRoute<RouteProp<RouteParams, 'VOPFailUnfilled'>>().params;
   const general = textsOf('VOP_GENERAL_FAIL_MESSAGE');

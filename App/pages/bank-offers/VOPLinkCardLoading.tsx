@@ -8,7 +8,7 @@ import { OfferPage } from './card-offer/OfferPage';
 import { requestCardCode } from './card-offer/requestCardCode';
 import { flowStyles } from './flowStyles';
 
-/** Waits until the code for the card is on its way. */
+/** Loading screen until the verification code has been sent. */
 export default function VOPLinkCardLoading() {
   const navigation = useAppNavigation();
   const goOn = useEffectEvent(() => navigation.replace('VOPSMSVerification'));

@@ -19,10 +19,10 @@ import { TestIds } from '@/utils/testIds';
 import { isFromCheckout } from './card-offer/wayBack';
 import { useWayOut } from './useWayOut';
 
-/** The segment of members who have linked a card, in whichever of their groups it stands. */
+/** CRM segment of members who have linked a card. It can be in any of their groups. */
 const LINKED = '101';
 
-/** What the offers for linked cards are, and the way to link one. */
+/** Describes the offers for linked cards, with a button to link one. */
 export default function VOPPromotionDetail() {
   const { value } = useRoute<RouteProp<RouteParams, 'VOPPromotionDetail'>>().params;
   const navigation = useAppNavigation();
@@ -48,15 +48,15 @@ export default function VOPPromotionDetail() {
       AppStore.dispatch(CartActions.getBankOffer({}));
       AppStore.dispatch(AccountActions.getCreditCardList());
     }
-    // An offer that was wanted in the checkout is not to be applied after a later visit.
+    // Otherwise an offer chosen in the checkout would still be applied after a later visit.
     AppStore.dispatch(VopActions.setVopComeFrom({}));
     navigation.goBack();
   };
   useWayOut(leave);
-  // The way back from there leads to the checkout, if that is where the shopper comes from.
+  // Replaces this page for shoppers from the checkout, so that they return straight to it.
   const linkCard = () => (isFromCheckout() ? navigation.replace('VOPEnrolCard') : navigation.navigate('VOPEnrolCard'));
 
-  // A guest pressed the button, and had to log in first. Without a linked card they go on to link one.
+  // A guest who pressed the button had to log in first. If they have no linked card, they continue to link one.
   const isFocused = useIsFocused();
   const wasGuest = useRef(!isLogin);
   const goOn = useEffectEvent(linkCard);

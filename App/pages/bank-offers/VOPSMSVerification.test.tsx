@@ -4,7 +4,7 @@ import '@/components/popups';
 import { UserApi } from '@/services/account/UserApi';
 import { VopApi } from '@/services/bank-offers/VopApi';
 import { setErrorMessageList } from '@/services/http/errorMessages';
-// Loaded late, they would begin when a test is over.
+// Imported here, because sagas that load lazily would only start after a test has ended.
 import '@/store/bank-offers/sagas';
 import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
 import { Screens } from '../../../tests/Screens';
@@ -56,7 +56,7 @@ async function leave() {
   await advanceTime(1500);
 }
 
-it('asks for the code again while the network is not ready, but not behind the back of somebody who has left', async () => {
+it('retries the code request while the network is not ready, until the shopper leaves', async () => {
   request.mockRejectedValue(NOT_YET);
   await open();
   await advanceTime(10_000);
@@ -67,7 +67,7 @@ it('asks for the code again while the network is not ready, but not behind the b
   expect(screen.getByText('network')).toBeVisible();
 });
 
-it('says why no code can be sent', async () => {
+it('shows why no code can be sent', async () => {
   request.mockRejectedValue(refusal('E1'));
   await open();
   expect(screen.getByText('Wrong code')).toBeVisible();
@@ -78,7 +78,7 @@ it.each([
   ['a wrong code', refusal('E1'), 'Wrong code'],
   ['a code that is sent too early', NOT_YET, 'Not linked'],
   ['no answer', { message: '' }, 'Not linked'],
-])('sends a code once and then forgets it: %s', async (_, failure, shown) => {
+])('submits a code once and then clears it: %s', async (_, failure, shown) => {
   if (failure) check.mockRejectedValue(failure);
   else check.mockResolvedValue({ status: 'VERIFIED' });
   await open();
@@ -97,7 +97,7 @@ it.each([
   await press('OK');
 });
 
-it('sends another code after a while, and nothing more once it is left', async () => {
+it('requests another code after the delay, and stops retrying once the shopper leaves', async () => {
   await open();
   await advanceTime(92_000);
   request.mockRejectedValue(NOT_YET);

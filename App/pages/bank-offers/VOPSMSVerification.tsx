@@ -25,12 +25,12 @@ import { useIfThere } from './useIfThere';
 
 const PAGE = 'VOPSMSVerification';
 const LENGTH = 6;
-/** How long (ms) no other code can be asked for. */
+/** Delay (ms) before another code can be requested. */
 const WAIT = 90_000;
-/** The keyboard goes first. */
+/** Delay (ms) that lets the keyboard close first. */
 const LEAVING = 1000;
 
-/** Takes the code that proves that the card is the member's. */
+/** Asks for the verification code that proves that the card is the member's. */
 export default function VOPSMSVerification() {
   const navigation = useAppNavigation();
   const mobile = useSelector(({ base }: RootState) => base.profileInfo?.defaultAddress?.mobileNumber ?? '');

@@ -41,7 +41,7 @@ beforeEach(async () => {
   await send();
 });
 
-it('sends no second code to a number while the first one may still come, but one to another number', async () => {
+it('sends no second code to the same number during the delay, but sends one to another number', async () => {
   await typeCode('12');
   await close();
   await send();
@@ -54,7 +54,7 @@ it('sends no second code to a number while the first one may still come, but one
   expect(request).toHaveBeenLastCalledWith({ orderCode: '7', mobile: '61234568', mobileCountryCode: '852' });
 });
 
-it('says nothing of a late code once the points are open', async () => {
+it('ignores a late rejection of a code once the points page is open', async () => {
   const said = vi.spyOn(Popup, 'Alert');
   let refuse: (failure: object) => void = () => {};
   verify.mockReturnValueOnce(new Promise((_, reject) => (refuse = reject))).mockResolvedValue({ status: 'VERIFIED' });
@@ -74,7 +74,7 @@ it.each([
   ['one wrong code too many', listed('E1190229'), 'failed'],
   ['one wrong code too many, in the other error format', { message: '', code: 'E1190229' }, 'failed'],
   ['no answer', { message: '' }, 'Something went wrong. Please try again.'],
-])('goes on as the bank says after %s', async (_, refusal, shown) => {
+])('handles the bank’s response to %s', async (_, refusal, shown) => {
   if (refusal) verify.mockRejectedValue(refusal);
   else verify.mockResolvedValue({ status: 'VERIFIED' });
   await typeCode('Your code: 68E4-123456');

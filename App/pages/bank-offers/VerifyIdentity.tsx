@@ -30,7 +30,7 @@ const rules = [
   },
 ] as const;
 
-/** Proves by the mobile number which the bank has of the shopper that the card is theirs. */
+/** Verifies the cardholder with a code sent to the mobile number that the bank has on file. */
 export default FormKit.create<Fields>({ name: 'citi_point_verify_identity_form' })(({
   form,
 }: {
@@ -38,7 +38,7 @@ export default FormKit.create<Fields>({ name: 'citi_point_verify_identity_form' 
 }) => {
   const { getFieldDecorator, errorList, getFieldValue, validate } = form;
   const { params } = useRoute<RouteProp<RouteParams, 'CitiPointVerifyIdentity'>>();
-  // The bank may know numbers that look wrong here, so those are sent too.
+  // The bank may have numbers on file that fail validation here, so those are sent too.
   const { ask, sheet, boxes } = useBankCode(params, () => numberOf(getFieldValue('identity').identity));
   const leave = () => leavePoints(params);
   const send = () => {

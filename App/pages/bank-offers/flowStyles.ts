@@ -4,10 +4,10 @@ import { palette, textStyles } from '@/components/theme';
 /** The small print at the end of a page. */
 export const supplement = { ...textStyles.caption, paddingHorizontal: 16, textAlign: 'center' } as const;
 
-/** What the pages about banks and their cards share. */
+/** Shared styles of the pages about banks and their cards. */
 export const flowStyles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.card },
-  /** The buttons lie over its end. */
+  /** The bottom padding leaves room for the buttons, which overlay the page. */
   content: {
     flexGrow: 1,
     width: '100%',

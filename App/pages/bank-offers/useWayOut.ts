@@ -2,8 +2,7 @@ import { useOnlyWayOut } from '@/components/kit/useOnlyWayOut';
 import { Loading } from '@/components/loading/Loading';
 
 /**
- * Each page of a flow takes the place of the one before, which is over: so nothing leads back to it, neither here nor in
- * a browser's history.
+ * Each page of a flow replaces the previous one, so neither Back nor the browser's history returns to a finished step.
  */
 export const useWayOut = (leave: () => void) =>
   useOnlyWayOut(() => {

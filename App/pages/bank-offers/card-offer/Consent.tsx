@@ -5,7 +5,7 @@ import { findHybrisErrorMessage } from '@/services/http/errorMessages';
 import { siteOf } from '@/utils/links/address';
 import { supplement } from '../flowStyles';
 
-/** Words that open a page of the shop's, if there is one. */
+/** Text that links to one of the shop's pages, if the shop has set its URL. */
 function PageLink({ code, text }: { code: string; text: string }) {
   const page = findHybrisErrorMessage(code);
   if (!page || !siteOf(page)) return text;

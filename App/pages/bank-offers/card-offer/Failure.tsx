@@ -5,7 +5,7 @@ import { OfferPage } from './OfferPage';
 
 type Props = Omit<ComponentProps<typeof Notice>, 'onPress'> & { header: string; leave: () => void };
 
-/** Why the card is not linked, with the one way on. */
+/** Explains why the card is not linked. The button and Back both do the same. */
 export const Failure = ({ header, leave, ...notice }: Props) => (
   <OfferPage title={header} leave={leave}>
     <ScrollView contentContainerStyle={styles.content}>

@@ -3,7 +3,7 @@ import { Image } from '@/components/kit/image';
 import { isRemote } from '@/components/kit/image/address';
 import { findHybrisErrorMessage } from '@/services/http/errorMessages';
 
-/** The programme's card, as the shop pictures it under this code. */
+/** Image of the programme's card. The shop sets its URL as the message with this code. */
 export function OfferCardFace({ code }: { code: string }) {
   const uri = findHybrisErrorMessage(code);
   return uri && isRemote(uri) ? <Image source={{ uri }} resizeMode="contain" style={styles.face} /> : null;

@@ -7,12 +7,12 @@ import { useWayOut } from '../useWayOut';
 interface Props {
   title: string;
   leave: () => void;
-  /** The page is over, and only its button leads on. */
+  /** The last page of the flow has no buttons in its header. */
   isEnd?: boolean;
   children: ReactNode;
 }
 
-/** A step on the way to a linked card. */
+/** Layout for the steps of linking a card. */
 export function OfferPage({ title, leave, isEnd, children }: Props) {
   useWayOut(leave);
   return (

@@ -9,7 +9,7 @@ import {
   mapHybrisErrorCodeToMessage,
 } from '@/services/http/errorMessages';
 
-/** The shop says so when it could not link the card, or when the card network did not. */
+/** Message code for a card that the shop or the card network could not link. */
 export const NOT_LINKED = 'VOP_LINK_CARD_AUTH_FAIL_MSG';
 /** The network is not ready yet to send another code. */
 const NOT_YET = ['K7X1048'];
@@ -20,7 +20,7 @@ export const textsOf = (code: string) => ({
   buttonText: mapHybrisErrorCodeToButtonText(code),
 });
 
-/** The error page replaces the one where it happened, even if that now lies below another page. */
+/** The error page replaces the one where the error happened, even if another page has been opened on top of it. */
 export function openFailure(errorCode: string, page: RouteName) {
   const { navigationRef } = NavigationService;
   const state = navigationRef.getRootState();
@@ -55,7 +55,7 @@ export function vopAlertCode(code: string) {
   vopAlertError({ ...texts, cancelText: buttonText });
 }
 
-/** Tells the shopper what went wrong, unless the same request will do in a moment. */
+/** Shows the error, unless the same request only has to be retried later. */
 export function vopErrorInterceptor(errorCode: string, page: RouteName) {
   if (NOT_YET.includes(errorCode)) return 'callApiAgain';
   if (page === 'VOPSMSVerification') vopAlertCode(errorCode);

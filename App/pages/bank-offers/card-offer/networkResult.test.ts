@@ -7,11 +7,11 @@ it.each([
   [`${END}?EUID=a&UID=b%20c&CID=d`, { EUID: 'a', UID: 'b c', CID: 'd' }],
   [`${END}?EUID=a&UID=b`, 'incomplete'],
   [`${END}?EUID=a&UID=b&CID=c&sucess=false`, 'refused'],
-  // The first page already knows where the last one is.
+  // The first page's query already contains the URL of the last one.
   [`https://cards.example/enrol?cancelUrl=${END}?SUCESS=FALSE`, undefined],
   [`https://cards.example/enrol?cancelUrl=${encodeURIComponent(`${END}?EUID=a&UID=b&CID=c`)}`, undefined],
   ['', undefined],
   ['{"type":"resize"}', undefined],
-])('reads from %s what became of the card', (address, result) => {
+])('reads the result of linking the card from %s', (address, result) => {
   expect(networkResult(address)).toEqual(result);
 });

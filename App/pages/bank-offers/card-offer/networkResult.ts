@@ -1,15 +1,17 @@
 import { parseAddress } from '@/utils/links/address';
 
-/** The card network's ids for the card and its owner. */
+/** The card network's IDs for the card and its owner. */
 interface LinkedCard {
   EUID: string;
   UID: string;
   CID: string;
 }
 
-/** Reads the result for the card from an address that the network's page opens. Nothing until the page has finished. */
+/**
+ * Reads the result of linking a card from a URL that the network's page opens. Undefined until the page has finished.
+ */
 export function networkResult(address: string): LinkedCard | 'refused' | 'incomplete' | undefined {
-  // The page may carry its last address in the query of an earlier one.
+  // Only the path counts, because an earlier URL may contain the last one in its query.
   const { pathname = '', searchParams } = parseAddress(address) ?? {};
   if (!pathname.includes('/enrollment/success') || !searchParams) return undefined;
   if ([...searchParams].some((pair) => pair.join('=').toUpperCase() === 'SUCESS=FALSE')) return 'refused';

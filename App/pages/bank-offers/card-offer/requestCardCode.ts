@@ -5,7 +5,7 @@ import AppStore from '@/store/AppStore';
 import VopActions from '@/store/bank-offers/slice';
 import { vopErrorInterceptor } from './errors';
 
-/** How long (ms) the network wants to be left alone before it is asked again. */
+/** Delay (ms) before the network can be asked again. */
 const PAUSE = 10_000;
 
 interface Request {

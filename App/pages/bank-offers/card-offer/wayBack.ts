@@ -6,7 +6,7 @@ const { dispatch, getState } = AppStore;
 
 export const isFromCheckout = () => ['Checkout', 'BankOffer'].includes(getState().vop.vopComeFrom.page ?? '');
 
-/** Ends the linking of a card, and leads back to where it was begun. */
+/** Ends the linking of a card, and returns to the page where it started. */
 export function returnFromOffer() {
   NavigationService.popTo(isFromCheckout() ? 'Checkout' : 'VOPPromotionDetail');
   // Another card may later be linked from elsewhere, when no order needs the offer.

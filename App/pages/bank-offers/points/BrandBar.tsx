@@ -3,7 +3,7 @@ import { Image } from '@/components/kit/image';
 import { palette } from '@/components/theme';
 import { Images } from '@/images';
 
-/** The bank and the shop, side by side. */
+/** The logos of the bank and the shop, side by side. */
 export const BrandBar = () => (
   <View aria-hidden style={styles.bar}>
     <Image source={Images.citiLogo} style={styles.logo} />

@@ -37,7 +37,7 @@ export const CitiTerms = ({ show, content, onCancel }: SheetProps) => (
 
 const KEY = 'CITI_POINT_REDEEM_TNC';
 
-/** A sentence that names the terms, and opens them once the shop has told them. */
+/** A sentence with a link to the terms, which works once they have loaded. */
 export function TermsSentence({ name }: { name: 'citiIntro' | 'pointRedeem' }) {
   const [isOpen, setOpen] = useState(false);
   const html = String(useStaticContent(KEY).find(({ key }) => key === KEY)?.value ?? '');

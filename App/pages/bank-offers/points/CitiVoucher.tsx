@@ -13,7 +13,7 @@ const messagesOf = (kind: 'NEW' | 'ALL') => ({
 });
 type Voucher = ReturnType<typeof messagesOf>;
 
-/** The e-vouchers that points can earn, the smaller one first. The shop's own texts say what they are. */
+/** Message codes of the e-vouchers that points can earn, the smaller one first. */
 export const VoucherArray = [messagesOf('NEW'), messagesOf('ALL')] as const;
 
 /** Whether the bank gives e-vouchers at the moment. */
@@ -26,7 +26,7 @@ const Picture = ({ code }: { code: string }) => {
   return uri ? <Image source={{ uri }} resizeMode="contain" style={styles.picture} /> : null;
 };
 
-/** What a voucher is worth stands out. */
+/** Highlights the voucher's value. */
 function Content({ children }: { children: string }) {
   const [amount = ''] = /(HK\$)?\d[\d,]*\+?/.exec(children) ?? [];
   const [before, ...after] = amount ? children.split(amount) : [children];
@@ -42,7 +42,7 @@ function Content({ children }: { children: string }) {
 interface Props {
   vouchers?: readonly Voucher[];
   voucher?: Voucher;
-  /** It has been earned. */
+  /** The voucher has been earned. */
   redeemSuccess?: boolean;
 }
 

@@ -15,7 +15,7 @@ interface Props {
 
 const inDollars = (amount: number) => formatMoney(amount, false, 2, false, 'HK');
 
-/** Chooses an amount: whole dollars, and what lies at the two ends. */
+/** Slider for an amount in whole dollars. Only its two ends can include cents. */
 export function PointSlider({ least, most, value, onChange }: Props) {
   const move = (to: number) => onChange(to >= most ? most : Math.max(least, Math.round(to)));
   return (

@@ -11,7 +11,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** A step on the way to paying with points. */
+/** Layout for the steps of paying with points. */
 export function PointsPage({ title, leave, children }: Props) {
   useWayOut(leave);
   return (

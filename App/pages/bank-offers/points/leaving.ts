@@ -6,7 +6,7 @@ import AppStore from '@/store/AppStore';
 
 const ask = leaveQuestion();
 
-/** Asks whether the shopper really wants to leave; once, however often the button is tapped. */
+/** Asks whether the shopper really wants to leave. Repeated taps open only one popup. */
 export const clickClose = (onLeave?: () => void) =>
   ask({
     title: I18n.t('citiPoint.verifyIdentity_leaveAlertTitle'),
@@ -16,7 +16,7 @@ export const clickClose = (onLeave?: () => void) =>
     onOk: (hidden) => hidden(onLeave),
   });
 
-/** Back to the thanks for the order. */
+/** Returns to the order's thank-you page. */
 export const returnToThanks = (params: Omit<RouteParams['CheckoutSuccess'], 'checkoutOrderNumber'>) =>
   NavigationService.popTo('CheckoutSuccess', {
     ...params,

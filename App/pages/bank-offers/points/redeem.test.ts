@@ -29,7 +29,7 @@ const sent = () =>
 beforeEach(async () => {
   session = await goShopping(shop, { isMember: true, lines: { [STEAK]: 1 } });
   said.length = 0;
-  // Questions are not answered in the same instant.
+  // Like real popups, which are never answered synchronously.
   setPopupOpener((_, options) => {
     said.push((options as { content?: unknown }).content);
     setTimeout(() => options.onOk?.((done) => done?.()));
@@ -49,7 +49,7 @@ beforeEach(async () => {
   vi.clearAllMocks();
 });
 
-it('takes the points once, however often the button is pressed', async () => {
+it('redeems the points once, however often the button is pressed', async () => {
   redeem(100, succeed);
   redeem(100, succeed);
   await isOver();
@@ -63,7 +63,7 @@ it('takes the points once, however often the button is pressed', async () => {
 it.each([
   ['the member has already had one', 'E115036', { personalQuota: 0, allQuota: true }],
   ['all have been handed out', 'E115034', { allQuota: false }],
-])('goes on without an e-voucher when %s', async (_, code, left) => {
+])('redeems the points without an e-voucher when %s', async (_, code, left) => {
   shop.failure = `code=${code}&path=/redeem&times=1`;
   redeem(100, succeed);
   await isOver();
@@ -75,7 +75,7 @@ it.each([
   expect(succeed).toHaveBeenCalledWith(expect.objectContaining(left));
 });
 
-it('never takes a lost answer for a success, and asks the bank before anything more is taken', async () => {
+it('does not treat a lost answer as a success, and asks the bank again before redeeming more', async () => {
   const { citiRedeem } = CitiPointApi;
   vi.spyOn(CitiPointApi, 'citiRedeem').mockImplementationOnce(async (request) => {
     await citiRedeem(request);
@@ -87,7 +87,7 @@ it('never takes a lost answer for a success, and asks the bank before anything m
   expect([points(), succeed.mock.calls, (await sent()).length]).toEqual([{}, [], 1]);
 });
 
-it('says why the bank refuses, and goes on with what it tells then', async () => {
+it('shows why the bank rejects an amount, and reloads the points for another attempt', async () => {
   redeem(9999, succeed);
   await vi.waitFor(() => expect(said).toHaveLength(1));
   await isLoaded();

@@ -25,7 +25,9 @@ export function loadPoints() {
 /** Without an answer, or after a server error, the points may still have been taken. */
 const isUnclear = (code: string) => /^(GENERAL|APP_response_5)/.test(code);
 
-/** Pays the amount with points. Whatever comes of it, nothing more can be redeemed before the bank has been asked again. */
+/**
+ * Pays the amount with points. Whatever the outcome, nothing more can be redeemed before the bank has been asked again.
+ */
 export function redeem(transactionAmount: number, succeed: (outcome: RouteParams['RedeemSuccess']) => void) {
   const { orderInfo, pointInfo } = state();
   const { orderNumber: orderCode } = orderInfo;

@@ -18,11 +18,11 @@ const SECOND = 1000;
 
 const REFUSALS = { tryAgain: 'E1190330', final: 'E1190229', unknownCard: 'E115017' };
 
-/** The code that was sent last. It is kept here alone, and goes with the screen. */
+/** The last code request. Only this screen keeps it. */
 interface Sent {
   mobile: string;
   time: number;
-  /** How long (ms) no other one can be asked for, from when the sheet has opened. */
+  /** Delay (ms), from when the sheet opens, before another code can be requested. */
   wait: number;
 }
 

@@ -19,11 +19,11 @@ const shop = openSandbox();
 const queue = { addQueuedTask: () => '', clearQueuedTask() {} };
 const metrics = { frame: { x: 0, y: 0, width: 390, height: 844 }, insets: { top: 0, right: 0, bottom: 0, left: 0 } };
 
-/** `failure`: the cart has not come yet, and does not. */
+/** `failure`: the page opens without a cart, and its requests fail like this. */
 async function open(failure = '') {
   const session = await goShopping(shop, { isMember: true, lines: { [MILK]: 3, [OATS]: 1 } });
   session.dispatch(BaseActions.setIsLogin(true));
-  // The tutorial opens after a while, and would disturb a slow test.
+  // The tutorial opens after a delay, and would interfere with a slow test.
   session.dispatch(CartActions.setShowSwipeAndEditTutorial(false));
   session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_EDIT_CART_QUANTITY_NEW_LAYOUT: true } }));
   if (failure) session.dispatch(CartActions.resetCartInfo());
@@ -49,7 +49,7 @@ it.each([
   ['is carried out', '', '5'],
   ['is refused', 'status=500&path=/entries', '3'],
   ['never gets an answer', 'lost=1&path=/entries', '3'],
-])('is covered while a change is on its way, and can be used again when that %s', async (_, failure, shown) => {
+])('is covered while a change is in flight, and usable again when that %s', async (_, failure, shown) => {
   const session = await open();
   shop.failure = failure;
   const field = screen.getByRole<HTMLInputElement>('textbox', { name: /Milk/ });
@@ -60,7 +60,7 @@ it.each([
   expect(session.said).toHaveLength(1);
 });
 
-it('calls no cart empty that has not come, and offers another try', async () => {
+it('does not call the cart empty when it fails to load, and offers a retry', async () => {
   await open('status=500&path=/carts');
   const retry = await screen.findByRole('button', { name: /Try again/ });
   shop.failure = '';
@@ -68,7 +68,7 @@ it('calls no cart empty that has not come, and offers another try', async () => 
   expect(await screen.findByRole('textbox', { name: /Milk/ })).toHaveValue('3');
 });
 
-it('keeps the cart behind what was bought before, and turns back when it is asked for', async () => {
+it('hides the cart behind "Buy it again", and shows it again when a link opens the cart', async () => {
   const session = await open();
   fireEvent.click(screen.getByRole('tab', { name: 'Buy it again' }));
   expect(screen.queryByRole('textbox', { name: /Milk/ })).toBeNull();
@@ -80,7 +80,7 @@ it('keeps the cart behind what was bought before, and turns back when it is aske
   expect(session.overlay.isOpen).toBe(false);
 });
 
-it('orders nothing before a number that is still being typed is in the cart', async () => {
+it('does not check out before a quantity that is still being typed is in the cart', async () => {
   await open();
   const button = screen.getByTestId('btnCheckOut');
   await waitFor(() => expect(button).toBeEnabled());

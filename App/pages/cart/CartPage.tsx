@@ -41,7 +41,7 @@ const BoughtList = lazily(() => import('@/components/buy-it-again/BoughtList'), 
   Failed: ({ retry }) => <NetErrorButton onPress={retry} />,
 });
 
-/** The tab in front. Links to the cart always open the cart's own tab, not "bought before". */
+/** The selected tab. Links to the cart always open the cart's own tab, not "Buy it again". */
 function useTabs() {
   const sent = useRoute<RouteProp<RouteParams, 'Cart'>>().params?.shouldSetTabToMyCart;
   const [{ tab, wasTurned, since }, setState] = useState({ tab: 0, wasTurned: false, since: sent });
@@ -65,7 +65,7 @@ export default function CartPage() {
   const isLoading = useSelector(({ cart }: RootState) => cart.loadingApi === true);
   const isTimed = useSelector(({ cart }: RootState) => hasTimes(cart.currentCart));
   const List = isTimed ? CartListCCS : CartList1;
-  // The cart can be empty because its last product cannot be delivered. The list says so.
+  // The cart can be empty because its last product can't be delivered. The list then explains this.
   const hasGone = useSelector(
     ({ cart: { currentCart } }: RootState) => hasTimes(currentCart) && goneFrom(currentCart.removedEntries).length > 0,
   );
@@ -119,6 +119,6 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   body: { flex: 1, backgroundColor: palette.page, overflow: 'hidden' },
   delivery: cartContent,
-  // A hidden tab keeps its size, and with it the place to which it was scrolled.
+  // A hidden tab keeps its size, and with it its scroll position.
   behind: { opacity: 0, zIndex: -1 },
 });

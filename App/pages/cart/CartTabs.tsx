@@ -10,12 +10,12 @@ const TABS = ['cart$.myCart', 'cart$.buyAgainTitle'] as const;
 
 interface Props {
   index: number;
-  /** Pieces in the cart. */
+  /** Total quantity in the cart. */
   count: number;
   onChoose: (index: number) => void;
 }
 
-/** The cart, and what could be bought again. */
+/** Tab bar for the cart and "Buy it again". */
 export const CartTabs = ({ index, count, onChoose }: Props) => (
   <View role="tablist" style={styles.bar}>
     {TABS.map((title, at) => {

@@ -13,10 +13,10 @@ import { getDeliveryDistrict } from '@/utils/cart/delivery';
 import { isCC } from '@/utils/cart/modes';
 import { TestIds, testID } from '@/utils/testIds';
 
-/** The district of the store that the cart is collected from, by which short headers name it. */
+/** The district of the cart's pickup store, which short headers show instead of the store's name. */
 export const useStoreName = () => useSelector(({ cart }: RootState) => cart.currentCart.pickupStore?.address?.district);
 
-/** How the cart is delivered and where to, in the words of a header. A press leads to where that is chosen. */
+/** Header button with the cart's delivery method and destination. It opens the page where they are chosen. */
 export function DeliverySelector({ color }: { color: string }) {
   const navigation = useAppNavigation();
   const isPickup = useSelector(({ cart }: RootState) => isCC(cart.currentCart));

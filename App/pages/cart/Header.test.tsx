@@ -21,7 +21,7 @@ it.each([
     stack('PromotionBrand'),
     { name: 'PromotionBrand', params: { backFromCart: true } },
   ],
-])('leads back to %s', (_, routes, page) => {
+])('goes back to %s', (_, routes, page) => {
   expect(pageBefore(routes)).toEqual(page);
 });
 

@@ -73,17 +73,17 @@ function useWayBack(backFunction?: (route: string) => void) {
 
 interface Props {
   title?: string;
-  /** "light" writes in dark grey, on light pictures. */
+  /** "light" uses dark grey text, for light backgrounds. */
   theme?: 'dark' | 'light';
   canBack?: boolean;
-  /** Without a way back, the delivery method is in the middle. */
+  /** Centres the delivery method if there is no back button. */
   center?: boolean;
-  /** Without it, `backFunction` is called first whenever the shopper goes back. */
+  /** If false, `backFunction` is called before the shopper goes back. */
   handleSelf?: boolean;
   backFunction?: (route: string) => void;
-  /** Shows the buttons, and not how the cart is delivered. */
+  /** Shows the buttons instead of the delivery method. */
   isShow?: boolean;
-  /** The page of the member's lists has neither. */
+  /** The page of the member's lists shows neither. */
   isMyList?: boolean;
   isShowBuyItAgain?: boolean;
   isShowEdit?: boolean;
@@ -93,7 +93,7 @@ interface Props {
   toEditPage?: () => void;
 }
 
-/** Guests see pages for members after they have logged in. */
+/** Guests have to log in before a page for members opens. */
 function useAsMember() {
   const { params } = useRoute();
   const isLogin = useSelector(({ base }: RootState) => base.isLogin);
@@ -136,7 +136,7 @@ function Buttons({ isShowBuyItAgain, isShowEdit, enableShare = true, ...to }: Pr
   );
 }
 
-/** The bar on top of the cart, which leads back by the cart's own rules. */
+/** The cart's header. Its back button follows the cart's own rules (`pageBefore`). */
 export function Header(props: Props) {
   const { title, theme, canBack = false, center = false, handleSelf = true, isShow = false, isMyList = false } = props;
   const leave = useWayBack(handleSelf ? undefined : props.backFunction);
@@ -166,7 +166,7 @@ export function Header(props: Props) {
 const styles = StyleSheet.create({
   buttons: { flexDirection: 'row', alignItems: 'center', gap: 14 },
   icon: { width: 28, height: 28 },
-  // As far from the edge as the tutorial shows it.
+  // The same distance from the edge as in the tutorial.
   edit: { paddingHorizontal: 8 },
   label: { ...textStyles.body, color: palette.onDark },
   delivery: { flex: 1, alignItems: 'flex-start', paddingRight: 10 },

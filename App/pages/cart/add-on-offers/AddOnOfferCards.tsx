@@ -5,7 +5,7 @@ import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
   data: readonly Product[];
-  /** Side by side instead of one below the other. */
+  /** Arranges the cards side by side instead of in a column. */
   isFlexDirectionRow?: boolean;
 }
 

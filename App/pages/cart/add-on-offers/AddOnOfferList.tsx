@@ -7,7 +7,7 @@ import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import AddOnOfferCards from './AddOnOfferCards';
 
-/** What is offered together with one product. */
+/** Products that are offered together with another one. */
 export default function AddOnOfferList() {
   const { params } = useRoute<RouteProp<RouteParams, 'AddOnOfferList'>>();
   const data = params?.data ?? [];

@@ -37,7 +37,7 @@ function open(cart: CartWsDTO) {
   act(() => NavigationService.navigate('AddOnOffers'));
 }
 
-it('offers more until delivery is free', async () => {
+it('offers products to add while delivery is not free yet', async () => {
   open({ consignmentDeliveries: lacking(12.5) });
   expect(await screen.findByTestId(TestIds.txtAddonOfferProductName)).toHaveTextContent('Green Tea');
   const lineOf = (quantity: number) => ({ entryNumber: 0, quantity, product: { code: '101' } });
@@ -73,7 +73,7 @@ it('offers more until delivery is free', async () => {
   expect(screen.getByTestId(TestIds.btnAddOnOffer)).toHaveTextContent('2');
 });
 
-it('says so when delivery is free already, and asks for no offers', () => {
+it('says that delivery is already free, and requests no offers', () => {
   open({ consignmentDeliveries: lacking(0) });
   expect(screen.getByTestId(TestIds.txtFreeDelivery)).toHaveTextContent('Your order is delivered free of charge');
   expect(offers).not.toHaveBeenCalled();

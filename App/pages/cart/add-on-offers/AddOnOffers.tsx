@@ -37,7 +37,7 @@ interface OfferProps {
   index: number;
 }
 
-/** The first piece must be in the cart before the shopper can continue, because it may make delivery free. */
+/** The first item must be in the cart before the shopper can continue, because it may make delivery free. */
 function takeToCart({ product, index }: OfferProps, request: AddToCartParams) {
   const isFirst = !quantityOf(AppStore.getState(), request.itemCode);
   if (isFirst) Loading.showTransparent();
@@ -58,7 +58,7 @@ const OfferProduct = ({ product, index }: OfferProps) => (
   </View>
 );
 
-/** More products, for a cart that lacks a little to be delivered free of charge. */
+/** Suggests products for a cart that is just below the minimum for free delivery. */
 export default function AddOnOffers() {
   const [isFree] = useState(() => hasFreeDelivery(AppStore.getState().cart.currentCart));
   const products = useSelector(({ cart }: RootState) => cart.redemptionList.products);

@@ -1,6 +1,6 @@
 import type { CartWsDTO } from '@/services/cart/records';
 
-/** Whether the shop already brings its own part of the cart free of charge. */
+/** Whether delivery of the shop's own products in the cart is already free. */
 export const hasFreeDelivery = ({ consignmentDeliveries }: CartWsDTO) =>
   Boolean(
     consignmentDeliveries?.some(
@@ -9,7 +9,7 @@ export const hasFreeDelivery = ({ consignmentDeliveries }: CartWsDTO) =>
     ),
   );
 
-/** Whether it is a home delivery. Without a district the place is not known yet. */
+/** Whether the cart is for home delivery. Without a district, the destination is not known yet. */
 export const comesHome = ({ deliveryMode, selectedDistrict }: CartWsDTO) =>
   deliveryMode?.code === 'HomeExpressDelivery-zuvar' ||
   (deliveryMode?.code === 'HomeDelivery-zuvar' && Boolean(selectedDistrict));

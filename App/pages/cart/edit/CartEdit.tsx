@@ -43,7 +43,7 @@ function Button({ text, isMain = false, onPress }: { text: TextKey; isMain?: boo
   );
 }
 
-/** Several changes to the cart, all made together or not at all. */
+/** Lets the shopper make several changes to the cart and save them together. */
 export default function CartEdit() {
   const navigation = useNavigation();
   const { params } = useRoute<RouteProp<RouteParams, 'CartEdit'>>();
@@ -54,7 +54,7 @@ export default function CartEdit() {
   const entries = useSelector(({ cart }: RootState) => cart.currentCart.entries);
   const validateCartResponse = useSelector(({ cart }: RootState) => cart.validateCartResponse);
   const [edits, setEdits] = useState<readonly QuantityEdit[]>(action ? [action.updateQuantity] : []);
-  /** The products that are ticked, and apart from them those that are given away. */
+  /** Keys of the selected rows. A donated row has its own key. */
   const [selected, setSelected] = useState<readonly string[]>([]);
   const [isChoosing, setIsChoosing] = useState(false);
   const isSaving = useRef(false);
@@ -78,7 +78,7 @@ export default function CartEdit() {
     () =>
       getDeliveriesGroup({ entries }).map((group) => ({
         ...group,
-        // A gift can be the same product, and goes with what it came with.
+        // A free gift can be the same product. It can't be selected, but is removed with the product that it came with.
         entries: group.entries.map((line) =>
           line.totalPrice?.value && selected.includes(keyOf(line.product?.code, group.isFA))
             ? { ...line, selectedInCart: true }
@@ -89,7 +89,9 @@ export default function CartEdit() {
   );
   const pieces = piecesOf(groups, { validateCartResponse, editingQuantity: edits });
 
-  /** The line that was changed in the cart, and what fits around it, are drawn at once. */
+  /**
+   * The line that was changed in the cart. The list renders everything up to it at once, to be able to scroll there.
+   */
   const [changed] = useState(() =>
     Math.max(
       0,
@@ -123,10 +125,10 @@ export default function CartEdit() {
 
   const finish = () => {
     say('cart$.editCart_success', Toast.positions.CENTER, 2000);
-    // The shopper may have left while it was saved.
+    // The shopper may have left while the changes were saved.
     if (navigation.isFocused()) navigation.goBack();
   };
-  /** Reports that the whole cart was emptied. */
+  /** Reports to analytics if the whole cart was emptied. */
   const report = (changes: readonly QuantityEdit[]) => {
     const { totalItems = 0, amountToPay } = AppStore.getState().cart.currentCart;
     if (changes.filter(({ qty, donationQty }) => !qty && !donationQty).length === totalItems)

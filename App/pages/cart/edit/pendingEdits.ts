@@ -2,7 +2,7 @@ import { editOf } from '@/components/cart-rows/changeLine';
 import type { CartEntry } from '@/services/cart/records';
 import type { QuantityEdit } from '@/utils/cart/removals';
 
-/** One edit per row: a line with bought and donated pieces has two rows. */
+/** One edit per row: a line with bought and donated items has two rows. */
 type Edits = readonly QuantityEdit[];
 
 /** A row that the shopper has ticked. */
@@ -22,7 +22,7 @@ export const withEdit = (edits: Edits, edit: QuantityEdit): Edits => [
 export const withRemoved = (edits: Edits, ticked: readonly Ticked[]): Edits =>
   ticked.reduce((all, { line, isFA }) => withEdit(all, editOf(line, 0, isFA)), edits);
 
-/** Moves the ticked rows to a list. Donated pieces and rows with an earlier change stay as they are. */
+/** Moves the ticked rows to a list. Donated items and rows with an earlier change stay as they are. */
 export const withMoved = (edits: Edits, ticked: readonly Ticked[], wishlistCode: string): Edits =>
   ticked
     .filter(({ isFA }) => !isFA)
@@ -34,14 +34,14 @@ const isMove = ({ moveToWishlistTime }: QuantityEdit) => Boolean(moveToWishlistT
 export const withoutRemovals = (edits: Edits): Edits => edits.filter((edit) => !isRemoval(edit));
 export const withoutMoves = (edits: Edits): Edits => edits.filter((edit) => !isMove(edit));
 
-/** The products that move, for each of their lists. */
+/** The products to move, grouped by list. */
 export const movesOf = (edits: Edits) =>
   [...new Set(edits.flatMap(({ wishlistCode }) => wishlistCode ?? []))].map((wishlistCode) => ({
     wishlistCode,
     productCodes: edits.flatMap((edit) => (edit.wishlistCode === wishlistCode ? (edit.productCode ?? []) : [])),
   }));
 
-/** As the cart is asked for them: both rows of a line in one change. */
+/** The changes to send to the cart, which takes both rows of a line as one change. */
 export function toSave(edits: Edits): QuantityEdit[] {
   const changes = withoutMoves(edits);
   const given = changes.filter(({ isFA }) => isFA);

@@ -12,7 +12,7 @@ import { TestIds, testID } from '@/utils/testIds';
 import { confirmRemoval, GoneProduct, reportRemoval } from './GoneProduct';
 import { explainRemoval, forgetRemoved, goneFrom } from './removed';
 
-/** Every second part stands out. */
+/** Highlights the text between two `{R1}` markers. */
 const Marked = ({ text }: { text: string }) => (
   <Text style={styles.advice}>
     {text.split('{R1}').map((part, at) => (

@@ -31,7 +31,7 @@ function useTip() {
   return { isShown, hide };
 }
 
-/** Says at the foot of the page that something is missing, wherever the shopper looks at the moment. */
+/** Warning about removed products at the bottom of the page, visible at any scroll position. */
 export function CartCCSOOSWarning({ onPress }: { onPress: () => void }) {
   const count = useSelector(({ cart }: RootState) => goneFrom(cart.currentCart.removedEntries).length);
   const { isShown, hide } = useTip();

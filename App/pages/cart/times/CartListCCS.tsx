@@ -18,7 +18,7 @@ const Delivery = ({ refresh, glances, showDelivery }: DeliveryProps) => (
   </>
 );
 
-/** The cart with the choice of its delivery and times, and with what is offered beside it. */
+/** The cart list with the choice of delivery method and times, and with more offers. */
 export function CartListCCS({
   entries,
   refresh,

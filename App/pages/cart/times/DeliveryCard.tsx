@@ -59,7 +59,7 @@ function Switch({ isPickup, refresh }: { isPickup: boolean; refresh: () => void 
 
 const selectStore = ({ store, cart }: RootState) => {
   const { pickupStore } = cart.currentCart;
-  // Another screen may have looked at another store since.
+  // Another screen may have loaded a different store since.
   const detail = store.storeDetail?.zuduStoreNumber === pickupStore?.zuduStoreNumber ? store.storeDetail : undefined;
   return {
     name: pickupStore?.displayName ?? detail?.displayName,
@@ -112,7 +112,7 @@ function Destination({ isPickup }: { isPickup: boolean }) {
   );
 }
 
-/** How the cart comes, where to and, when it is collected, on which day. It pulses each time the shopper is sent there. */
+/** The cart's delivery method, destination and pickup date. It pulses each time the shopper is sent here. */
 export function DeliveryCard({ refresh, glances = 0 }: { refresh: () => void; glances?: number }) {
   const isPickup = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
   const isEmpty = useSelector(({ cart }: RootState) => cart.currentCart.entries?.length === 0);

@@ -42,7 +42,7 @@ export async function confirmRemoval(what: 'all.' | '', remove: () => void) {
   if (isAgreed) remove();
 }
 
-/** A product that had to leave the cart, with what can still be done about it. */
+/** A product that had to be removed from the cart, with what the shopper can still do about it. */
 export function GoneProduct({ entry, index, isCNC }: { entry: CartEntry; index: number; isCNC: boolean }) {
   const { product = {}, quantity, freegift } = entry;
   const navigation = useAppNavigation();

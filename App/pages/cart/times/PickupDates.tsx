@@ -28,7 +28,7 @@ interface Date {
   about: string;
   date: string;
 }
-/** What is in the store already can be collected today or tomorrow; everything else comes there from the warehouse. */
+/** Products in stock at the store can be collected today or tomorrow; all others are sent there from the warehouse. */
 const options = {
   [cncDeliveryMode.expressPickUp]: {
     type: DeliveryModeCodeType.PICKUP_EXPRESS,
@@ -65,7 +65,7 @@ function useOptions() {
   const { lang, days, stock, chosen } = useSelector(select, shallowEqual);
   return PICKUP_OPTIONS.map((code, at) => {
     const option = options[code];
-    // If a store does not offer one of the two ways, its place stays empty.
+    // If a store does not offer one of the two options, its entry in the list is empty.
     const day = days?.[at]?.key ? days[at] : undefined;
     const pieces = stock?.find(({ deliveryMode }) => deliveryMode === option.type)?.avaliableItemQty;
     const isFull = ccsCnCisQuotaFull(day);
@@ -139,7 +139,7 @@ function Choice({ refresh }: { refresh: () => void }) {
   );
 }
 
-/** Some places have a counter with times of its own. */
+/** Some pickup places have a counter with its own time slots. */
 function CounterTime() {
   useSelector(({ cart }: RootState) => cart.currentDeliveryTimeSlot);
   const slot = getCurrentEarliestDeliveryTimeslot();
@@ -154,7 +154,7 @@ function CounterTime() {
   );
 }
 
-/** When the cart can be collected, and from whose stock. */
+/** When the cart can be collected, and whether from the store's or the warehouse's stock. */
 export function PickupDates({ refresh }: { refresh: () => void }) {
   const isLoading = useSelector(({ cart }: RootState) => cart.timeslotList === null);
   const isAtCounter = useSelector(({ cart }: RootState) => !pickupOption(cart.currentCart));

@@ -25,7 +25,7 @@ import { TestIds, testID } from '@/utils/testIds';
 
 const AT_FIRST = 3;
 
-/** Add-on offers for one product of the cart. Without an answer there is nothing to offer, and no message is needed. */
+/** Add-on offers for one product of the cart. If they fail to load, the section stays hidden without an error. */
 function useOffers() {
   const cart = useSelector((state: RootState) => state.cart.currentCart);
   const code = FeatureFlags.enableCartRedemptionOffer() ? getMinProductCode(cart) : undefined;
@@ -54,7 +54,7 @@ const sheet = FAEventLogger.getGeneralItemListData('cartRedemptionOfferBottemShe
 
 function All({ offers, onClosed }: { offers: readonly Product[]; onClosed: () => void }) {
   const navigation = useAppNavigation();
-  // Once for each opening.
+  // Reported once per opening.
   const report = useEffectEvent(() => {
     FAEventLogger.sendGeneralViewItemListEventLog({ ...sheet, products: offers });
     UxcamService.setScreenTag(UxcamEventNames.Redemption_Cart_Bottom_Sheet);
@@ -83,14 +83,14 @@ function All({ offers, onClosed }: { offers: readonly Product[]; onClosed: () =>
   );
 }
 
-/** Products that cost less together with what is in the cart. */
+/** Products that are cheaper when bought together with those in the cart. */
 export function RedemptionOfferSection() {
   const offers = useOffers();
   const navigation = useAppNavigation();
   const isFocused = useIsFocused();
   const [isOpen, setIsOpen] = useState(false);
   const hasOffers = offers.length > 0;
-  // Once for each visit.
+  // Reported once per visit.
   const report = useEffectEvent(() =>
     FAEventLogger.sendGeneralViewItemListEventLog({ ...strip, products: offers.slice(0, AT_FIRST) }),
   );

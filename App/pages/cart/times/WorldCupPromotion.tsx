@@ -54,7 +54,7 @@ function Choice({ id, isChosen, choose, offer, problem }: ChoiceProps) {
 }
 
 const NONE: readonly BankOfferRecord[] = [];
-/** Bank offers. An error is shown in their place, but does not remove loaded ones. */
+/** Bank offers. When a reload fails, the store holds only the error, so the last offers are kept here. */
 function useBankOffers() {
   const now = useSelector(({ cart: { bankOfferList } }: RootState) =>
     'message' in bankOfferList ? undefined : (bankOfferList.bankDayPromotions ?? NONE),
@@ -74,14 +74,14 @@ function useBankDay() {
     AppStore.dispatch(CartActions.getBankOffer({ type: 'COMBINABLE' }));
     if (!AppStore.getState().account.creditCardList) AppStore.dispatch(AccountActions.getCreditCardList());
   }, []);
-  // The checkout offers other payment methods while a bank takes part.
+  // The checkout offers different payment methods while a bank's offer applies.
   const hasBank = Boolean(cart.appliedBankDayPromotions?.[0]?.supportedBanks?.length);
   useEffect(() => void AppStore.dispatch(CartActions.setHaveWcSupportedBank(hasBank)), [hasBank]);
   return { offers: listedOffers(all), isInForce, hasChosen: all.some(isInForce) };
 }
 
 function Offers() {
-  // The shop's texts come after the start.
+  // Re-renders when the shop's texts have loaded.
   useSelector(({ base }: RootState) => base.appMsg);
   const { offers, isInForce, hasChosen } = useBankDay();
   const [isUnfolded, setIsUnfolded] = useState(false);
@@ -95,7 +95,7 @@ function Offers() {
   return (
     <View style={styles.card}>
       <View style={styles.head}>
-        {/* Below the link, since a button holds no other one. */}
+        {/* Below the link instead of around it, because a button can't contain a link. */}
         <Pressable
           {...testID(TestIds.btnCartlistWorldcuppromotionTouchableOpacity1)}
           role="button"

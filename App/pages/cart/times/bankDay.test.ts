@@ -11,7 +11,7 @@ it.each([
   ['A', ['X'], 'A-X'],
   ['A', ['A', 'X'], 'A'],
   ['A', ['B', 'X'], 'A-X'],
-])('asks for %s beside %o as %s', (chosen, inForce, uids) => {
+])('applies %s in addition to %o as %s', (chosen, inForce, uids) => {
   expect(uidsFor(chosen, inForce, ['A', 'B'])).toBe(uids);
 });
 
@@ -31,7 +31,7 @@ beforeEach(async () => {
   await vi.waitFor(() => expect(session.cart().bankOfferList.bankDayPromotions).toHaveLength(2));
 });
 
-it('takes an offer with the way to pay that it asks for, and gives it back', async () => {
+it('applies an offer together with the payment method that it requires, and removes it again', async () => {
   const before = session.cart().currentCart.amountToPay?.value ?? 0;
   void chooseOffer('bankday20', tell);
   await vi.waitFor(() => expect(inForce()).toEqual(['bankday20']));
@@ -45,7 +45,7 @@ it.each([
   ['bankday80', ''],
   ['bankday20', 'status=500&path=/bankoffers'],
   ['bankday20', 'lost=1&path=/paymentmodes'],
-])('says at the offer %s why it is not available (%s)', async (uid, failure) => {
+])('shows why the offer %s is not available (%s)', async (uid, failure) => {
   shop.failure = failure;
   void chooseOffer(uid, tell);
   await vi.waitFor(() => expect(told).toEqual([{ uids: [uid], message: expect.stringMatching(/./) as string }]));

@@ -16,25 +16,25 @@ import { getPaymentMode } from '@/utils/cart/prices';
 
 export const text = (code: string) => MessageCatalog.getMessage(code, true);
 
-/** The payment method that a bank's day asks for. Without one there are no such offers. */
+/** The payment method required on a bank's promotion day. Without one, there are no such offers. */
 export const bankDayMode = () =>
   String(AppStore.getState().base.buConfig?.PAYMENT?.WORLD_CUP_PAYMENT_CODE ?? '') || undefined;
 
 const isCombinable = ({ type }: BankOfferRecord) => type === 'COMBINABLE';
 export const listedOffers = (offers: readonly BankOfferRecord[] = []) =>
   offers.filter((offer) => isCombinable(offer) && offer.isBanner !== true);
-/** Offers that apply together have one id, joined from theirs. */
+/** Offers that apply together have a single ID, joined from their own. */
 export const appliedOfferIds = ({ appliedBankDayPromotions }: CartWsDTO) =>
   appliedBankDayPromotions?.[0]?.uid?.split('-') ?? [];
 
-/** The request that keeps an offer of another kind beside the chosen one. */
+/** The ID to request, so that an applied offer of another type is kept along with the chosen one. */
 export function uidsFor(chosen: string, inForce: readonly string[], combinable: readonly string[]) {
   const [first, second] = inForce;
   const other = inForce.length === 1 ? !combinable.includes(first ?? '') && first : second;
   return other && !inForce.includes(chosen) ? `${chosen}-${other}` : chosen;
 }
 
-/** Pays with the member's card from this bank, or with the first method that is still possible. */
+/** Selects the member's card from this bank, or else the first payment method that is still available. */
 function choosePayment(applied: readonly BankOfferRecord[], modes: readonly PaymentModeRecord[] = []) {
   const { dispatch } = AppStore;
   const { account, cart } = AppStore.getState();
@@ -67,7 +67,7 @@ function reload(onModes?: (modes?: readonly PaymentModeRecord[]) => void) {
   AppStore.dispatch(CartActions.getBankOffer({ type: 'COMBINABLE' }));
 }
 
-/** The offers that a failure is about, and why. */
+/** The offers that an error is about, and its message. */
 export interface Failure {
   uids: readonly string[];
   message: string;
@@ -117,7 +117,7 @@ export async function chooseOffer(uid: string, tell: Told) {
   AppStore.dispatch(CartActions.setPaymentMode(mode, () => apply(uids, true, tell), fail));
 }
 
-/** Takes the chosen offer off; one of another kind stays. */
+/** Removes the chosen offer, but keeps one of another type. */
 export function removeChosenOffer(tell: Told) {
   const { currentCart } = AppStore.getState().cart;
   const [, other] = appliedOfferIds(currentCart);

@@ -6,15 +6,14 @@ import CartActions from '@/store/cart/slice';
 import { TOO_FEW } from '@/utils/cart/refusalCodes';
 
 /**
- * Products that had to be removed from the cart, gifts first. A line of which there were too few is still there, and
- * smaller.
+ * Products that had to be removed from the cart, gifts first. Lines whose quantity was only reduced are not included.
  */
 export const goneFrom = (removed: readonly CartEntry[] = []) =>
   removed
     .filter(({ reasonCode }) => reasonCode !== TOO_FEW)
     .toSorted((one, other) => Number(other.freegift === true) - Number(one.freegift === true));
 
-/** Removes some or all products from that list, and then calls `onSuccess`. */
+/** Removes some products from that list, or all if `entries` is null, and then calls `onSuccess`. */
 export function forgetRemoved(
   entries: readonly CartEntry[] | null,
   onSuccess: () => void,
@@ -37,5 +36,5 @@ export function forgetRemoved(
   );
 }
 
-/** The products are still on the list. */
+/** Shown when products could not be removed from the list. */
 export const explainRemoval = (code: string) => alertError({ content: mapHybrisErrorCodeToMessage(code) });

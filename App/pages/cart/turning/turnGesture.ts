@@ -3,10 +3,10 @@ interface Touch {
   pageY: number;
 }
 
-/** How far a finger goes that turns the page. */
+/** Minimum length of a swipe that turns the page. */
 const FAR = 60;
 
-/** Distinguishes a swipe that turns the page from scrolling. `turn` is told whether it leads to the next page. */
+/** Distinguishes a swipe that turns the page from scrolling. `turn` receives whether it goes to the next page. */
 export function turnGesture(turn: (isForward: boolean) => void) {
   let start: Touch | undefined;
   const wayOf = ({ pageX, pageY }: Touch) => {
@@ -15,7 +15,7 @@ export function turnGesture(turn: (isForward: boolean) => void) {
     return Math.abs(right) > 2 * Math.abs(down) ? right : 0;
   };
   return {
-    /** Without a current touch, nothing happens until the next one begins. */
+    /** Without a touch, the gesture is cancelled until the next one begins. */
     begin: (touch?: Touch) => void (start = touch),
     isSideways: (touch: Touch) => wayOf(touch) !== 0,
     end(touch: Touch) {

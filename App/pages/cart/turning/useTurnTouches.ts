@@ -3,7 +3,7 @@ import type { TurnGesture } from './turnGesture';
 
 const touchOf = ({ nativeEvent }: GestureResponderEvent) => nativeEvent.changedTouches[0] ?? nativeEvent;
 
-/** What makes a view follow all touches within it. Those that scroll something are cancelled by the phone. */
+/** Props that make a view follow all touches within it. The phone cancels those that scroll something. */
 export const useTurnTouches = (gesture: TurnGesture): ViewProps => ({
   onTouchStart: (event) => gesture.begin(event.nativeEvent.touches.length === 1 ? touchOf(event) : undefined),
   onTouchCancel: () => gesture.begin(),

@@ -4,7 +4,7 @@ import { sidewaysScroller } from '@/platform/sideways.web';
 import { followTouches } from '@/platform/touches.web';
 import type { TurnGesture } from './turnGesture';
 
-/** What makes a view follow all touches within it, but for those that scroll something sideways. */
+/** Props that make a view follow all touches within it, except those that scroll something sideways. */
 export function useTurnTouches(gesture: TurnGesture) {
   const ref = useRef<HostInstance>(null);
   useEffect(

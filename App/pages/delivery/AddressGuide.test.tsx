@@ -5,7 +5,7 @@ import BaseActions from '@/store/base/slice';
 import { renderUnderOverlays } from '../../../tests/overlays';
 import { AddressGuide } from './AddressGuide';
 
-it("shows the shop's texts as soon as they are there, and no codes until then", () => {
+it("shows the shop's texts once they have loaded, and no message codes before", () => {
   const guide = (isOpen: boolean) => <AddressGuide isOpen={isOpen} onClose={() => {}} />;
   const { redraw } = renderUnderOverlays(guide(false));
   redraw(guide(true));

@@ -22,12 +22,12 @@ const Button = ({ name, isMain = false, onPress }: { name: string; isMain?: bool
     </Touchable>
   );
 
-/** The height taken by everything except the pictures. */
+/** The height taken by everything except the images. */
 const REST = 390;
 
-/** How the address search works, page by page. */
+/** Explains the address search in a carousel. */
 function Pages({ onClose }: { onClose: () => void }) {
-  // The shop's texts may come after the page.
+  // Re-renders when the shop's texts have loaded.
   useSelector(({ base }: RootState) => base.appMsg);
   const [at, setAt] = useState(0);
   const [width, setWidth] = useState(0);

@@ -6,7 +6,7 @@ import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 
-/** Stands where the member's addresses will be, and offers another try when they do not come. */
+/** Placeholder for the member's addresses, with a retry if they fail to load. */
 export function AwaitedAddresses() {
   const hasFailed = useSelector(({ account }: RootState) => account.addressList === null);
   if (hasFailed) return <NetErrorButton onPress={() => AppStore.dispatch(AccountActions.getAddressList())} />;

@@ -31,7 +31,7 @@ const tabs = [
 const firstTab = ({ selectedIndex, comeFrom = '', isCCMethod, isHD }: Params) =>
   selectedIndex || (['CnC', 'selectModal'].includes(comeFrom) || isCCMethod === true || isHD ? 1 : 0);
 
-/** A product that was tapped before the shopper chose where it goes is kept for later; turning back drops it. */
+/** Holds a product that was tapped before the shopper chose a destination. Going back drops it. */
 function useHeldItem({ comeFrom = '', resetQuantity }: Params) {
   const navigation = useNavigation();
   const isComplete = useRef(false);
@@ -42,7 +42,7 @@ function useHeldItem({ comeFrom = '', resetQuantity }: Params) {
   useEffect(
     () =>
       navigation.addListener('beforeRemove', () => {
-        // The login, or the form for an address, goes on from here.
+        // The focused page, such as the login or the address form, takes over the held product.
         if (isComplete.current || !navigation.isFocused()) return;
         dropHeldItem();
         resetQuantity?.();
@@ -74,7 +74,7 @@ function useHeldItem({ comeFrom = '', resetQuantity }: Params) {
   return complete;
 }
 
-/** Where the shopper says how an order is to come. */
+/** Lets the shopper choose how and where an order is delivered. */
 export default function Delivery() {
   const { params = {} } = useRoute<RouteProp<RouteParams, 'Delivery'>>();
   const { comeFrom = '' } = params;
@@ -94,7 +94,7 @@ export default function Delivery() {
     if (['homePage', 'FlashSale', 'cart', 'selectModalHD'].includes(comeFrom))
       AppStore.dispatch(
         AccountActions.getAddressList({
-          // Opening this page decides nothing.
+          // Opening this page must not choose a delivery method.
           updateDeliveryAddress: !isShowDeliveryMethodPopUp(AppStore.getState().cart.currentCart),
           updateBillingAddress: true,
           updateDefault: true,

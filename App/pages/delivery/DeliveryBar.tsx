@@ -17,7 +17,7 @@ import { districtsOf, optionWith, usePlaces } from './districts';
 
 const none = { areas: [], districts: [] };
 
-/** Lets people without a saved address choose their district. */
+/** Lets shoppers without a saved address choose their district. */
 export function DeliveryBar({ onComplete }: { onComplete: () => void }) {
   const { places = none, hasFailed, retry } = usePlaces();
   const known = useSelector(({ cart }: RootState) => cart.currentCart.selectedDistrict);

@@ -27,13 +27,13 @@ import { DeliveryBar } from './DeliveryBar';
 type Params = NonNullable<RouteParams['Delivery']>;
 interface Props {
   params: Params;
-  /** The cart has changed: the waiting product is added and the screen closes, unless the caller closes it. */
+  /** The cart has changed: the held product is added and the screen closes, unless the caller closes it. */
   complete: (leave?: () => void) => void;
 }
 
 const link = { ...textStyles.link, textDecorationLine: 'underline' } as const;
 
-/** Offers a guest the login: members have addresses and need not choose a district each time. */
+/** Invites a guest to log in: members have addresses and need not choose a district each time. */
 function LoginHint({ comeFrom, flagshipStoreParam }: Params) {
   const item = (nth: 1 | 2, onPress: () => void) => ({
     text: I18n.t(`selectDistrict.hitsLogin_R${nth}`),
@@ -41,7 +41,7 @@ function LoginHint({ comeFrom, flagshipStoreParam }: Params) {
     style: link,
     onPress,
   });
-  // The login leads back here, because the shopper still has to choose.
+  // The login returns here, because the shopper still has to choose.
   const back = { name: 'Delivery', flagshipStoreParam };
   const logIn = () =>
     NavigationService.push('Login', {

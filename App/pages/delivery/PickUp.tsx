@@ -13,7 +13,7 @@ import { ClickCollectContentList } from './stores/ClickCollectContentList';
 
 function Heading() {
   const isGrouped = FeatureFlags.enableCCSLayout();
-  // The shop's texts may come after the page.
+  // Re-renders when the shop's texts have loaded.
   const usualTime = useSelector(() => MessageCatalog.getMessage('DELIVERY_CNC_TIME'));
   const time = isGrouped ? I18n.t('ccs.selectDistrict.earliest.time') : usualTime;
   return (
@@ -35,7 +35,7 @@ function Heading() {
   );
 }
 
-/** Collecting the order at a store. */
+/** Lets the shopper choose a store to collect the order from. */
 export function PickUp({ comeFrom, complete }: { comeFrom?: string; complete: () => void }) {
   const { latitudeAndLongitude } = useLatitudeLongitude();
   return (

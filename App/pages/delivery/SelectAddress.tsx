@@ -23,7 +23,7 @@ import { ContentList } from './ContentList';
 
 const WITHIN_EXPRESS = ['Checkout', 'ExpressCart', 'ExpressHomeScreen', 'ExpressCartEmptyDelivery'];
 
-/** Back from where the shopper has come, or out of express shopping, which needs an address. */
+/** Returns to the previous page, or leaves express shopping, which requires an address. */
 function leave({ comeFrom = '', canGoBack }: RouteParams['SelectAddress']) {
   const { deliveryAddress, pickupStore } = AppStore.getState().cart.currentCart;
   if (WITHIN_EXPRESS.includes(comeFrom)) NavigationService.goBack();
@@ -33,14 +33,14 @@ function leave({ comeFrom = '', canGoBack }: RouteParams['SelectAddress']) {
   else NavigationService.jump({ name: 'ExpressTabs' });
 }
 
-/** Where express orders go. */
+/** Lets the member choose the address for express orders. */
 export default function SelectAddress() {
   const { params } = useRoute<RouteProp<RouteParams, 'SelectAddress'>>();
   const { comeFrom } = params;
   const navigation = useNavigation();
   const addresses = useSelector(({ account }: RootState) => account.addressList);
 
-  // The address is put on the current cart.
+  // The chosen address is saved in the current cart, which has to be the express one.
   useExpressCartAgain(true, () => NavigationService.goBack());
   useEffect(() => {
     if (!AppStore.getState().account.addressList)

@@ -23,7 +23,7 @@ import { TestIds, testID } from '@/utils/testIds';
 
 const { dispatch } = AppStore;
 
-/** How long (ms) after the last key the street is looked for. Chinese is put together from several keys. */
+/** Debounce (ms) of the search. It is longer for Chinese, where one character takes several keystrokes. */
 const pauseAfter = (text: string) => (/^[a-zA-Z]+$/.test(text) ? 300 : 1000);
 const SHORTEST = 2;
 
@@ -35,7 +35,7 @@ interface Place {
 const request = (term: string) => ({ term, language: commerceLanguage(), country: 'HK' });
 const forget = () => void dispatch(SearchActions.getSmartAddressSuggestionsSuccess([]));
 
-/** The streets that fit what is typed. */
+/** Street suggestions for the typed text. */
 function useStreets(typed: string) {
   const addresses = useSelector(({ search }: RootState) => search.smartAddresses);
   useEffect(() => {
@@ -47,7 +47,7 @@ function useStreets(typed: string) {
   return addresses.flatMap(({ streetName }) => streetName ?? []);
 }
 
-/** Shows what of a street was typed. */
+/** Highlights the typed part of a street's name. */
 function Marked({ street, typed }: { street: string; typed: string }) {
   const at = street.toLowerCase().indexOf(typed.trim().toLowerCase());
   const end = at + typed.trim().length;
@@ -88,7 +88,7 @@ export default function SmartAddress() {
       Loading.hidden();
       take(place);
     };
-    // Where it lies can still be chosen in the form.
+    // If this fails, the area and district can still be chosen in the form.
     dispatch(SearchActions.getSmartAddressDetail(request(text), fill, () => fill()));
   };
 
@@ -177,7 +177,7 @@ const styles = StyleSheet.create({
     ...textStyles.input,
     flex: 1,
     height: '100%',
-    // Android's own would leave too little room for the text.
+    // Android's default padding leaves too little room for the text.
     paddingVertical: 0,
     outlineStyle: 'solid',
     outlineWidth: 0,

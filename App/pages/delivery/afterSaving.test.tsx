@@ -29,13 +29,13 @@ it.each([
   ['the cart', { comeFrom: 'Cart' }, true, 'popTo Cart'],
   ['the button to the checkout', { comeFrom: 'CART_PAGE_FOOTER' }, true, 'goBack'],
   ['the checkout', { comeFrom: 'Checkout' }, true, 'replace TimeslotSelect'],
-])('a new address from %s', async (_, params, isForCart, way) => {
+])('continues on the right page after adding an address from %s', async (_, params, isForCart, way) => {
   afterAdd({ id: HOME }, params);
   await left();
   expect([ways, await wasSent()]).toEqual([[way], isForCart]);
 });
 
-it('adds what has waited for the address, once, and goes back to where it was tapped', async () => {
+it('adds the held product once, and returns to the page where it was tapped', async () => {
   session.dispatch(CartActions.setAddItemCache({ itemCode: '301000', quantity: 2 }));
   session.dispatch(CartActions.setCurrentPage({ name: 'ProductDetail', params: { itemCode: '301000' } }));
   afterAdd({ id: HOME }, { comeFrom: 'Cart' });
@@ -44,7 +44,7 @@ it('adds what has waited for the address, once, and goes back to where it was ta
   await vi.waitFor(async () => expect(await session.held()).toEqual({ 301000: 2 }), 3000);
 });
 
-it('a corrected address is taken to the cart only if the cart goes there already', async () => {
+it('updates the cart with an edited address only if the cart is already delivered there', async () => {
   afterEdit({ id: 'another' }, { comeFrom: 'homePage' });
   expect([ways, await session.changes()]).toEqual([['goBack'], []]);
   afterEdit({ id: HOME }, {});

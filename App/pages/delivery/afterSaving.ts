@@ -20,7 +20,7 @@ const { dispatch, getState } = AppStore;
 const deliverTo = (address: Address, then: () => void, onFailure: (errorCode: string) => void = showFailure) =>
   dispatch(CartActions.setDeliveryAddress(address, ifStillHere(then), ifStillHere(onFailure)));
 
-/** Shows the checkout again: with another address other times and fees hold. */
+/** Reopens the checkout, because times and fees depend on the address. */
 function toCheckout() {
   const { popTo, push, replace } = NavigationService;
   const isOpen = isScreenOpen('Checkout');
@@ -29,7 +29,7 @@ function toCheckout() {
 }
 const toCart = () => NavigationService.popTo('Cart');
 
-/** With another address the order comes at another time. Where none is free, the next page says so. */
+/** Time slots depend on the address, so the shopper chooses again. If none is available, the next page says so. */
 function chooseTime(next: () => void) {
   const { currentCart, currentDeliveryTimeSlot } = getState().cart;
   if (currentCart.sddCartType?.toLowerCase() === 'sdd_only') {
@@ -48,7 +48,7 @@ function chooseTime(next: () => void) {
   dispatch(CartActions.getTimeslotList({}, ifStillHere(choose), ifStillHere(next)));
 }
 
-/** The product that waited for the address is added, and the shopper returns to where they tapped it. */
+/** Adds the product that was held until there was an address, and returns to the page where it was tapped. */
 function addHeld() {
   const { route } = getState().cart;
   addHeldItem();

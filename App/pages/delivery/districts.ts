@@ -12,7 +12,7 @@ interface Places {
 const isSame = (one: unknown, other: unknown) => String(one).toLowerCase() === String(other).toLowerCase();
 export const optionWith = (options: readonly FieldOption[] = [], id?: string) =>
   options.find((one) => isSame(one.id, id));
-/** All districts come at once, so none can turn up under another area. */
+/** All districts load in one request, so none can appear under the wrong area. */
 export const districtsOf = ({ districts }: Places, area?: FieldOption) =>
   districts.filter(({ parentId }) => area && isSame(parentId, area.id));
 
@@ -24,7 +24,7 @@ export function usePlaces() {
     async ask(): Promise<Places> {
       const lists = ['AREA/HK', 'DISTRICT'].map(FormApi.getFieldOption);
       const [areas = [], districts = []] = (await Promise.all(lists)).map(({ fieldOptions }) => fieldOptions);
-      // The header names the cart's district, too.
+      // The header shows the cart's district, too.
       if (!AppStore.getState().store.districtOption.fieldOptions)
         AppStore.dispatch(StoreActions.getRegionFieldOption());
       return { areas, districts };

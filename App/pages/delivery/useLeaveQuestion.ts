@@ -6,16 +6,16 @@ import type { PopupHost } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
 import type { RootState } from '@/store/reducers';
 
-/** Asks before a filled-in form is left, by button, key or swipe. `instead` replaces going back. */
+/** Asks for confirmation before the shopper leaves the form by button, key or swipe. `instead` replaces going back. */
 export function useLeaveQuestion(isExpressDelivery: boolean, instead?: () => void) {
   const navigation = useNavigation();
-  // Once the login has ended, nothing of the form can be saved.
+  // After a logout, the form can no longer be saved.
   const isLogin = useSelector(({ base }: RootState) => Boolean(base.isLogin));
   const [wasLogin] = useState(isLogin);
   const isLost = wasLogin && !isLogin;
   const [isFree, setFree] = useState(false);
   const leave = useRef<() => void>(undefined);
-  // The screen can go only once it has been drawn without the question.
+  // The screen can be removed only after it has rendered without `usePreventRemove`.
   useEffect(() => {
     if (isFree) leave.current?.();
   }, [isFree]);

@@ -26,7 +26,7 @@ import { hasStock, narrow } from './stockFilter';
 import { useStock } from './useStock';
 import { useStorePlaces } from './useStorePlaces';
 
-/** Which stores have a product. */
+/** Lists the stores that have a product. */
 export default function AvailableStore() {
   const { params } = useRoute<RouteProp<RouteParams, 'AvailableStore'>>();
   const { productCode, cameFrom, storePickUpInfo } = params;
@@ -45,7 +45,7 @@ export default function AvailableStore() {
   const { place, shown } = narrow(all, { inStock, cncOnly: hasPickUp && !isHD }, usual, chosenPlace);
   const tick = (change: () => void) => {
     change();
-    // The town was searched because nothing was found in the cart's district; the list must not jump back there.
+    // The whole city is searched because nothing was found in the cart's district; the list must not jump back there.
     if (!place.region && usual.district) setPlace({});
   };
 
@@ -55,7 +55,7 @@ export default function AvailableStore() {
     setChosen(store);
     setMap(true);
   };
-  // Without stores the list says why.
+  // Without stores, the list is shown, because it explains why.
   const isMap = wantsMap && shown.length > 0;
   // Take the chosen store from the latest answer, or its first store if the chosen one is gone.
   const store = shown.find(({ zuduStoreNumber }) => zuduStoreNumber === chosen?.zuduStoreNumber) ?? shown[0];

@@ -130,7 +130,7 @@ interface Props {
   onCancel: () => void;
 }
 
-/** What stores are narrowed by: their facilities and their kind. It opens with what was confirmed last. */
+/** Filters stores by facilities and brand. It opens with the selection that was last confirmed. */
 export const BrandFilter = ({ isOpen, onApply, onCancel }: Props) => (
   <SideBarRight isOpen={isOpen} onCancel={onCancel}>
     <Panel onApply={onApply} />

@@ -24,7 +24,7 @@ interface Props {
   header: ReactElement;
 }
 
-/** A store that no list has measured is measured here. */
+/** Adds the distance to a store that has none yet. */
 function measured(store: Store, at?: Position): Store {
   const { latitude = store.latitude, longitude = store.longitude } = store.geoPoint ?? {};
   const isKnown = [at?.latitude, at?.longitude, latitude, longitude].every(isLatitudeOrLongitude);
@@ -32,7 +32,7 @@ function measured(store: Store, at?: Position): Store {
   return { ...store, distanceKm: getDistance(at?.latitude, at?.longitude, latitude, longitude) };
 }
 
-/** The ticked store is first; during a search, only if it matches. */
+/** Moves the ticked store to the top; during a search, only if it matches. */
 export function withTickedFirst(stores: readonly Store[], ticked?: Store, isSearch = false, at?: Position) {
   if (!ticked?.zuduStoreNumber) return stores;
   const listed = stores.find(({ zuduStoreNumber }) => String(zuduStoreNumber) === String(ticked.zuduStoreNumber));
@@ -47,7 +47,7 @@ const NoResult = () => (
   </View>
 );
 
-/** The stores where the cart can be collected, the nearest first where it is known what is near. */
+/** The stores where the cart can be collected, nearest first if the shopper's position is known. */
 export function ClickCollectContentList({ comeFrom = '', onComplete, latitudeAndLongitude: at, header }: Props) {
   const [keyword, setKeyword] = useState('');
   const { places, place, setPlace, retryPlaces } = useStorePlaces('pickUp');

@@ -3,7 +3,7 @@ import { lazily } from '@/components/kit/lazily';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { palette } from '@/components/theme';
 
-/** The map comes when it is first looked at: its coast is large. */
+/** Loads the map on first use, because its coastline data is large. */
 export const LazyMap = lazily(() => import('./map/StoresOnMap'), {
   name: 'store map',
   Waiting: () => <ActivityIndicator color={palette.brand} style={{ flex: 1 }} />,

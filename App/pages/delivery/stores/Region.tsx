@@ -13,7 +13,7 @@ import CityActions, { type City } from '@/store/delivery/citySlice';
 import type { RootState } from '@/store/reducers';
 import { toggled } from './regions';
 
-/** Chooses any number of regions and districts. */
+/** Lets the shopper select any number of regions and districts. */
 export default function Region() {
   const navigation = useNavigation();
   const regions = useSelector(({ city }: RootState) => city.cityList);

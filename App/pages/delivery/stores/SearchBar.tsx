@@ -13,13 +13,13 @@ import type { Place } from './useStorePlaces';
 
 interface SearchProps {
   onSearch: (text: string) => void;
-  /** Opens what the stores can be narrowed by. */
+  /** Opens the filters. */
   onClickFilter?: () => void;
-  /** How many conditions there are. */
+  /** The number of active filters. */
   filterCount?: number;
 }
 
-/** Searches after a pause of this time (ms) in typing. */
+/** Debounce (ms) of the search while typing. */
 const PAUSE = 500;
 
 function SearchDistrict({ onSearch, onClickFilter, filterCount = 0 }: SearchProps) {
@@ -62,7 +62,7 @@ interface Props extends Partial<SearchProps> {
   onPlaceChange: (place: Place) => void;
 }
 
-/** Finds stores by what is typed, where `onSearch` takes that, and by their region and district. */
+/** Finds stores by region and district, and also by text if `onSearch` is given. */
 export function SearchBar({ places, place = {}, onPlaceChange, onSearch, ...filter }: Props) {
   const { region, district } = place;
   const select = (
@@ -73,7 +73,7 @@ export function SearchBar({ places, place = {}, onPlaceChange, onSearch, ...filt
   ) => (
     <SelectInput
       accessibilityLabel={name}
-      // The name alone stands for all of them.
+      // The field's own name, as the first option, clears the choice.
       data={options.length ? [name, ...options] : options}
       value={value ?? name}
       searchStore

@@ -6,9 +6,9 @@ import { palette } from '@/components/theme';
 
 interface SideBarProps {
   isOpen: boolean;
-  /** A tap beside it, and the back key. */
+  /** Called on a tap outside the panel, and by the back key. */
   onCancel?: () => void;
-  /** What it holds, as it is when it opens. */
+  /** The panel's content. It isn't updated while the panel is open. */
   children: ReactNode;
   defaultStyle?: ViewStyle;
 }
@@ -21,7 +21,7 @@ function Panel({ side, content, defaultStyle }: { side: Side; content: ReactNode
   return <View style={[styles.panel, styles[side], insets, defaultStyle]}>{content}</View>;
 }
 
-/** What slides in from a side of the window, over everything else. */
+/** A panel that slides in from a side of the window, on top of everything else. */
 export const SideBarBase = ({
   animateKey,
   isOpen,

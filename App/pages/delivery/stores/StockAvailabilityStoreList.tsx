@@ -14,7 +14,7 @@ import type { Store } from '@/services/delivery/records';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 
-/** Says that no store has the product, or none that fits. */
+/** Says that no store has the product, or that none of those matches the search. */
 const NoAvailableStore = ({ isElsewhere }: { isElsewhere: boolean }) => (
   <View {...testID(TestIds.viewNoAvailableStore)} style={styles.notice}>
     <Text role="heading" style={styles.title}>
@@ -38,7 +38,7 @@ interface Props {
   onChoose: (store: Store) => void;
 }
 
-/** The stores with how much they have of a product. */
+/** The stores, each with its stock of the product. */
 export function StockAvailabilityStoreList({ stores, isElsewhere, onChoose, ...row }: Props) {
   const { bottom } = useSafeAreaInsets();
   const multiCart = useSelector(({ cart }: RootState) => cart.multiCart);
@@ -58,7 +58,7 @@ export function StockAvailabilityStoreList({ stores, isElsewhere, onChoose, ...r
       renderItem={({ item, index }) =>
         renderItem({
           ...row,
-          // Nothing is being chosen for the cart, so a store that hands out no orders is only shown.
+          // Empty, because the cart's delivery isn't being changed: stores without pickup can then only be viewed.
           comeFrom: '',
           data: item,
           index,

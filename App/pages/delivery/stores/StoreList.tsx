@@ -16,14 +16,14 @@ const Gap = () => <View style={styles.gap} />;
 interface Props extends Pick<ReturnType<typeof useStoreSearch>, 'items' | 'state' | 'loadMore'> {
   onClickItem: (store: Store) => void;
   onRetry: () => void;
-  /** Below the last store. */
+  /** Bottom inset, below the last store. */
   bottom: number;
 }
 
-/** The stores of a search as cards. */
+/** Search results as a list of store cards. */
 export function StoreList({ items, state, loadMore, onClickItem, onRetry, bottom }: Props) {
   let rest: ReactElement | undefined;
-  // Alone, it is below the picture behind the header.
+  // Without stores above it, it needs padding to clear the image behind the header.
   const place = [styles.rest, !items?.length && styles.alone];
   if (state === 'failed') rest = <NetErrorButton onPress={onRetry} style={place} />;
   else if (state === 'loading') rest = <ActivityIndicator color={palette.brand} style={place} />;

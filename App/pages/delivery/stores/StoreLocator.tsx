@@ -27,7 +27,7 @@ import { useStoreSearch } from './useStoreSearch';
 
 const none: readonly never[] = [];
 
-/** The chain's stores, by name, place and what they offer. */
+/** Finds the chain's stores by name, place and facilities. */
 export default function StoreLocator() {
   const { params } = useRoute<RouteProp<RouteParams, 'StoreLocator'>>();
   const { bottom } = useSafeAreaInsets();
@@ -45,13 +45,13 @@ export default function StoreLocator() {
   const from = JSON.stringify(search);
   const choose = useCallback((store: Store) => setChosen({ store, from }), [from]);
   const sought = chosen?.from === from ? chosen.store : undefined;
-  // The latest answer may include the store's distance.
+  // The latest answer may include the distance to the store.
   const store = items?.find(({ zuduStoreNumber }) => zuduStoreNumber === sought?.zuduStoreNumber) ?? sought;
-  // A map has no end to scroll to, so all stores are loaded at once.
+  // A map can't be scrolled to its end, so all pages of stores are loaded one after another.
   useEffect(() => {
     if (isMap && state === 'loaded') loadMore();
   });
-  // Without stores the list says why.
+  // Without stores, the list is shown, because it explains why.
   const hasMap = isMap && (state === 'loading' || Boolean(items?.length));
 
   useEffect(() => {
@@ -127,6 +127,6 @@ const styles = StyleSheet.create({
   toggle: { width: 32, height: 32 },
   body: { flex: 1 },
   waiting: { position: 'absolute', top: 48, alignSelf: 'center' },
-  // The hidden list keeps its size, and with it the place to which it was scrolled.
+  // The hidden list keeps its size, and with it its scroll position.
   hidden: { opacity: 0 },
 });

@@ -11,7 +11,7 @@ const show = (...posters: string[]) =>
     </App>,
   );
 
-it('goes round the posters in both directions, and says when there are none', () => {
+it('wraps around at both ends of the posters, and says when there are none', () => {
   const { unmount } = show('https://shop.example/1.png', 'https://shop.example/2.png', 'https://shop.example/3.png');
   const current = () => document.querySelector('[aria-current="true"]')?.getAttribute('aria-label');
   const turn = (name: string) => fireEvent.click(screen.getByRole('button', { name }));

@@ -12,10 +12,10 @@ import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { TestIds, testID } from '@/utils/testIds';
 
-/** A thumbnail and the space beside it. */
+/** Width of a thumbnail and its gap. */
 const STEP = 140;
 
-/** The posters of a store's offers. Each opens as large as the screen. */
+/** The posters of a store's offers. Each can be opened in full size. */
 export default function StoreOfferList() {
   const { params } = useRoute<RouteProp<RouteParams, 'StoreOfferList'>>();
   const navigation = useAppNavigation();

@@ -14,7 +14,7 @@ it.each([
   ['is listed first even before its page has loaded', far, false, '900 101 102 103'],
   ['is left out of a search that it does not match', far, true, '101 102 103'],
   ['changes nothing while none is chosen', undefined, false, '101 102 103'],
-])('the store where the cart is collected %s', (_, ticked, isSearch, order) =>
+])('the cart’s pickup store %s', (_, ticked, isSearch, order) =>
   expect(
     withTickedFirst(stores, ticked, isSearch)
       .map(({ zuduStoreNumber }) => zuduStoreNumber)
@@ -22,7 +22,7 @@ it.each([
   ).toBe(order),
 );
 
-it('tells how far away a store is that came without its list', () => {
+it('adds the distance to a store that was not in the list', () => {
   expect(withTickedFirst(stores, far, false, here)[0]?.distanceKm).toBeCloseTo(1.11, 1);
   expect(withTickedFirst(stores, far)[0]?.distanceKm).toBeUndefined();
 });

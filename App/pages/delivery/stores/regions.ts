@@ -1,6 +1,6 @@
 import type { City, CityRegion } from '@/store/delivery/citySlice';
 
-/** Ticks or unticks a region with all its districts, or one of them: a region is ticked while all its districts are. */
+/** Toggles a district, or a region with all its districts. A region is ticked only while all its districts are. */
 export function toggled(chosen: readonly City[], regions: readonly CityRegion[], code: string): readonly City[] {
   const region = regions.find((one) => one.code === code || one.districts.some((district) => district.code === code));
   if (!region) return chosen;

@@ -6,7 +6,7 @@ export const hasStock = ({ stockStatus = '' }: StockStore) => AVAILABLE.includes
 
 export interface Boxes {
   inStock: boolean;
-  /** Only where orders can be collected. */
+  /** Only stores where orders can be collected. */
   cncOnly: boolean;
 }
 const fits =
@@ -18,8 +18,8 @@ const fits =
     (!cncOnly || Boolean(store.pickupExpressEligible));
 
 /**
- * The stores that are shown, and the place that they are shown for. The first search is for where the cart goes; when it
- * finds nothing there it becomes one for the whole town.
+ * Filters the stores, and returns them with the place that was searched. Before the shopper has chosen a place, that is
+ * the cart's destination, or the whole city if nothing is found there.
  */
 export function narrow(
   stores: readonly StockStore[],

@@ -5,7 +5,7 @@ import { dispatchAsync } from '@/store/dispatchAsync';
 import GoodsActions from '@/store/product/slice';
 import type { RootState } from '@/store/reducers';
 
-/** How much of a product each store has; the nearest first as soon as it is known what is near. */
+/** A product's stock in each store, nearest first once the shopper's position is known. */
 export function useStock(productCode = '') {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const isPlaced = useSelector(({ base }: RootState) => base.latitudeAndLongitude !== undefined);
@@ -20,6 +20,6 @@ export function useStock(productCode = '') {
     ask: async () =>
       dispatchAsync<StockAvailability>((...done) => GoodsActions.getProductStockAvailability(productCode, ...done)),
   });
-  // A list that only could not be sorted again stays.
+  // If only the reload for sorting by distance fails, the loaded list is kept.
   return { stock, isLoading: !stock && state === 'loading', hasFailed: !stock && state === 'failed', retry: refresh };
 }

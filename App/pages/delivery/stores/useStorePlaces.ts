@@ -17,8 +17,8 @@ const ask = {
 };
 
 /**
- * The regions with their districts, and the one that has been chosen. Screens share the list, so each asks for its own kind
- * whenever it is in front.
+ * The regions with their districts, and the chosen place. Screens share the list in the store, so each reloads its own
+ * kind whenever it gets focus.
  */
 export function useStorePlaces(kind: keyof typeof ask) {
   const places = useSelector(({ store }: RootState) => store.regionDistrictList);
@@ -29,13 +29,13 @@ export function useStorePlaces(kind: keyof typeof ask) {
     if (isInFront) AppStore.dispatch(ask[kind]());
   }, [isInFront, kind, lang, tries]);
   const [chosen, setChosen] = useState<Place & { lang?: string }>();
-  // In another language places have other names.
+  // Places have different names in another language, so the choice is dropped.
   const place: Place | undefined = chosen?.lang === lang ? chosen : undefined;
   return {
     places,
     place,
     setPlace: ({ region, district }: Place) => setChosen({ region, district, lang }),
-    /** Call this when the stores are loaded again after a failure: the places have probably failed too. */
+    /** Call this when the stores are retried after a failure, because the places have probably failed too. */
     retryPlaces: () => setTries(tries + 1),
   };
 }

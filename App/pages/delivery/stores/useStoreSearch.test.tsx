@@ -4,14 +4,14 @@ import { App } from '../../../../tests/app';
 import { openSandbox } from '../../../../tests/sandbox';
 import { encodeNames, useStoreSearch } from './useStoreSearch';
 
-it('writes the names of brands so that the server reads them', () => {
+it('encodes brand names as the server expects them', () => {
   const read = (text: string, how: BufferEncoding) => Buffer.from(text, 'base64').toString(how);
   expect(read(encodeNames(['CAFÉ', 'LARCHMART']), 'latin1')).toBe('CAFÉ,LARCHMART');
   expect(read(encodeNames(['落葉松', 'LARCHMART']), 'utf8')).toBe('落葉松,LARCHMART');
   expect(encodeNames([])).toBe('');
 });
 
-it('never shows the stores of another search, and asks for its further pages in the same way', async () => {
+it('never shows results of a previous search, and requests further pages with the same query', async () => {
   const shop = openSandbox();
   const filter = { selectBrandMap: { LARCHMART: { name: 'LARCHMART' } } };
   const { result, rerender } = renderHook(({ keyword }) => useStoreSearch({ keyword, filter }, {}), {

@@ -11,11 +11,11 @@ import type { Place } from './useStorePlaces';
 
 export interface StoreSearch extends Place {
   keyword: string;
-  /** What the stores have to offer. */
+  /** The brands and facilities to filter by. */
   filter?: BrandFilter;
 }
 
-/** Brand names in Base64, as the server expects them: of Latin-1 text where that is enough, else of UTF-8. */
+/** Brand names in Base64, as the server expects them: as Latin-1 if possible, otherwise as UTF-8. */
 export function encodeNames(names: readonly string[]) {
   const text = names.join(',');
   return btoa(/[^ -\xff]/.test(text) ? String.fromCharCode(...new TextEncoder().encode(text)) : text);
@@ -33,7 +33,7 @@ const queryOf = ({ keyword, region = '', district = '', filter = {} }: StoreSear
   fields: 'FULL',
 });
 
-/** The stores that fit, page by page. Each search has a list of its own, so none shows the stores of another. */
+/** The matching stores, page by page. Each search has its own list, so results are never mixed. */
 export function useStoreSearch(search: StoreSearch, conditions: object) {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const at = useSelector(({ base }: RootState) => base.latitudeAndLongitude);

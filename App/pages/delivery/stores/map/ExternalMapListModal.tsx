@@ -7,7 +7,7 @@ import type { MapAppInfo } from '@/platform/map/mapApps';
 import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
-  /** The map apps to choose from; the sheet is closed while there are none. */
+  /** The map apps to choose from. The popup is closed while there are none. */
   mapInfoList: readonly MapAppInfo[];
   onMapInfoButtonPress: (app: MapAppInfo) => void;
   onClose: () => void;
@@ -34,7 +34,7 @@ const List = ({ mapInfoList, onMapInfoButtonPress, onClose }: Props) => (
   </View>
 );
 
-/** The map apps that can show the way. */
+/** Lets the shopper choose a map app for directions. */
 export const ExternalMapListModal = (props: Props) => (
   <Modal
     {...props}

@@ -7,20 +7,22 @@ import { I18n } from '@/i18n';
 import { MARKER, type MapProps, type MarkerProps, type Spot } from '@/platform/map/types';
 import { HEIGHT, land, pointOf, WIDTH } from './coast';
 
-/** How much the window shows at first, in units of the drawing. Without streets, the surroundings have to say where it is. */
+/**
+ * How much the map shows at first, in map units. It has no street names, so the surroundings have to show where it is.
+ */
 const SHOWN = 20;
 const FARTHEST = 1 / 24;
 const NEAREST = 4;
 
 interface Window {
-  /** Its middle, in units of the drawing. */
+  /** The centre, in map units. */
   x: number;
   y: number;
   zoom: number;
   width: number;
   height: number;
 }
-/** Pixels in a unit of the drawing. */
+/** Pixels per map unit. */
 const scaleOf = ({ zoom, width, height }: Window) => (zoom * Math.min(width, height)) / SHOWN;
 
 const within = (value: number, least: number, most: number) => Math.min(Math.max(value, least), most);
@@ -34,7 +36,7 @@ const moved = (window: Window, right: number, down: number): Window => ({
   y: within(window.y - down / scaleOf(window), 0, HEIGHT),
 });
 
-/** A marker that is focused with the keyboard while out of sight is moved to the middle. */
+/** Centres the map on a marker that gets keyboard focus while out of view. */
 function revealed(window: Window, point: { x: number; y: number }): Window {
   const scale = scaleOf(window);
   const isOut = (distance: number, length: number, size: number) => Math.abs(distance) * scale > length / 2 + size;
@@ -44,7 +46,7 @@ function revealed(window: Window, point: { x: number; y: number }): Window {
     : window;
 }
 
-/** Where the fingers are, and how far two of them are apart. */
+/** The position of the touches, and the distance between two of them. */
 function fingersOf({ nativeEvent: { touches } }: GestureResponderEvent) {
   const [one, other] = touches;
   if (!one) return { count: 0, x: 0, y: 0, apart: 1 };
@@ -53,7 +55,7 @@ function fingersOf({ nativeEvent: { touches } }: GestureResponderEvent) {
   return { count: 2, x, y, apart: Math.hypot(one.pageX - other.pageX, one.pageY - other.pageY) || 1 };
 }
 
-/** One finger moves the map, two enlarge it. */
+/** One finger pans the map, two zoom it. */
 function createGesture(change: (how: (window: Window) => Window) => void) {
   let last: ReturnType<typeof fingersOf> | undefined;
   return PanResponder.create({
@@ -62,7 +64,7 @@ function createGesture(change: (how: (window: Window) => Window) => void) {
     onPanResponderMove(event) {
       const [before, now] = [last, fingersOf(event)];
       last = now;
-      // Another finger is another gesture, and moves nothing yet.
+      // When a finger is added or lifted, the gesture starts again from there.
       if (before && before.count === now.count)
         change((window) => moved(enlarged(window, now.apart / before.apart), now.x - before.x, now.y - before.y));
     },
@@ -72,14 +74,14 @@ function createGesture(change: (how: (window: Window) => Window) => void) {
 
 interface Frame {
   scale: number;
-  /** Of the markers: seen from far away, they would hide the town and each other. */
+  /** Scale of the markers: at full size, they would hide the city and each other when zoomed out. */
   size: number;
   holds: (point: { x: number; y: number }) => boolean;
 }
 const FrameContext = createContext<Frame>({ scale: 1, size: 1, holds: () => true });
 const RevealContext = createContext<(at: Spot) => void>(() => {});
 
-/** The window and what lies around it. It moves in steps, so that most moves draw no marker again. */
+/** The visible area and its surroundings. It moves in steps, so that most moves re-render no marker. */
 function useFrame(window: Window): Frame {
   const scale = scaleOf(window);
   const size = within(Math.sqrt(window.zoom), 0.4, 1);
@@ -96,7 +98,7 @@ function useFrame(window: Window): Frame {
   );
 }
 
-/** The coast of the town, to be moved and enlarged, for where no map service is available. */
+/** A map of the coastline that can be panned and zoomed, for use where no map service is available. */
 export function Map({ centre, shopper, children }: MapProps) {
   const [shown, setShown] = useState(centre);
   const [window, setWindow] = useState<Window>(() => ({ ...pointOf(centre), zoom: 1, width: 0, height: 0 }));
@@ -163,7 +165,7 @@ export function Map({ centre, shopper, children }: MapProps) {
   );
 }
 
-/** Where a place is drawn, unless that is out of sight. */
+/** The position of a place on the map, or undefined if it is outside the frame. */
 function useSpot(at: Spot) {
   const { scale, size, holds } = useContext(FrameContext);
   const point = pointOf(at);
@@ -192,12 +194,12 @@ export function Marker({ at, name, isChosen, zIndex, onPress, children }: Marker
   );
 }
 
-/** Two fingers on the map are not for the browser, which would enlarge the page. */
+/** Keeps the browser from zooming the page when the map is pinched. */
 const own: object = { touchAction: 'none' };
 
 const DOT = 16;
 const styles = StyleSheet.create({
-  // What is only hidden, a browser scrolls to when the keyboard reaches it.
+  // With `hidden`, a browser would still scroll to a marker that gets keyboard focus.
   map: {
     ...StyleSheet.absoluteFill,
     overflow: Platform.OS === 'web' ? ('clip' as 'hidden') : 'hidden',
@@ -223,7 +225,7 @@ const styles = StyleSheet.create({
     borderColor: palette.card,
     backgroundColor: palette.active,
   },
-  // On the other side stand the buttons of the page, which a panel lifts up here on a low window.
+  // The page's own buttons are on the other side, and a panel can push them up to here in a short window.
   zoom: {
     position: 'absolute',
     top: 28,

@@ -11,7 +11,7 @@ import type { Store } from '@/services/delivery/records';
 import { phoneText } from '@/utils/account/contacts';
 import { StoreDisplayHelpers } from '@/utils/delivery/StoreDisplayHelpers';
 
-/** The numbers of a text, each of which is called by a tap. */
+/** The phone numbers in a text, each as a link that calls it. */
 export const storePhoneNums = (phone: string, style: StyleProp<TextStyle>) => (
   <Text style={style}>
     {phone.split(' ').map((number, index) => (
@@ -27,11 +27,11 @@ export const storePhoneNums = (phone: string, style: StyleProp<TextStyle>) => (
 
 interface Props {
   storeData: Store;
-  /** "PDP" for the stores that have a product. */
+  /** "PDP" when the stores are listed for a product. */
   cameFrom?: string;
 }
 
-/** All that is to be known of a store. */
+/** A store's details: address, opening hours, phone numbers and facilities. */
 export function StoreDetail({ storeData: store, cameFrom }: Props) {
   const { displayName, address, formattedDistance = '', zuduFeatures = [], stockStatus } = store;
   const has = (feature: string) => zuduFeatures.some(({ code }) => code === feature);

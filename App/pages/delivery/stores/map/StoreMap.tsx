@@ -25,7 +25,7 @@ const TOWN: Spot = { latitude: 22.3193, longitude: 114.1694 };
 const PATIENCE = 15_000;
 const SIDE = 48;
 const GAP = 10;
-/** Both buttons, with the space around them. */
+/** Height of both buttons and the gaps around them. */
 const BUTTONS = 2 * SIDE + 3 * GAP;
 
 type Placed = Store & { geoPoint: Spot };
@@ -34,15 +34,15 @@ const say = (text: string, duration: number) => Toast.show(text, { duration, pos
 
 interface Props {
   storeList: readonly Store[];
-  /** The store that is looked at. */
+  /** The selected store. */
   location?: Store;
   onClickMark: (store: Store) => void;
-  /** A panel covers the lower part, from this height on. */
+  /** Whether a panel of height `panelHeight` covers the lower part of the map. */
   panelActive: boolean;
   panelHeight?: number;
 }
 
-/** Stores on a map, with the way to where the shopper is and to the store. */
+/** Stores on a map, with buttons to find the shopper's position and to open a map app. */
 export const StoreMap = memo(function StoreMap({ storeList, location, onClickMark, panelActive, panelHeight }: Props) {
   const { Map, Marker } = phoneMap() ?? plainMap;
   const [centre, setCentre] = useState(TOWN);
@@ -63,7 +63,7 @@ export const StoreMap = memo(function StoreMap({ storeList, location, onClickMar
   async function locate() {
     setLocating(true);
     try {
-      // Refusing the exact position may still allow a rough one, so try in any case.
+      // A shopper who denies the exact position may still allow an approximate one, so it is requested in any case.
       await requestLocationPermission(() => {});
       const { latitude, longitude } = (await getCurrentPosition({ accuracy: 'exact', timeLimit: PATIENCE })).coords;
       setCentre({ latitude, longitude });
@@ -101,7 +101,7 @@ export const StoreMap = memo(function StoreMap({ storeList, location, onClickMar
         {...testID(TestIds.viewMapBtns)}
         style={[
           styles.buttons,
-          // On a low window they stay in sight, if need be over the panel.
+          // In a short window, the buttons stay in view, even if they cover the panel.
           { bottom: Math.min(getMapButtonsBottom(panelActive, panelHeight), Math.max(0, height - BUTTONS)) },
         ]}
       >

@@ -10,11 +10,11 @@ interface Props {
   snapPoints: string[];
   store?: Store;
   cameFrom?: string;
-  /** Called with whether it is open, whenever it stops moving. */
+  /** Called with whether the panel is open, each time it stops moving. */
   onChange?: (isOpen: boolean) => void;
 }
 
-/** A store's details over the lower part of the map, which can be pulled down. */
+/** A bottom sheet with a store's details, on top of the map. It can be swiped down. */
 export const StorePanel = ({ ref, snapPoints, store, cameFrom, onChange }: Props) => (
   <BottomSheet
     {...sheetLook}

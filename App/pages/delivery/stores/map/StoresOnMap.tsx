@@ -9,12 +9,12 @@ interface Props {
   stores: readonly Store[];
   chosen?: Store;
   onChoose: (store: Store) => void;
-  /** How much of the map the panel covers at first. */
+  /** How much of the map the panel covers at first, in percent. */
   percent: number;
   cameFrom?: string;
 }
 
-/** Stores on a map, and below it all about the one that is chosen. */
+/** Stores on a map, with the details of the selected one in a panel. */
 export default function StoresOnMap({ stores, chosen, onChoose, percent, cameFrom }: Props) {
   const panel = useRef<StorePanelHandle>(null);
   const { snapPoints, panelHeight, onContainerLayout } = useStorePanelLayout(percent);

@@ -2,12 +2,12 @@ import type { Spot } from '@/platform/map/types';
 import hongKong from './hong-kong.json';
 
 const [west = 0, south = 0, east = 0, north = 0] = hongKong.bbox;
-/** Units of the drawing in a degree of latitude: one is about a hundred metres. */
+/** Map units per degree of latitude: a unit is about a hundred metres. */
 const DEGREE = 1000;
-/** At this latitude a degree of longitude is shorter than one of latitude by this factor. */
+/** A degree of longitude is shorter than one of latitude by this factor here. */
 const NARROWER = Math.cos((((north + south) / 2) * Math.PI) / 180);
 
-/** A place in the drawing. The town is small enough for a flat one. */
+/** Converts a position to map units. The city is small enough for a flat projection. */
 export const pointOf = ({ latitude, longitude }: Spot) => ({
   x: (longitude - west) * DEGREE * NARROWER,
   y: (north - latitude) * DEGREE,
@@ -21,7 +21,7 @@ const outline = (rings: readonly (readonly number[][])[]) =>
       return `M${points.map(({ x, y }) => `${x.toFixed(1)} ${y.toFixed(1)}`).join('L')}Z`;
     })
     .join('');
-/** The land, as paths by its name. */
+/** SVG paths of the land areas, by ID. */
 export const land = Object.fromEntries(
   hongKong.features.map(({ properties, geometry }) => [properties.id, outline(geometry.coordinates.flat())]),
 );

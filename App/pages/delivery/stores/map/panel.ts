@@ -4,11 +4,11 @@ import type { LayoutChangeEvent } from 'react-native';
 const GAP = 17;
 const LEAST = 220;
 
-/** How high the buttons of a map stand, so that a panel does not cover them. */
+/** Bottom offset that keeps the map's buttons clear of the panel. */
 export const getMapButtonsBottom = (panelActive: boolean, panelHeight = 0) =>
   panelActive ? Math.max(LEAST, panelHeight + GAP) : GAP;
 
-/** The stops of a panel in the area that `onContainerLayout` is given to, and its height at the first one. */
+/** The panel's snap points in the view that gets `onContainerLayout`, and its height at the first one. */
 export function useStorePanelLayout(percent: number) {
   const [height, setHeight] = useState(0);
   const snapPoints = useMemo(() => [`${percent}%`, '50%'], [percent]);

@@ -11,7 +11,7 @@ interface Props {
 }
 
 /**
- * Content that changes once the page is scrolled past a place. Only this is redrawn, because the whole page takes
+ * Content that changes once the page is scrolled past a place. Only this re-renders, because the whole page takes
  * longer than a frame.
  */
 export const Passed = ({ passed, place, children }: Props) =>

@@ -19,15 +19,15 @@ import { useBestPromotion } from './payment/useBestPromotion';
 
 const SCREEN = { screen_class: 'checkout', screen_name: 'checkout', content_group: 'checkout' };
 
-/** Whether the payment methods are there, with their names. Without them there is no way on. */
+/** Whether the payment methods and their names have loaded. Without them, the order can't be placed. */
 const isPayableNow = ({ cart }: RootState) => Boolean(cart.paymentModeList?.length && cart.paymentMethodList.length);
 
 interface Visit extends Partial<CheckoutParams> {
-  /** The cart that is to be ordered is not there yet. */
+  /** The cart to be ordered has not loaded yet. */
   isWaiting?: boolean;
 }
 
-/** Loads what the checkout shows, once for each visit and language. A load that has failed can be tried again. */
+/** Loads the checkout's data, once per visit and language. A failed load can be retried. */
 export function useCheckoutInit({ comeFrom, isAdditional = false, isWaiting = false }: Visit) {
   const { lang, isLoading } = useSelector(
     ({ base, cart }: RootState) => ({ lang: base.session?.lang, isLoading: cart.loadCheckoutApi === true }),
@@ -37,7 +37,7 @@ export function useCheckoutInit({ comeFrom, isAdditional = false, isWaiting = fa
   const origin = useRef(comeFrom);
   const promotion = useBestPromotion();
 
-  // A change of language forgets the chosen time.
+  // A change of language clears the chosen time slot from the store, so it is kept here.
   const chosen = useSelector(({ cart }: RootState) =>
     cart.isSelectedTimeSlot && 'id' in cart.currentDeliveryTimeSlot ? cart.currentDeliveryTimeSlot : undefined,
   );
@@ -56,7 +56,7 @@ export function useCheckoutInit({ comeFrom, isAdditional = false, isWaiting = fa
     const { deliveryAddress: recipient } = currentCart;
     if (isCC(currentCart) && (origin.current === 'cart' || !recipient?.mobileNumber))
       dispatch(AccountActions.setPreferenceDeliveryAddress());
-    // After a reload only the cart knows who collects it.
+    // After a reload, only the cart knows the recipient.
     else if (isCC(currentCart) && recipient && !getState().account.CNCRecipientInfo)
       dispatch(AccountActions.setCNCRecipientInfo(recipient));
     origin.current = undefined;
@@ -76,12 +76,12 @@ export function useCheckoutInit({ comeFrom, isAdditional = false, isWaiting = fa
 
   const checkoutInit = useEffectEvent((isWanted: () => boolean) => {
     const { cart, customModuleStore } = AppStore.getState();
-    // What is read before the order is placed.
+    // The terms that are shown before the order is placed.
     if (!customModuleStore.tncAgreement) AppStore.dispatch(CustomModuleActions.getTnc({ lang: lang ?? '' }));
     AppStore.dispatch(CartActions.getCheckoutTnc());
-    // In this layout the cart page has loaded the times, unless something has emptied them since.
+    // In this layout the cart page has loaded the time slots, unless they have been cleared since.
     if (FeatureFlags.enableCCSLayout() && !cart.timeslotList) AppStore.dispatch(CartActions.getTimeslotList());
-    // Coming back from one of the checkout's own screens changes nothing, so nothing is loaded again.
+    // Returning from one of the checkout's own screens changes nothing, so nothing is loaded again.
     const isKnown = isPayableNow(AppStore.getState()) && cart.currentCart.entries !== undefined;
     if (origin.current !== 'cart' && isKnown && !isAdditional) {
       setState('ready');

@@ -11,7 +11,7 @@ const traces = {
   normal: [CART_STEP2_NORMAL, CART_STEP2_NORMAL_RELOAD],
 } as const;
 
-/** Measures how long the checkout loads, the first time apart from all later ones. */
+/** Measures how long the checkout takes to load, with separate traces for the first load and later ones. */
 export function useLoadingTrace(kind: keyof typeof traces) {
   const isLoading = useSelector(({ cart }: RootState) => cart.checkoutEssentialLoading && cart.loadingApi === true);
   const isSettled = useSelector(({ cart }: RootState) => !cart.checkoutEssentialLoading && !cart.loadingApi);

@@ -15,7 +15,7 @@ const refusal = (msgCode: string, entryNumber: number, productCode: string, avai
   },
 });
 
-it('shows what ran short with what is left of it, and nothing for other refusals', () => {
+it('shows products that ran short and how many are left, and nothing for other errors', () => {
   store.dispatch(CartActions.setCurrentCart({ code: '1', entries }));
   store.dispatch(CartActions.setValidateCartResponse({ errors: [{ msgCode: 'E119002' }] }));
   render(<Conflicts />, { wrapper: App });

@@ -16,7 +16,7 @@ import { TestIds, testID } from '@/utils/testIds';
 
 const SHORT = [OUT_OF_STOCK, TOO_FEW];
 
-/** How much of a product is left, as the last refusal says. */
+/** How much of a product is left, according to the latest error about it. */
 function leftOf({ product }: CartEntry, errors: readonly CartValidationError[]) {
   const about = errors
     .filter(({ msgCode = '' }) => SHORT.includes(msgCode))

@@ -15,7 +15,7 @@ import type { RootState } from '@/store/reducers';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
 
-/** What is added to an order that is placed. */
+/** Products to be added to an order that has already been placed. */
 export function SelectedItems({ isLoading }: { isLoading: boolean }) {
   const navigation = useAppNavigation();
   const entries = useSelector(({ cart }: RootState) => cart.currentCart.entries) ?? [];
@@ -72,7 +72,7 @@ export function SelectedItems({ isLoading }: { isLoading: boolean }) {
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', minHeight: 48 },
   title: { ...textStyles.subheading, flex: 1 },
-  /** As high as what comes in its place. */
+  /** The same height as the loaded content. */
   waiting: { height: 110 },
   strip: { gap: 8, paddingBottom: 12 },
   picture: { width: 70, height: 70, borderRadius: 8 },

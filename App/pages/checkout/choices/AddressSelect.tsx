@@ -32,14 +32,14 @@ const MOST = 10;
 
 const joined = (parts: readonly (string | undefined)[], separator = ' ') => parts.filter(Boolean).join(separator);
 
-/** An address in the list of the checkout. */
+/** An address as shown in the checkout's list. */
 const asRow = (address: CartAddress, isInEnglish: boolean) => ({
   lines: getAddressDisplay(address, false, true, true),
   name: joined(isInEnglish ? [address.firstName, address.lastName] : [address.lastName, address.firstName]),
   phone: address.mobileNumber,
   isDefault: address.isDefaultShippingAddress,
 });
-/** An address alone on a card. */
+/** An address as shown on its own card. */
 function asCard(address: CartAddress, isInEnglish: boolean) {
   const { title, firstName, lastName, lmtLine1, lmtLine2, districtText, regionText } = address;
   return {
@@ -57,7 +57,7 @@ interface RowProps {
   address: CartAddress;
   isChosen: boolean;
   onPress: () => void;
-  /** Alone on its card, it can be edited too. */
+  /** Shows the address on its own card, with a button to edit it. */
   edit?: () => void;
 }
 
@@ -101,7 +101,7 @@ function AddressSelectItem({ address, isChosen, onPress, edit }: RowProps) {
   );
 }
 
-/** Which of the member's addresses the bill, or the order, goes to. */
+/** Lets the member choose the billing address or the delivery address. */
 export default function AddressSelect() {
   const { isBilling = false, lastSelected, isCheckout } = useRoute<RouteProp<RouteParams, 'AddressSelect'>>().params;
   const navigation = useAppNavigation();
@@ -113,7 +113,7 @@ export default function AddressSelect() {
   const isSending = useRef(false);
   useEffect(() => void AppStore.dispatch(AccountActions.getAddressList()), []);
 
-  // The list has an address as it is now; what the cart has was copied when it was chosen.
+  // The list has the current version of an address; the cart has a copy from when it was chosen.
   const before = lastSelected ?? inForce;
   const chosen = picked ?? list.find(({ id }) => id === before?.id);
   const canAdd = list.length < MOST;

@@ -35,7 +35,7 @@ function tellFailure(error: ApiError) {
   alertError({ content, error_code: first?.msgCode });
 }
 
-/** Has the cart collected by the recipient that the form has created, and goes back to the checkout. */
+/** Sets the new recipient on the cart, and returns to the checkout. */
 async function takeOver(recipient: Address) {
   const state = AppStore.getState();
   const cartId = currentCartId(state) ?? state.cart.cartId;
@@ -46,7 +46,7 @@ async function takeOver(recipient: Address) {
   if (currentRoute()?.name === 'RecipientInformation') NavigationService.goBack();
 }
 
-/** Sends the form. Gives the recipient, if the shop has made one of it. */
+/** Submits the form. Returns the recipient that the server has created, if any. */
 async function send(form: FormDefinition): Promise<Address | undefined> {
   const [step] = getStepData(form, 0);
   if (!step?.api || !step.params) return undefined;
@@ -54,7 +54,7 @@ async function send(form: FormDefinition): Promise<Address | undefined> {
   return (await sendStep(form.requestMethod, form.submit ?? '', getAllStepsRequestBody(form))) as Address;
 }
 
-/** Who collects the order, and how to reach them. */
+/** Form for the name and contact details of the person who collects the order. */
 export default function RecipientInformation() {
   const [defaults] = useState(() => getRecipientInformation(AppStore.getState().cart.currentCart));
   const [tries, setTries] = useState(0);
@@ -73,7 +73,7 @@ export default function RecipientInformation() {
       const recipient = await send(form);
       if (recipient?.id) await takeOver(recipient);
     } catch (error) {
-      // The form stays as it is, to be sent again.
+      // The form stays open, so that it can be submitted again.
       tellFailure(error as ApiError);
     } finally {
       state.current.isSending = false;

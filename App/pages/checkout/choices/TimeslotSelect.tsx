@@ -38,7 +38,7 @@ export function displayTimeOf({ quotaDate, startDate, endDate }: TimeSlot, lang?
     : `${shopTime(quotaDate, 'YYYY年MM月DD日')} (${I18n.textOf(weekdayOf(quotaDate))}) ${hours}`;
 }
 
-/** Says why there is no time for an address, and leads to where another one can be chosen. */
+/** Shows why an address has no time slots, then opens the page where another one can be chosen. */
 export const alertMsg = (navigation: Pick<ReturnType<typeof useAppNavigation>, 'navigate'>, errorCode: string) =>
   Popup.Alert({
     animationType: 'fade',
@@ -53,7 +53,7 @@ const slotsOf = (days: readonly DateSlot[]) => days.flatMap(({ value }) => value
 const isSame = (one: TimeSlot, other: TimeSlot) =>
   one.id === other.id || (one.startDate === other.startDate && one.endDate === other.endDate);
 
-/** When the order is to come, or to be collected. */
+/** Lets the shopper choose when the order is delivered or collected. */
 export default function TimeslotSelect() {
   const { comeFrom, onSelectTimeSlot, selectedTimeslot, isPickupInStore, fromAddressBk } =
     useRoute<RouteProp<RouteParams, 'TimeslotSelect' | 'CCSTimeslotSelect'>>().params;
@@ -75,13 +75,13 @@ export default function TimeslotSelect() {
   });
   useEffect(() => loadFirst(), []);
 
-  // The shopper's time may be missing from a newer list.
+  // The time slot that the shopper chose may be missing from a newer list.
   const open = slotsOf(days).filter(isOpen);
   const [wanted] = [picked, selectedTimeslot].flatMap(
     (choice) => (choice?.id && open.findLast((slot) => isSame(slot, choice))) || [],
   );
   const hasGone = !wanted && Boolean(picked ?? selectedTimeslot?.id);
-  // Only a time with places left is chosen by itself.
+  // Only a time slot with places left is selected automatically.
   const active = wanted ?? open.find(({ quota }) => Number(quota) > 0);
 
   const confirm = () => {

@@ -16,7 +16,7 @@ import { dispatchAsync } from '@/store/dispatchAsync';
 import { sendStep } from '@/store/forms/sendStep';
 import { toUserFacingError } from '@/store/outcomes';
 
-// Both slashes are the platform's.
+// The platform's path has this double slash.
 const STEP =
   'forms/editUserProfileForm_m/steps/zuvar_mobileAccountCreateBillingAddressForm_Step_1//validateAndPrepareNextStep';
 
@@ -74,11 +74,11 @@ const loadAddresses = () =>
     return AccountActions.getAddressList({}, resolve);
   });
 
-/** Without a separate address, the bill goes to the shopper's default delivery address. */
+/** Sets the default delivery address as the billing address if the cart has none. */
 export async function chooseBillingAddress() {
   const known = AppStore.getState().account.addressList;
   const loading = known ?? loadAddresses();
-  // After a reload the cart is not there yet.
+  // After a reload, the cart has not loaded yet.
   if (!currentCartId(AppStore.getState())) await dispatchAsync((onFinally) => CartActions.getLatestCart({ onFinally }));
   if (AppStore.getState().cart.currentCart.paymentAddress) return;
   const usual = (await loading).find(({ isDefaultShippingAddress }) => isDefaultShippingAddress);

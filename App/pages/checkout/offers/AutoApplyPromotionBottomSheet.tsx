@@ -15,11 +15,13 @@ import { usePromotionChoice } from './promotionChoice';
 
 interface Props {
   onClose: () => void;
-  /** The shop has applied the offer automatically, and may say so. */
+  /** The shop has applied the offer automatically, so the sheet may say so. */
   isShowAutoAppliedCoupon?: boolean;
 }
 
-/** The one promotion that the cart has: a code, a coupon that the shop offers, or one of the member's own. */
+/**
+ * Lets the shopper choose the cart's only promotion: a code, a coupon that the shop offers, or one of the member's own.
+ */
 export function AutoApplyPromotionBottomSheet({ onClose, isShowAutoAppliedCoupon }: Props) {
   const choice = usePromotionChoice(onClose);
   const hasTabs = useSelector(hasCouponsWithCodes);

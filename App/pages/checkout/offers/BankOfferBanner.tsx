@@ -17,11 +17,11 @@ import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
   banner: BankOfferRecord;
-  /** What is left of the staff discount. */
+  /** The remaining staff discount. */
   balance?: number;
 }
 
-/** Tells of the offers, and lets the shopper sign up for the bank's card offer. */
+/** Banner for the bank offers, with a button to link a card. */
 export function BankOfferBanner({ banner, balance }: Props) {
   const { navigate } = useAppNavigation();
   const { isEnrolled, isStaff } = useSelector(({ vop }: RootState) => vop);

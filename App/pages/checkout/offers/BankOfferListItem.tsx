@@ -18,7 +18,7 @@ interface Props extends BankOfferListProps {
   isLoading?: boolean;
 }
 
-/** The bank offers, and a way to choose none. */
+/** The bank offers, with a button to remove the chosen one. */
 export function BankOfferListItem({ title, leftIcon, isLoading = false, ...list }: Props) {
   const isAdditional = useSelector(({ cart }: RootState) => isAdditionalOrder(cart.currentCart));
   const canReset = useSelector(isAppliedBankOffer);

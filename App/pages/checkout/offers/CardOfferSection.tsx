@@ -25,7 +25,7 @@ interface LineProps {
   text: string;
   children?: ReactNode;
 }
-/** Something that the card brings, or would bring. */
+/** A benefit of the card, with a mark that shows whether it applies. */
 const Line = ({ isHad, text, children }: LineProps) => (
   <View style={styles.line}>
     <Image source={isHad ? Images.bankPromotionCheck : Images.bankPromotionCross} style={styles.mark} />
@@ -60,7 +60,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** The card that the member has signed up, and what it brings. */
+/** The member's linked card and its benefits. */
 export function CardOfferSection({ offer, balance, children }: Props) {
   const isStaff = useSelector(({ vop }: RootState) => vop.isStaff);
   const url = offer?.banner?.url;

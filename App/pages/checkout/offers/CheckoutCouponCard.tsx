@@ -15,12 +15,12 @@ interface Props {
   cardStyle?: StyleProp<ViewStyle>;
   addEvoucher?: (voucher: OwnVoucher) => void;
   deleteEvoucher?: (voucher: OwnVoucher) => void;
-  /** There is nothing to choose. */
+  /** The card can't be selected. */
   disableTouch?: boolean;
   appliedEcouponAndEvoucher?: readonly { code?: string }[];
   /** The cart is busy. */
   loading?: boolean;
-  /** For a coupon that names none. */
+  /** Fallback for a coupon without a currency. */
   currency?: string;
 }
 

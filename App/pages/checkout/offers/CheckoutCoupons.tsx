@@ -14,7 +14,7 @@ import { CheckoutCouponCard } from './CheckoutCouponCard';
 
 const isCurrent = ({ startDate, endDate }: OwnVoucher) => (!startDate && !endDate) || Date.now() < getTime(endDate);
 
-/** The coupons of a cart, to look at. */
+/** Read-only list of the cart's coupons. */
 export default function CheckoutCoupons() {
   const coupons = useSelector(({ cart }: RootState) => cart.ecouponAndEvoucherList);
   const applied = useSelector(({ cart }: RootState) => cart.appliedEcouponAndEvoucher);

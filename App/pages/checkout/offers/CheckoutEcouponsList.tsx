@@ -26,7 +26,7 @@ const { dispatch } = AppStore;
 const load = (setHasFailed: (hasFailed: boolean) => void) =>
   void dispatch(VipActions.getCouponVoucherList({ validationUsage: 'CHECKOUT' }, undefined, () => setHasFailed(true)));
 
-/** The member's coupons and e-vouchers, of which any number can be put to the cart at once. */
+/** The member's coupons and e-vouchers. Several can be applied to the cart at once. */
 export default function CheckoutEcouponsList() {
   const navigation = useAppNavigation();
   const { applicableList, inapplicableList } = useSelector(({ vip }: RootState) => vip);
@@ -41,7 +41,7 @@ export default function CheckoutEcouponsList() {
   const usable = (applicableList ?? []).filter((voucher) => !isInCart(voucher));
   const over = inapplicableList ?? [];
   const shown = page === 0 ? usable : over;
-  // In the order in which they were ticked: the shop takes them one after the other.
+  // In the order in which they were ticked, because the shop applies them one after the other.
   const chosen = codes.flatMap((code) => usable.find(({ voucherCode }) => voucherCode === code) ?? []);
   const worth = chosen.reduce((sum, { value = 0 }) => sum + Math.round(Number(value) * 100), 0) / 100;
   const isExpress = useIsExpress();
@@ -55,7 +55,7 @@ export default function CheckoutEcouponsList() {
     if (isDone.current) return;
     isDone.current = true;
     dispatch(CartActions.addCouponVoucher(chosen.map((data) => ({ data }))));
-    // After a reload the checkout does not lie below.
+    // Not `goBack`, because after a reload the checkout is not below this page in the stack.
     navigation.popTo('Checkout');
   };
   return (

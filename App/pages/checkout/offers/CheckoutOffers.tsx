@@ -33,7 +33,7 @@ const SHEET = ['85%'];
 
 const nameOf = ({ type, name, description, valueFormatted }: AppliedVoucher) =>
   [valueFormatted, type === 'COUPON' ? name : description].filter(Boolean).join(' ');
-/** The offers in use, each with a button to remove it. */
+/** The applied offers, each with a button to remove it. */
 const tagsOf = (vouchers: readonly AppliedVoucher[]) => ({
   tags: vouchers.map(nameOf),
   tagValues: vouchers.map(({ voucherCode }) => voucherCode ?? ''),
@@ -177,11 +177,11 @@ export function BankOffers({ onRemoveBankOffer }: Pick<Props, 'onRemoveBankOffer
 interface Props {
   /** The shop has chosen a promotion for the shopper. */
   isShowAutoAppliedCoupon?: boolean;
-  /** The shopper has come upon it. */
+  /** Highlights that promotion, once the shopper has scrolled to it. */
   isBlinking?: boolean;
-  /** Gets the sheet with the e-vouchers, in shops that have one. */
+  /** Ref of the e-voucher sheet, in shops that have one. */
   voucherSheet: RefObject<BottomSheetModal | null>;
-  /** Takes the bank's offer off the cart, and calls back. */
+  /** Removes the bank's offer from the cart, and calls back. */
   onRemoveBankOffer: RemoveBankOffer;
 }
 
@@ -194,7 +194,7 @@ export function CheckoutOffers({ voucherSheet, onRemoveBankOffer, ...promotion }
     }),
     shallowEqual,
   );
-  // A row that has been seen stays where it is.
+  // A row that has been shown stays where it is.
   const [wasShown, setShown] = useState(!isKnown || isAny);
   if (isAny && !wasShown) setShown(true);
   return (

@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 import { palette, textStyles } from '@/components/theme';
 
-/** How many offers of a kind are chosen, or can be. */
+/** The number of offers of a kind that are chosen or available. */
 export const CountBadge = ({ children }: { children: string }) => <Text style={styles.badge}>{children}</Text>;
 
 const styles = StyleSheet.create({

@@ -35,7 +35,7 @@ interface Props {
   type: CouponType;
   isSelected?: boolean;
   isBlinking?: boolean;
-  /** Gets nothing when the selected one is pressed. */
+  /** Called without a coupon when the selected one is pressed. */
   onPress?: (coupon?: VoucherInfo) => void;
   onRemove?: (coupon: VoucherInfo) => void;
   onChange?: () => void;

@@ -13,11 +13,11 @@ import { TestIds, testID } from '@/utils/testIds';
 interface Props {
   voucher: VoucherInfo;
   isChosen: boolean;
-  /** Without it there is nothing to choose. */
+  /** Without it, the coupon can't be selected. */
   onToggle?: () => void;
 }
 
-/** A ticket that opens the page about it, with a mark to choose it. */
+/** A coupon that opens its details, with a checkbox to select it. */
 export function Ecoupon({ voucher, isChosen, onToggle }: Props) {
   const navigation = useAppNavigation();
   const about = couponName(voucher);

@@ -17,7 +17,7 @@ import { CountBadge } from './CountBadge';
 export interface ListItemProps {
   title: string;
   leftIcon?: ReactElement | ImageProps['source'];
-  /** Stands before the arrow. */
+  /** Shown before the arrow. */
   arrowTitle?: string;
   onPress?: () => void;
   font?: StyleProp<TextStyle>;
@@ -27,15 +27,15 @@ export interface ListItemProps {
 }
 
 const isOn = (key: string) => (state: RootState) => state.base.buConfig?.CHECKOUT?.[key] === true;
-/** Codes are found and applied by the shop itself. */
+/** The shop finds and applies promotion codes automatically. */
 export const hasAutoCodes = isOn('ENABLE_AUTO_PROMOTION_CODE');
-/** E-coupons stand with the codes, not with the e-vouchers. */
+/** E-coupons are listed with the promotion codes, not with the e-vouchers. */
 export const hasCouponsWithCodes = isOn('ENABLE_ECOUPON_IN_PROMOTION');
 
-/** How many e-vouchers the member could pay with, those in force included. */
+/** The number of e-vouchers that the member can pay with, including those already applied. */
 const usableVouchers = (state: RootState) => forPaying(voucherCouponList(state), appliedEVoucher(state)).length;
 
-/** What there is to say at the right end of a row. */
+/** The text of the badge at the end of a row. */
 function useBadge(title: string) {
   const chosen = useSelector((state: RootState) => appliedPromotion(state)?.length ?? 0);
   const usable = useSelector(usableVouchers);
@@ -45,7 +45,7 @@ function useBadge(title: string) {
     return I18n.t('cart$.promotionCodeAutoAppliedAvailable').replace('{R1}', String(usable));
 }
 
-/** One kind of offer. */
+/** A row for one kind of offer. */
 export function ListItem(props: ListItemProps) {
   const { title, leftIcon, arrowTitle, onPress, font, type, tags = [], isHideArrow = false } = props;
   const isExpress = useIsExpress();

@@ -30,7 +30,7 @@ const wholeMoney = (text = '') => (text.includes('.') ? (text.split('.')[0] ?? '
 
 interface SheetProps {
   data?: MemberPointBalance;
-  /** The most that this order can be paid with; 0 when the cart says nothing. */
+  /** The maximum that can be paid with points, or 0 if the cart has none. */
   maxAllowedPayWithPointAmount?: PriceValue | 0;
   onSubmit: (amount: string) => void;
   onCancel: () => void;
@@ -99,7 +99,7 @@ function Actionsheet({ data, maxAllowedPayWithPointAmount: most = 0, onSubmit, o
 }
 
 interface Props extends Omit<SheetProps, 'onCancel'>, Pick<ListItemProps, 'title' | 'leftIcon'> {
-  /** What is paid with points now. */
+  /** The amount that is currently paid with points. */
   tags?: readonly string[];
   onRemove: () => void;
   isLoading?: boolean;
@@ -107,7 +107,7 @@ interface Props extends Omit<SheetProps, 'onCancel'>, Pick<ListItemProps, 'title
 
 const HEIGHT = 360;
 
-/** Pays a part of the order with the member's points. */
+/** Lets the member pay part of the order with points. */
 export function OfferListActionSheet({ tags = [], onRemove, isLoading = false, ...props }: Props) {
   const { data, maxAllowedPayWithPointAmount, onSubmit, ...row } = props;
   const [show, setShow] = useState(false);

@@ -22,11 +22,11 @@ interface Props extends Pick<ListItemProps, 'title' | 'leftIcon' | 'font' | 'arr
   notes?: string;
   onChange?: () => void;
   isBlinking?: boolean;
-  /** The shop has applied the offer automatically, and may say so. */
+  /** The shop has applied the offer automatically, so the row may say so. */
   isShowAutoAppliedCoupon?: boolean;
 }
 
-/** Promotion codes and coupons, or e-vouchers, with those in force below. */
+/** A row for promotion codes and coupons, or for e-vouchers, with the applied ones below. */
 export function OfferListItem({
   push,
   tags = [],

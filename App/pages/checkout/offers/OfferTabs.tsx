@@ -3,7 +3,7 @@ import { Touchable, type TouchableProps } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 
 interface Props extends Pick<TouchableProps, 'testID'> {
-  /** The tabs, each with its number of offers once that is known. */
+  /** The tabs, each with its number of offers once they have loaded. */
   tabs: readonly (readonly [name: string, count?: number])[];
   page: number;
   onPress: (page: number) => void;

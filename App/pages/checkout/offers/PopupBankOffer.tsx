@@ -29,14 +29,14 @@ export interface BankOfferListProps {
   onRemoveBankOffer: RemoveBankOffer;
 }
 
-/** Why the offers could not be loaded; shown in their place. */
+/** The error message if the offers failed to load. */
 export function bankOfferFailure(list?: BankOffers) {
   const { code, data } = (list ?? {}) as { code?: string | number; data?: { errors?: readonly HybrisError[] } };
   const errors = data?.errors?.length ? data.errors : undefined;
   return errors || (code !== undefined && code !== '') ? getHybrisK7ErrorMessage(errors, code ? ` (${code})` : '') : '';
 }
 
-/** Each bank with its offers, in the order in which it comes first. */
+/** Groups the offers by bank, in order of first appearance. */
 function inGroups(offers: readonly BankOfferRecord[]) {
   const groups = new Map<string, BankOfferRecord[]>();
   for (const offer of offers) {
@@ -46,7 +46,7 @@ function inGroups(offers: readonly BankOfferRecord[]) {
   return [...groups];
 }
 
-/** The offers of banks, of which an order can have one. */
+/** The bank offers. An order can have only one. */
 export function PopupBankOffer({ crmAccBalanceRes, onRemoveBankOffer }: BankOfferListProps) {
   const promotions = useSelector(selectBankDayPromotions);
   const { failure, cart, isEnrolled } = useSelector(

@@ -26,7 +26,7 @@ function Body({ onClose }: Pick<Props, 'onClose'>) {
   const [code, setCode] = useState('');
   const [error, setError] = useState('');
   const ready = useSelector(({ vip }: RootState) => vip.applicableList);
-  // The member's own coupons are taken off where they were chosen.
+  // Without the member's own coupons, which can be removed where they were chosen.
   const typed =
     useSelector(appliedPromotion)?.filter(
       ({ voucherCode }) => !ready?.some((coupon) => coupon.voucherCode === voucherCode),
@@ -74,7 +74,7 @@ function Body({ onClose }: Pick<Props, 'onClose'>) {
 }
 
 const HEIGHT = 340;
-/** A plain way to type a promotion code, for shops that don't look for codes themselves. */
+/** A simple popup for entering a promotion code, for shops that don't find codes automatically. */
 export function PopupPromotion({ show, onClose, onCancel }: Props) {
   const { height } = useWindowDimensions();
   return (

@@ -9,7 +9,7 @@ import { I18n, type TextKey } from '@/i18n';
 import type { ReceivedLine, ReceivedOffers } from '@/services/cart/records';
 import type { RootState } from '@/store/reducers';
 
-/** The server names some of these by a key. */
+/** The server sends translation keys for some of these. */
 const translated = ({ desc = '' }: ReceivedLine) => I18n.textOf(desc) || desc;
 const plain = ({ desc }: ReceivedLine) => desc;
 const valueOf = ({ value }: ReceivedLine) => value;
@@ -28,7 +28,7 @@ const KINDS: readonly [
   ['cashleafPointList', 'cart$.cashleafPoints', translated, pointsOf],
 ];
 
-/** What a cart brings, kind by kind. */
+/** The benefits of a cart, grouped by kind. */
 export const OfferBody = ({ info }: { info: ReceivedOffers }) =>
   KINDS.map(
     ([kind, title, name, value]) =>

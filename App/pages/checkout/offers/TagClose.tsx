@@ -10,7 +10,7 @@ interface Props extends Pick<TouchableProps, 'testID'> {
   onRemove: () => void;
 }
 
-/** What is in force, and a button that takes it off. */
+/** An applied offer, with a button to remove it. */
 export const TagClose = ({ label, onRemove, ...test }: Props) => (
   <View style={styles.tag}>
     <Text style={styles.label}>{label}</Text>

@@ -11,14 +11,14 @@ interface CodeReport {
   delivery_method: string;
 }
 
-/** Reports that a promotion code was typed. The same fields go into the report of a failure. */
+/** Reports to analytics that a promotion code was entered. Returns the same fields for the report of a failure. */
 export function reportCode(code: string, cart: CartWsDTO): CodeReport {
   const report = { code, delivery_method: isExpressMode(cart) ? 'home_express' : '' };
   UxcamEvents.couponCodeEvent(report);
   return report;
 }
 
-/** Reports that the shop refuses a typed code, and gives the error codes for the shopper. */
+/** Reports to analytics that the shop has rejected a code, and returns the error codes to show. */
 export function codeFaults(failure: ApiError, report: CodeReport): readonly string[] {
   const fault = getHybrisErrorCode(failure);
   const message = mapHybrisErrorCodeToMessage(fault);

@@ -14,7 +14,7 @@ const show = (Page: ComponentType) =>
     </App>,
   );
 
-it('lists what a cart brings by kind, and no kind without anything', () => {
+it('lists the benefits of a cart by kind, without empty kinds', () => {
   const { container } = render(
     <OfferBody
       info={{
@@ -34,7 +34,7 @@ it('lists what a cart brings by kind, and no kind without anything', () => {
   );
 });
 
-it('lists the coupons of a cart that are not over, and opens their terms', () => {
+it('lists the coupons of a cart that have not expired, and opens their terms', () => {
   const DAY = 86_400_000;
   const coupon = (description: string, days?: number) => ({
     code: description,

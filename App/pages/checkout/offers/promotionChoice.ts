@@ -6,20 +6,20 @@ import { appliedPromotion } from '@/store/cart/selectors';
 import { changeCodes } from '@/store/checkout/offers/changeCodes';
 import { useRemoveValidatedCouponsMutation } from '@/store/checkout/offers/validatedCoupons';
 
-/** The code with which a coupon is used. */
+/** The code that applies a coupon. */
 const codeOf = (coupon?: VoucherInfo) => (coupon?.type === 'COUPON' ? coupon.voucherCode : coupon?.code);
 export const isSame = (one?: VoucherInfo, other?: VoucherInfo) =>
   one !== undefined && other !== undefined && codeOf(one) === codeOf(other);
 
-/** The one promotion that the cart is to have, until the shopper says that they are done. */
+/** The promotion selected in the sheet. The cart changes only when the shopper confirms it. */
 export function usePromotionChoice(onClose: () => void) {
   const inForce = useSelector(appliedPromotion)?.find(({ voucherCode }) => voucherCode);
   const [choice, setChoice] = useState({ inForce, coupon: inForce });
-  // The choice starts again with another cart, or another promotion in it.
+  // Resets the selection when the cart or its promotion has changed.
   if (codeOf(choice.inForce) !== codeOf(inForce)) setChoice({ inForce, coupon: inForce });
   const select = (coupon?: VoucherInfo) => setChoice({ inForce, coupon });
 
-  /** Codes that were typed before, and taken off the list since. */
+  /** Codes that were entered earlier, and have been removed from the list since. */
   const [removed, setRemoved] = useState<readonly VoucherInfo[]>([]);
   const [error, setError] = useState('');
   const [removeValidated] = useRemoveValidatedCouponsMutation();
@@ -40,14 +40,14 @@ export function usePromotionChoice(onClose: () => void) {
     selected: choice.coupon,
     select,
     removed,
-    /** Takes a typed code off the list. */
+    /** Removes an entered code from the list. */
     remove: (coupon: VoucherInfo) => {
       if (isSame(coupon, choice.coupon)) select();
       setRemoved([...removed, coupon]);
     },
     restore: (coupon: VoucherInfo) => setRemoved((all) => all.filter((one) => !isSame(one, coupon))),
     error,
-    /** Counts how often the shopper has confirmed the choice. Each time the field is emptied. */
+    /** How often the shopper has confirmed the choice. The code field is cleared each time. */
     confirms,
     confirm,
   };

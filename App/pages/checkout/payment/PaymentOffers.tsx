@@ -13,7 +13,7 @@ interface Props extends Omit<ComponentProps<typeof CheckoutOffers>, 'onRemoveBan
   isAdditional: boolean;
 }
 
-/** The billing address and the offers that make the order cheaper. Additions to an order only get offers of banks. */
+/** The billing address and the offers for the order. Additions to an order can only have bank offers. */
 export function PaymentOffers({ isAdditional, ...offers }: Props) {
   const isExpress = useIsExpress();
   return (

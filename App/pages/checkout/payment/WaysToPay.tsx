@@ -12,7 +12,7 @@ import { removeBankOffer } from './removeBankOffer';
 
 type Props = Pick<ReturnType<typeof useCheckoutInit>, 'state' | 'retry'> & Pick<CheckoutParams, 'parentOrderDetail'>;
 
-/** The payment methods to choose from, or another try when they could not be loaded. */
+/** The payment methods to choose from, with a retry if they fail to load. */
 export function WaysToPay({ state, retry, parentOrderDetail }: Props) {
   if (state === 'failed')
     return (

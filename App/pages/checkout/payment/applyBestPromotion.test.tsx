@@ -7,7 +7,7 @@ import { applyBestPromotion } from './applyBestPromotion';
 
 const shop = openSandbox();
 
-it('does not keep the checkout waiting for a late answer, and then brings the price up to date', async () => {
+it('does not delay the checkout for a late answer, but updates the price when it arrives', async () => {
   const session = await goShopping(shop, { isMember: true, lines: { 301000: 6, 201800: 4 } });
   session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ CHECKOUT: { ENABLE_AUTO_PROMOTION_CODE: true } }));
   shop.failure = 'delay=3500&path=/autocoupons';

@@ -7,7 +7,7 @@ import { appliedPromotion } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { dispatchAsync } from '@/store/dispatchAsync';
 
-/** How long (ms) the checkout waits for it. */
+/** How long (ms) the checkout waits for the promotion. */
 const PATIENCE = 3000;
 
 /** The last cart that got its best promotion, so that a shopper who removes it doesn't get it again. */

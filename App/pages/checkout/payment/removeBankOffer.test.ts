@@ -6,7 +6,7 @@ import { removeBankOffer } from './removeBankOffer';
 
 const shop = openSandbox();
 
-it('goes on once the offer is off, and shows what the shop has done when its answer is lost', async () => {
+it('continues once the offer has been removed, and reloads the cart when the answer is lost', async () => {
   const { dispatch, cart } = await goShopping(shop, { isMember: true, lines: { 301000: 12 } });
   const inForce = () => cart().currentCart.appliedBankDayPromotions?.map(({ uid }) => uid);
   const apply = async () => {

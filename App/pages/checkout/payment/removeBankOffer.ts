@@ -1,7 +1,7 @@
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 
-/** Takes the bank's offer off the cart; of several that were joined the first one stays. */
+/** Removes the bank's offer from the cart. Of several combined offers, the first one is kept. */
 export function removeBankOffer(goOn?: () => void) {
   const { dispatch, getState } = AppStore;
   const uid = getState().cart.currentCart.appliedBankDayPromotions?.[0]?.uid;

@@ -5,7 +5,7 @@ import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
 
-/** Says why a payment has failed if its own screen has closed. */
+/** Shows the error of a failed payment whose own screen has closed. */
 export function usePayError() {
   const isUntold = useSelector(({ cart }: RootState) => cart.payError === true);
   useEffect(() => {

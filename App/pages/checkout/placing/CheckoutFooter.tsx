@@ -19,7 +19,7 @@ import { TestIds, testID } from '@/utils/testIds';
 interface Props {
   /** The order is being placed, or its data is still loading. */
   isBusy: boolean;
-  /** The cart that is to be ordered is not there yet. */
+  /** The cart to be ordered has not loaded yet. */
   isCartComing: boolean;
   onPress: () => void;
 }
@@ -87,7 +87,7 @@ const styles = StyleSheet.create({
   },
   row: {
     flexDirection: 'row',
-    // Large letters are above the button.
+    // With large font sizes, the total moves above the button.
     flexWrap: 'wrap',
     alignItems: 'center',
     gap: 12,

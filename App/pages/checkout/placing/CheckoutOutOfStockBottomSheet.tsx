@@ -20,7 +20,7 @@ interface Props extends SheetOptions {
   onCancel: () => void;
 }
 
-/** What can no longer be ordered. */
+/** Lists the products that can no longer be ordered. */
 export default function CheckoutOutOfStockBottomSheet({ oosProductList, ...sheet }: Props) {
   const open = (itemCode?: string) => {
     sheet.onCancel();

@@ -14,7 +14,7 @@ import {
 } from '@/store/bank-offers/bankOffers';
 import { currentPaymentMode } from '@/store/payment/choosing/choosePayment';
 
-/** Why the chosen card does not go with the offers in force; nothing when it does. */
+/** Why the chosen card can't be used with the applied offers, or undefined if it can. */
 export function cardProblem() {
   const { account, cart, vop } = AppStore.getState();
   const { setBankCardId, sixDigit = '', paymentModeList } = cart;

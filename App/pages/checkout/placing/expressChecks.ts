@@ -23,7 +23,7 @@ const UNAVAILABLE = [
   'hKEStorePickConflictItems',
 ];
 
-/** Leads back to the cart, where what is missing is shown. */
+/** Returns to the cart, which shows the unavailable products. */
 function tellUnavailable() {
   getExpressDeliveryConfirmModal({
     title: I18n.t('cart$.itemsUnavailable'),
@@ -55,7 +55,7 @@ export function passesExpressChecks({ cart }: ShownOrder) {
   );
 }
 
-/** Offers a way out for a refused express order. Tells whether to try again; the shop then checks it again. */
+/** Offers a solution for a rejected express order. Returns whether the shop should check the order again. */
 export async function handleExpressRefusal({ cart }: ShownOrder, code: unknown, chooseAddress: () => void) {
   if (code === OUT_OF_STOCK || code === TOO_FEW) tellUnavailable();
   else if (code === TODAY_FULL)

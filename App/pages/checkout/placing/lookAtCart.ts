@@ -23,8 +23,8 @@ function soldOutSince(before: CartWsDTO, now: CartWsDTO) {
 }
 
 /**
- * Compares the shop's cart with what the page showed. Differences are reported and shown. If the cart is unchanged, the
- * loading overlay stays for the next step.
+ * Compares the cart on the server with what the page showed. If they differ, the shopper is told and the page reloads.
+ * If not, the loading overlay stays for the next step.
  */
 export async function lookAtCart(order: ShownOrder, isSame = isSameOrder): Promise<Look> {
   const state = AppStore.getState();
@@ -39,7 +39,7 @@ export async function lookAtCart(order: ShownOrder, isSame = isSameOrder): Promi
   } catch (error) {
     Loading.hidden();
     if (isShopClosed(error as ApiError)) return 'stopped';
-    // The cart disappears when it is paid for, which the app may not have been told.
+    // A cart no longer exists once it is paid for, and the app may not know of the payment yet.
     const isGone = isUnknownCart(error);
     if (isGone && (await readOpenPayment())?.cart === order.cart.guid) return 'ordered';
     alertError(

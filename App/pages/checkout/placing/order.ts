@@ -16,7 +16,7 @@ export interface ShownOrder {
   payMode?: string;
 }
 
-/** Suppliers' goods and vouchers come at times of their own. */
+/** Suppliers' products and vouchers are delivered at their own times. */
 export const needsTimeslot = (cart: CartWsDTO) => getDeliveriesGroup(cart).some(({ name }) => name === 'larchmart');
 
 export function shownOrder({ isAdditional, parentOrderDetail }: Partial<CheckoutParams> = {}): ShownOrder {
@@ -38,11 +38,11 @@ const contents = ({ entries, deliveryMode, deliveryAddress, pickupStore }: CartW
   [deliveryMode?.code, deliveryAddress?.id, recipientAddressKey(deliveryAddress), pickupStore?.name],
 ];
 
-/** Whether a cart still holds the same, for the same place. */
+/** Whether a cart still has the same contents and destination. */
 export const isSameDelivery = ({ cart }: ShownOrder, now: CartWsDTO) =>
   JSON.stringify(contents(cart)) === JSON.stringify(contents(now));
 
-/** Whether a cart is still what the shopper has seen, down to what it costs. */
+/** Whether a cart is still exactly what the shopper has seen, including the price. */
 export function isSameOrder(order: ShownOrder, now: CartWsDTO) {
   const price = (one: CartWsDTO, mode?: string) =>
     JSON.stringify([

@@ -13,7 +13,7 @@ import { loadTab, type Tab } from '../../../../tests/tab';
 import { createTunnel } from '../../../../tests/tunnel';
 import type { ShownOrder } from './order';
 
-// One tab of a browser orders at a time.
+// Only one tab of a browser can order at a time.
 vi.mock('@/platform/tabs', () => {
   let last: Promise<unknown> = Promise.resolve();
   return {
@@ -26,7 +26,7 @@ vi.mock('@/platform/tabs', () => {
 });
 
 const PRODUCTS = ['301000', '601100', '201800'];
-/** A bank's page, a wallet on a page, and wallets that open by themselves; one of them never leads back. */
+/** A bank's page, a wallet opened by a page, and two wallets opened directly, one of which never returns to the app. */
 const MODES = ['CreditCardFulleNETS2', 'EftPayMe', 'Octopus', 'AirPay'];
 
 let random = () => 0;
@@ -38,12 +38,12 @@ const tunnel = createTunnel(
   async (request) => (request.url.startsWith(EnvConfig.APP_URL) ? shop.app : shop.commerce).fetch(request),
   () => random(),
 );
-/** Requests without an answer yet. */
+/** Number of requests in flight. */
 let waiting = 0;
 async function reach(request: Request) {
   // Most problems occur around the payment.
   const trouble = tunnel.isCalm ? 0 : request.url.includes('/current/orders') ? 0.15 : 0.02;
-  // A busy shop turns some away.
+  // A busy server rejects some requests.
   if (chance(trouble)) request.headers.set('X-Sandbox-Failure', `status=${pick([403, 429, 500, 503])}`);
   waiting += 1;
   try {
@@ -56,13 +56,13 @@ async function reach(request: Request) {
   }
 }
 
-/** Lets everything go on that does not wait for the clock. An answer is read in several steps. */
+/** Runs all pending work that doesn't wait for a timer. Reading a response takes several ticks. */
 async function breathe() {
   for (let step = 0; step < 5 || tunnel.busy; step++) await new Promise((resolve) => setImmediate(resolve));
 }
 const { until, pass, calmly } = fakeTime(tunnel, breathe);
 
-/** What the shop tells the member on a phone of theirs, which has no tunnel before it. */
+/** For requests from another phone of the member, which has a reliable connection. */
 let token = '';
 async function ask<T>(method: string, path: string, body?: object) {
   const headers = { Authorization: `bearer ${token}`, 'Content-Type': 'application/json' };
@@ -72,13 +72,13 @@ async function ask<T>(method: string, path: string, body?: object) {
 }
 const currentCart = async () =>
   (await ask<{ carts: CartWsDTO[] }>('GET', '/carts?fields=FULL&cartUsages=STANDARD')).carts[0] ?? {};
-/** All that was paid since the trip began. */
+/** All orders paid since the trip began. */
 const paidOrders = async () =>
   (await ask<{ orders: Order[] }>('GET', '/orders?pageSize=100')).orders.filter(({ code = '' }) =>
     /4200\d{3}$/.test(code),
   );
 
-/** How many pieces have been put into the cart. */
+/** The quantity of each product that has been put into the cart. */
 let wanted: Record<string, number> = {};
 async function put(code = pick(PRODUCTS), quantity = 1 + Math.floor(random() * 2)) {
   tunnel.journal.push(`cart: ${code}, ${quantity}`);
@@ -91,28 +91,28 @@ async function choose(payMode = pick(MODES)) {
   await ask('PUT', `/carts/${(await currentCart()).code}/paymentmodes`, { payMode });
 }
 
-/** Each takes a moment to load, so the trips share them. */
+/** Tabs are slow to load, so the trips share them. */
 const loaded: Tab[] = [];
 let free: Tab[] = [];
 let tabs: Tab[] = [];
 let faults: string[] = [];
 let thanked: string[] = [];
-/** The tabs in which a press has not ended yet. */
+/** Tabs that are still handling a press on the order button. */
 let running: Tab[] = [];
-/** What the tab showed at its last press. */
+/** The order that each tab showed at its last press. */
 const shown = new Map<Tab, ShownOrder>();
-/** Pages of other apps that wait for money, and who has opened them. */
+/** Open payment pages of wallet apps, with the tab that opened them. */
 let wallets: { url: string; tab: Tab; order?: ShownOrder }[] = [];
 
 const contents = ({ entries = [], amountToPay }: CartWsDTO) =>
   JSON.stringify([entries.map(({ product, quantity }) => [product?.code, quantity]), amountToPay?.value]);
 
-/** Situations in which a shopper who has paid could pay again. */
+/** Messages that could make a shopper who has paid pay again. */
 const failures = ({ I18n, mapHybrisErrorCodeToMessage }: Tab['app'], isOrdering: boolean) => [
   I18n.t('payment.paymentFailed'),
   I18n.t('checkout$.cartGoneMessage'),
   mapHybrisErrorCodeToMessage('E110019'),
-  // Changing a cart that another tab has just paid for is refused so too.
+  // Changing a cart that another tab has just paid for gives this error too.
   isOrdering && mapHybrisErrorCodeToMessage('E111033'),
 ];
 const unthanked = async () =>
@@ -125,7 +125,7 @@ function say(tab: Tab, options: PopupOptions) {
     void unthanked().then(
       (orders) => orders.length && faults.push(`"${String(content)}", but ${orders.join()} is paid`),
     );
-  // The note of another app stays until the shopper gives up waiting.
+  // The note about a wallet app stays open until the shopper gives up waiting.
   const isNote = content === tab.app.I18n.t('payment.payInApp');
   setTimeout(() => (isNote ? options.onCancel : options.onOk)?.((done) => done?.()), (isNote ? 9000 : 1000) * random());
 }
@@ -192,12 +192,12 @@ function close(tab: Tab) {
 function press(tab: Tab) {
   const order = tab.app.shownOrder();
   const { loadCheckoutApi, loadingApi } = tab.app.AppStore.getState().cart;
-  // While something loads the button is off.
+  // The button is disabled while something loads.
   if (!order.cart.entries?.length || tab.isCovered || loadCheckoutApi || loadingApi) return;
   tunnel.journal.push(`press: ${contents(order.cart)}, ${order.payMode}`);
   shown.set(tab, order);
   running.push(tab);
-  // Somebody else is using the member's phone.
+  // The cart is changed on another phone meanwhile.
   if (chance(0.25)) setTimeout(() => void (chance(0.3) ? put() : choose()), 4000 * random());
   const nothing = () => undefined;
   const stage = {
@@ -206,7 +206,7 @@ function press(tab: Tab) {
       return true;
     },
     async askForTerms() {
-      // They lie over the page.
+      // The terms cover the page.
       tab.isCovered = true;
       await new Promise((resolve) => setTimeout(resolve, 3000 * random()));
       tab.isCovered = false;
@@ -226,9 +226,9 @@ function press(tab: Tab) {
     .finally(end);
 }
 
-/** The shopper gives the money, or doesn't, when the page costs what was shown. */
+/** The shopper pays, or doesn't. Reports a fault if the paid order is not what the app showed. */
 async function payAt(url: string, order?: ShownOrder) {
-  // Of two payments at the same moment, one may be told that it has failed.
+  // When two payments run at once, one may be reported as failed.
   await until(() => waiting === 0);
   const outcome = pick(['pay', 'pay', 'pay', 'never', 'refuse', 'cancel', 'timeOut']);
   const before = await paidOrders();
@@ -261,7 +261,7 @@ async function payInApp() {
   if (isTold && payIdIn(page)) void paymentReturn('Octopus', payIdIn(page));
 }
 
-/** What a shopper does next, by what is in front of them. */
+/** The shopper's next action, depending on the open screen. */
 async function act(tab: Tab) {
   const { name, params } = tab.screens.at(-1) ?? {};
   const { leaveGateway, leavePayment } = tab.app;
@@ -280,7 +280,7 @@ async function act(tab: Tab) {
     }
   } else if (name === 'MaintainPage') tab.goBack();
   else if (name === 'CheckoutSuccess' || chance(0.1)) {
-    // They buy something else, or have only looked at something.
+    // The shopper buys something else, or has only browsed.
     if (chance(0.5)) await put();
     await openCheckout(tab);
   } else if (chance(0.15) && !tab.isCovered) {
@@ -316,7 +316,7 @@ async function trip(seed: number) {
   await pass(60_000);
 }
 
-/** Everything in which the shop has not kept its word. */
+/** Wrong or double payments, missing or false thank-you pages, and tabs that are stuck. */
 async function findFaults() {
   const blocked = tabs.filter((tab) => tab.isCovered || running.includes(tab)).length;
   // The shopper opens the app once more.
@@ -343,11 +343,11 @@ beforeAll(async () => {
 }, 60_000);
 afterAll(() => void vi.useRealTimers());
 
-// A seed that fails is played again alone with SEED=17 npx vitest run paying, and TRIPS=2000 plays as many.
+// To replay a failing seed, run `SEED=17 npx vitest run paying`. `TRIPS=2000` sets the number of trips.
 const { SEED, TRIPS = process.env.CI ? 300 : 25 } = process.env;
 const seeds = SEED ? [Number(SEED)] : Array.from({ length: Number(TRIPS) }, (_, index) => index + 1);
 
-it('orders what was shown, takes the money once and says thanks for it, whatever happens on the way', async () => {
+it('orders what was shown, charges it once and opens the thank-you page, whatever happens on the way', async () => {
   for (const seed of seeds) {
     await trip(seed);
     expect(await findFaults(), `Seed ${seed}:\n${tunnel.journal.join('\n')}`).toEqual(NONE);

@@ -10,7 +10,7 @@ export function reportDelivery({ cart: { deliveryMode } }: ShownOrder) {
     FAEventLogger.sendFAEventLog(BIG_DATA_CHECKOUT_SELECT_DELIVERY_METHOD, { shippingMethodCode: deliveryMode.name });
 }
 
-/** The shop takes the order as it is, or the shopper has agreed to what it has changed. */
+/** Called when the shop accepts the order, or the shopper has accepted the shop's changes to it. */
 export function reportAccepted({ cart }: ShownOrder) {
   trackPlaceOrder(
     {

@@ -3,7 +3,7 @@ import { I18n } from '@/i18n';
 
 let shown: PopupHost | undefined;
 
-/** Says what prevents the order, and leads to where it can be corrected. Only one at a time: others are dropped. */
+/** Shows what prevents the order. `onClose` opens the place to fix it. Only one popup at a time: others are dropped. */
 export function showCheckoutErrorModal(
   errorCode: string,
   message: string,

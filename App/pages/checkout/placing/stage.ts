@@ -3,7 +3,7 @@ import type { CartWsDTO } from '@/services/cart/records';
 
 /** The parts of the page that placing an order uses. */
 export interface Stage extends Pick<CheckoutParams, 'isAdditional' | 'parentOrderDetail' | 'ccsErrorHandler'> {
-  /** Sends what was typed last. Says whether the shop has taken it. */
+  /** Saves the remark as last typed. Returns whether the server has accepted it. */
   finishRemark: () => Promise<boolean>;
   /** Whether the shopper agrees to the terms. */
   askForTerms: () => Promise<boolean>;
@@ -11,8 +11,8 @@ export interface Stage extends Pick<CheckoutParams, 'isAdditional' | 'parentOrde
   scrollToPaymentMethod: () => void;
   scrollToDelivery: () => void;
   couponVoucherLargerHandler: () => void;
-  /** Leads to where the recipient of a collected order is told. */
+  /** Opens the form for the recipient of a collected order. */
   askForRecipient: () => void;
-  /** Leads to where the address can be chosen. */
+  /** Opens the page where the address can be chosen. */
   chooseAddress: () => void;
 }

@@ -13,7 +13,7 @@ import type { Stage } from './stage';
 
 type Page = Omit<Stage, 'askForTerms' | 'showOutOfStockSheet'> & { goToCart: () => void };
 
-/** Where the shop names no products, those that the cart knows to be sold out. */
+/** The products with these codes or, if there are none, those that the cart marks as sold out. */
 const rowsOf = (codes: readonly string[], { entries = [] }: CartWsDTO): OosProduct[] =>
   entries
     .filter(({ product }) =>
@@ -56,7 +56,7 @@ export function usePlaceOrder({ goToCart, ...page }: Page) {
     });
   const showOutOfStockSheet = (codes: readonly string[], cart: CartWsDTO) => setMissing(rowsOf(codes, cart));
 
-  /** One run for each press; further presses during the run belong to the same order. */
+  /** One run for each press; further presses during the run are ignored. */
   const onCheckoutButtonPress = async () => {
     if (isRunning.current) return;
     isRunning.current = true;

@@ -16,14 +16,14 @@ interface Props {
   postIcon?: ReactNode;
   goodsList?: readonly CartEntry[];
   count?: number;
-  /** The goods go to the food bank. */
+  /** The products are donated to the food bank. */
   isFA?: boolean;
   shouldApplyCCSLayout?: boolean;
   wrapStyle?: StyleProp<ViewStyle>;
   cncTitleStyle?: StyleProp<ViewStyle>;
 }
 
-/** What comes in one delivery, in small pictures. */
+/** Thumbnails of the products in one delivery. */
 export function CheckoutProductList({
   title,
   icon,

@@ -16,7 +16,7 @@ import { DeliveryDirect } from '../sections/DeliveryDirect';
 import { DeliveryUnClickable } from '../sections/DeliveryUnClickable';
 import { CheckoutProductList } from './CheckoutProductList';
 
-/** When a supplier brings its part. */
+/** When a supplier delivers its products. */
 function SupplierDelivery({ group }: { group: DeliveryGroup }) {
   const { rozoravoStoreCode = [], estimatedDeliveryDay } =
     useSelector(({ base }: RootState) => base.flagshipStoreConfig) ?? {};
@@ -59,11 +59,11 @@ interface Props {
   shouldApplyCCSLayout?: boolean;
   /** Shows when each part arrives; orders to collect are not split. */
   isDelivered: boolean;
-  /** The choice of a time, below the shop's own goods. */
+  /** Time slot selector, shown below the shop's own products. */
   timeslot?: ReactNode;
 }
 
-/** The goods by who brings them. */
+/** The products, grouped by who delivers them. */
 export function ProductGroups({ isDelivered, timeslot, shouldApplyCCSLayout }: Props) {
   const cart = useSelector((state: RootState) => state.cart.currentCart);
   const remarks = ({ name }: DeliveryGroup) => (
@@ -150,7 +150,7 @@ export function ProductGroups({ isDelivered, timeslot, shouldApplyCCSLayout }: P
 
 const styles = StyleSheet.create({
   group: { borderTopWidth: 1, borderColor: palette.line },
-  /** As high as the shop's own goods and their time. */
+  /** The same height as the shop's own products with their time slot. */
   waiting: { height: 227 },
   logo: { width: 24, height: 24 },
   supplier: { width: 106, height: 24 },

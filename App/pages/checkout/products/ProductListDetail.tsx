@@ -14,7 +14,7 @@ import { CartItemPreview } from './CartItemPreview';
 
 const isGift = ({ totalPrice }: CartEntry) => Number(totalPrice?.value) === 0;
 
-/** The lines of one delivery. There is nothing to change here. */
+/** Read-only list of the products in one delivery. */
 export default function ProductListDetail() {
   const { goodsList, isFA } = useRoute<RouteProp<RouteParams, 'ProductListDetail'>>().params;
   const isExpress = useIsExpress();

@@ -7,7 +7,7 @@ import { PromotionCodeFormItem } from './PromotionCodeFormItem';
 
 const shop = openSandbox();
 
-it('adds a code once, says what is wrong with another, and takes the first off again', async () => {
+it('asks for a missing code, adds a code only once, and removes it again', async () => {
   const session = await goShopping(shop, { isMember: true, lines: { 301000: 2 } });
   render(
     <Provider store={session.store}>

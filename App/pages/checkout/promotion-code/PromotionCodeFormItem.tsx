@@ -14,13 +14,13 @@ import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
 import { TestIds } from '@/utils/testIds';
 
-/** Presses within this time (ms) are one. */
+/** Presses within this time (ms) count as one. */
 const PAUSE = 2000;
-/** What was said longer ago (ms) is not said again. */
+/** Errors older than this (ms) are not shown again. */
 const FRESH = 1111;
 const FIELD = { name: 'code' };
 
-/** Takes a promotion code, and shows those in force. */
+/** Field for a promotion code, with the applied ones below. */
 export const PromotionCodeFormItem = FormKit.create<{ code: string }>({ name: 'promotion_code_form' })(({
   form,
 }: {

@@ -8,7 +8,7 @@ import PromotionCouponCashleafBank from './PromotionCouponCashleafBank';
 it.each([
   ['nothing', 'A', 0],
   ['the coupons', 'B', 1],
-])('loads the checkout anew when %s changed meanwhile', (_, code, times) => {
+])('reloads the checkout only if the coupons have changed: %s', (_, code, times) => {
   store.dispatch(CartActions.getAppliedEcouponAndEvoucherSuccess([{ code: 'A' }]));
   render(
     <App>

@@ -19,7 +19,7 @@ const inForce = () =>
     .toSorted()
     .join();
 
-/** A promotion code, with a way back to the updated checkout. */
+/** Page for entering a promotion code. On leaving, it reloads the checkout if the offers have changed. */
 export default function PromotionCouponCashleafBank() {
   const side = useColumnSide();
   const { goBack } = useAppNavigation();

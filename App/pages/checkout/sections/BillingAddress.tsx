@@ -10,7 +10,7 @@ import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 import { SectionIcon } from './SectionIcon';
 
-/** Where the bill goes. */
+/** The billing address, with a link to change it. */
 export function BillingAddress() {
   const navigation = useAppNavigation();
   const address = useSelector(({ cart }: RootState) => cart.currentCart.paymentAddress);

@@ -15,7 +15,7 @@ import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 import { SectionIcon } from './SectionIcon';
 
-/** As high as the address that is to come. */
+/** Placeholder with the height of the address. */
 export const DeliveryAddressSkeleton = ({ style, ...view }: ViewProps) => (
   <View aria-hidden {...view} style={[styles.skeleton, style]}>
     <View style={styles.ends}>
@@ -33,7 +33,7 @@ export const AddAddressButton = ({ id, onPress }: { id: keyof typeof TestIds; on
   </Touchable>
 );
 
-/** The address, with any request from the address system to check it. */
+/** The address, with a banner if the shopper has to check it. */
 export function DeliveredTo({ address }: { address: CartAddress }) {
   const navigation = useAppNavigation();
   const isSmart = useSelector(({ base }: RootState) => Boolean(base.buConfig?.ADDRESS?.SMART_ADDRESS_ENABLED));
@@ -64,7 +64,7 @@ interface Props {
   isLoading?: boolean;
 }
 
-/** Where a home delivery goes. */
+/** The address of a home delivery. */
 export function DeliveryAddress({ isClickFromCheckOutPage = false, onSelectTimeSlot, isLoading }: Props) {
   const navigation = useAppNavigation();
   const address = useSelector(cartAddress);

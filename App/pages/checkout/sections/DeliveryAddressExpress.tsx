@@ -13,13 +13,13 @@ import { SectionIcon } from './SectionIcon';
 interface Props {
   isClickFromCheckOutPage?: boolean;
   onSelectTimeSlot?: (slot: TimeSlot) => void;
-  /** The shopper has chosen another address. */
+  /** Called when the shopper has chosen another address. */
   changeExpressAddress?: () => void;
   isLoading?: boolean;
   loading?: boolean;
 }
 
-/** Where an express order goes. */
+/** The address of an express order. */
 export function DeliveryAddressExpress({
   isClickFromCheckOutPage = false,
   onSelectTimeSlot,
@@ -32,7 +32,7 @@ export function DeliveryAddressExpress({
   const body = () => {
     if (isLoading) return <AddressLoading />;
     if (address) return <DeliveredTo address={address} />;
-    // The address is for this cart, and is put on it at once.
+    // With this `comeFrom`, the new address is also saved in the cart.
     const add = () =>
       navigation.singlePush('AddressAdd', { isBilling: false, emptyAddress: true, comeFrom: 'Checkout' });
     return loading ? null : <AddAddressButton id="viewAddressInfo" onPress={add} />;

@@ -23,7 +23,7 @@ import { TestIds, testID } from '@/utils/testIds';
 import { SectionIcon } from './SectionIcon';
 
 interface Props {
-  /** The time to show. */
+  /** The time slot to show. */
   selectedDeliveryTimeSlot?: TimeSlot | null;
   onSelectTimeSlot: (slot: TimeSlot) => void;
   disableTimeSlot?: boolean;
@@ -54,7 +54,7 @@ const select = ({ base, cart, account }: RootState) => {
   };
 };
 
-/** When the order comes, or can be collected. */
+/** When the order is delivered, or can be collected. */
 export function DeliveryTimeslot({
   selectedDeliveryTimeSlot: slot,
   onSelectTimeSlot,
@@ -70,7 +70,7 @@ export function DeliveryTimeslot({
   const { lang, mode, deliveryAddress, timeslotList, ...state } = useSelector(select, shallowEqual);
   const isHD = mode === DeliveryModeType.HomeDelivery;
   const isCC = mode === DeliveryModeType.ClickCollect;
-  // Only what is brought home needs an address.
+  // Only home deliveries need an address.
   const hasTimeslots = Boolean(timeslotList?.length) && (state.hasAddresses || !isHD);
   const allFull = getIsDeliveryTimeslotAllFull();
 
@@ -141,7 +141,7 @@ export function DeliveryTimeslot({
           </Touchable>
         </ShadowCard>
       );
-    // The time that is ordered: an earlier one may be full.
+    // The time slot of this order, because an earlier one may be full.
     const collection =
       hasTimeslots && !state.ccNoValidTime && !allFull
         ? state.formattedPickupTime || (slot?.id && formatDeliveryTimeslot(slot, lang))

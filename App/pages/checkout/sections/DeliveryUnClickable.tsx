@@ -21,7 +21,7 @@ interface Props {
   isLoading?: boolean;
 }
 
-/** When a supplier's goods come. There is nothing to choose. */
+/** When a supplier delivers its products. The shopper can't choose the time. */
 export function DeliveryUnClickable({
   title,
   cardViewTitle,

@@ -11,7 +11,7 @@ import { getSingleLineAddressDisplay, normalizeSingleLineAddress } from '@/utils
 import { isCC } from '@/utils/cart/modes';
 import { SectionIcon } from './SectionIcon';
 
-/** Where the order goes, while that part of the page is out of sight. */
+/** The order's destination, shown while the address section is scrolled out of view. */
 export function FloatingAddress() {
   const isExpress = useIsExpress();
   const cart = useSelector((state: RootState) => getCurrentCart(state));

@@ -20,7 +20,7 @@ export const AddressLoading = () => (
   </View>
 );
 
-/** The store where the order waits. */
+/** The store where the order is collected. */
 export function PickUpStore({ logo }: { logo: 'markerLogo' | 'smallLogo' }) {
   const store = useSelector(({ cart }: RootState) => cart.currentCart.pickupStore as Store | undefined);
   if (!store?.address?.formattedAddress) return null;

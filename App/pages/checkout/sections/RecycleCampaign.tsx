@@ -23,11 +23,11 @@ import { mediaUrl } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
 import { SectionIcon } from './SectionIcon';
 
-/** Where the first link of a text leads. */
+/** The URL of the first link in an HTML text. */
 export const firstLink = (html = '') =>
   webviewUrlHasDomain(/<a\s[^>]*?href=(["'])(.*?)\1/i.exec(html)?.[2], EnvConfig.WEBSITE_K7_URL);
 
-/** Offers to take empty bottles along. `isLoading`: the rest of the page is on its way too. */
+/** Offers to collect empty bottles for recycling. `isLoading`: the rest of the page is still loading, too. */
 export function RecycleCampaign({ isLoading = false }: { isLoading?: boolean }) {
   const answer = useSelector(({ checkout }: RootState) => checkout.recycleContent);
   const [isLate, setIsLate] = useState(false);
@@ -36,7 +36,7 @@ export function RecycleCampaign({ isLoading = false }: { isLoading?: boolean }) 
     const timer = setTimeout(() => setIsLate(true), PATIENCE);
     return () => clearTimeout(timer);
   }, [answer, isLoading]);
-  // A late answer is not shown, as it would push the page away under a finger.
+  // A late answer is not shown, because it would move the page while it is being used.
   const content = isLate ? undefined : answer;
   const [remark, stamps] = content ?? [];
   const { width } = useWindowDimensions();
@@ -104,7 +104,7 @@ export function RecycleCampaign({ isLoading = false }: { isLoading?: boolean }) 
   );
 }
 
-/** How long (ms) room is kept for the pictures and texts when everything else has come. */
+/** How long (ms) space is reserved for the images and texts after everything else has loaded. */
 const PATIENCE = 3000;
 
 const styles = StyleSheet.create({

@@ -26,7 +26,7 @@ export interface RemarkHandle {
 const LONGEST = 140;
 const cartNow = () => AppStore.getState().cart.currentCart.code;
 
-/** What the driver should know. */
+/** Field for a remark to the driver. */
 export function SpecialInstructions({ ref }: { ref?: Ref<RemarkHandle> }) {
   const saved = useSelector(({ cart }: RootState) => cart.currentCart.deliveryRemark);
   const [typed, setTyped] = useState<string>();
@@ -67,12 +67,13 @@ export function SpecialInstructions({ ref }: { ref?: Ref<RemarkHandle> }) {
       if (typed === undefined && !sending.current) return true;
       input.current?.blur();
       const isTaken = sending.current?.text === text && (await sending.current.answer);
-      // The text is sent again if it was refused, got no answer or was replaced in another tab.
+      // The text is sent again if it was rejected, got no answer or was replaced in another tab.
       return (isTaken && AppStore.getState().cart.currentCart.deliveryRemark === text) || send();
     },
   }));
 
-  // A field that goes with its page tells of no blur. Whoever logs out meanwhile leaves nothing in the next cart.
+  // A field that is removed with its page gets no blur event. After a logout, the text must not be saved in the next
+  // cart.
   const leave = useEffectEvent(() => {
     if (typed !== undefined && sending.current?.text !== text && cart.current === cartNow()) void send();
   });

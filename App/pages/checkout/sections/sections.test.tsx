@@ -58,7 +58,7 @@ it.each([
   ['a pick-up time', STORE, [taken, free], free, '2024/03/02 (SAT) 10:00 - 12:00', undefined],
   ['no free pick-up time', STORE, [taken], {}, 'This store has no pick-up times left', undefined],
 ])(
-  'with %s says when an order comes, and whether that can be changed',
+  'with %s, shows when an order arrives and whether the time slot can be changed',
   (_, deliveryMode, slots, chosen, text, canOpen) => {
     store.dispatch(CartActions.setCurrentCart({ code: '1', deliveryMode, deliveryAddress: address }));
     store.dispatch(AccountActions.setAddressList([address]));
@@ -76,7 +76,7 @@ it.each([
   ['without any address', undefined, [], false, ['Add a delivery address']],
   ['before an address is chosen', undefined, [address], false, ['Add a delivery address']],
   ['as soon as the cart has an address', address, undefined, true, [/8 Larchwood Street/]],
-])('shows %s where a delivery goes, or the way to say so', (_, deliveryAddress, list, isLoading, texts) => {
+])('shows the address or a button to add one, %s', (_, deliveryAddress, list, isLoading, texts) => {
   store.dispatch(CartActions.setCurrentCart({ code: '1', deliveryMode: HOME, deliveryAddress }));
   if (list) store.dispatch(AccountActions.setAddressList(list));
   store.dispatch(CartActions.setCartLoadingApi(isLoading));
@@ -88,7 +88,7 @@ it.each([
   }
 });
 
-it('asks to look through an address that was converted, where the shop wants that', () => {
+it('asks the shopper to check a converted address, if the shop has enabled this', () => {
   store.dispatch(CartActions.setCurrentCart({ code: '1', deliveryMode: HOME, deliveryAddress: address }));
   const { unmount } = show(<DeliveryAddress />);
   expect(screen.queryByTestId('mixModeViewSmartAddressBanner')).toBeNull();
@@ -100,7 +100,7 @@ it('asks to look through an address that was converted, where the shop wants tha
   expect(opened).toHaveBeenCalledWith('AddressAdd');
 });
 
-it('asks for empty bottles only for the order that it stands on', () => {
+it('requests bottle recycling only for the current order', () => {
   const isWanted = () => store.getState().checkout.needRecycle;
   store.dispatch(CheckoutActions.getPlasticBottleRecycleContentSuccess([undefined, { title: 'More' }]));
   const first = show(<RecycleCampaign />);
@@ -122,17 +122,17 @@ it.each([
   ],
   ['<a href=\'en/b?x="1"\'>how</a>', `${EnvConfig.WEBSITE_K7_URL}/en/b?x="1"`],
   ['<a href="https://larchmart.example/b">how</a>', 'https://larchmart.example/b'],
-])('finds the page that %s names first', (html, page) => {
+])('finds the URL of the first link in %s', (html, page) => {
   expect(firstLink(html)).toBe(page);
 });
 
 it.each([
   [{ fastestDeliveryDate: '2024-03-02T02:00:00Z' }, true, '2024/03/02 (SAT)'],
   [{ flagshipStoreEarliestDelivery: '2024/03/05 (TUE)' }, false, '2024/03/05 (TUE)'],
-  // A supplier that delivers by itself names its own day.
+  // The estimate does not apply to suppliers with their own delivery.
   [{ flagshipStoreEarliestDelivery: '2024/03/05 (TUE)' }, true, 'Ask them'],
   [{}, false, 'Ask them'],
-])('says with %o when a supplier delivers', (days, isSuppliers, text) => {
+])('with %o, shows when a supplier delivers', (days, isSuppliers, text) => {
   const consignmentDeliveries = isSuppliers ? [{ supplier: { code: 'GIFT' }, rozoravoDelivery: false }] : [];
   store.dispatch(CartActions.setCurrentCart({ code: '1', consignmentDeliveries }));
   show(<DeliveryUnClickable title="By Gift Lane" cardViewMsg="Ask them" groupItem={{ code: 'GIFT' }} {...days} />);
@@ -142,7 +142,7 @@ it.each([
 it.each([
   ['EN', 'Siu Man Chan'],
   ['ZT', 'Chan Siu Man'],
-] as const)('names who collects the order as one does in %s', (lang, name) => {
+] as const)('shows the recipient’s name in the order that is usual in %s', (lang, name) => {
   store.dispatch(BaseActions.setSession(createSession({ lang })));
   store.dispatch(AccountActions.setCNCRecipientInfo({ firstName: 'Siu Man', lastName: 'Chan' }));
   show(<DeliveryAddressCC />);

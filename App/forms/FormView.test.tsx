@@ -10,7 +10,7 @@ import { getFormValueByFieldName } from './fieldAccess';
 import { type FormHandle, FormView, type FormViewProps } from './FormView';
 import { getRequestBodyByStepIdx } from './FormViewHelpers';
 
-/** The names of the fields that were drawn, in order. */
+/** Names of the rendered fields, in order. */
 const drawn = vi.hoisted(() => [] as (string | undefined)[]);
 vi.mock(import('./fields/FieldRenderer'), async (original) => {
   const { FieldRenderer } = await original();
@@ -28,7 +28,7 @@ beforeEach(() => {
   store.dispatch(FormActions.memberLeft());
 });
 
-/** A screen that keeps the form's changes, as real ones do. */
+/** A screen that keeps the form's changes, as real screens do. */
 function open(first: FormViewProps) {
   const told: {
     form?: FormDefinition;
@@ -57,7 +57,7 @@ function open(first: FormViewProps) {
 const type = (name: string, value: string) => fireEvent.change(screen.getByLabelText(name), { target: { value } });
 const value = (form: FormDefinition | undefined, name: string) => getFormValueByFieldName(form, 0, name);
 
-it('draws the field that is typed in, and no other', async () => {
+it('re-renders only the field that is being typed in', async () => {
   const page = open({
     formId: 'long',
     formData: {
@@ -74,7 +74,7 @@ it('draws the field that is typed in, and no other', async () => {
 const contact = (props: Partial<FormViewProps> = {}) =>
   open({ formId: 'mobileContactUsForm', defaultValues: {}, ...props });
 
-it('keeps what is typed while the lists of options arrive, and what is emptied stays empty', async () => {
+it('keeps typed and emptied texts when the option lists arrive', async () => {
   shop.failure = 'delay=150&path=fieldOption';
   const page = contact({ defaultValues: { firstName: 'Ann', lastName: 'Chan' } });
   await screen.findByLabelText('First name');
@@ -86,7 +86,7 @@ it('keeps what is typed while the lists of options arrive, and what is emptied s
   expect(page.isValid).toBe(false);
 });
 
-it('takes the shopper to the first field that lacks something', async () => {
+it('focuses the first field with an error', async () => {
   const ref = createRef<FormHandle>();
   contact({ ref });
   await screen.findByLabelText('First name');
@@ -112,7 +112,7 @@ it('takes the shopper to the first field that lacks something', async () => {
   expect(screen.getByLabelText('Two')).toHaveFocus();
 });
 
-it('offers the districts of the chosen area, and forgets one that lies elsewhere', async () => {
+it('offers only the districts of the chosen area, and drops a district of another area', async () => {
   const page = open({
     formId: 'mobileAccountEditDeliveryAddressForm',
     defaultValues: { area: 'HKI', district: 'EAST', streetName: 'Pier 4' },

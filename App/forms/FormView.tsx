@@ -25,7 +25,7 @@ type Given = 'formId' | 'data' | 'field' | 'index' | 'onChange' | 'onMultiChange
 type PassedOn = Omit<FieldRendererProps, Given>;
 
 export interface FormHandle {
-  /** Takes the shopper to the first field that prevents sending. */
+  /** Focuses the first field that prevents sending. */
   goToError: () => void;
 }
 export interface FormViewProps extends FormInputs, PassedOn {
@@ -33,9 +33,9 @@ export interface FormViewProps extends FormInputs, PassedOn {
   style?: StyleProp<ViewStyle>;
   flatListHeader?: ReactElement | false;
   flatListFooter?: ReactElement | false;
-  /** Off where the page around the form scrolls. */
+  /** False if the page around the form scrolls. */
   scrolls?: boolean;
-  /** The keyboard's last key was pressed. */
+  /** Called for the keyboard's submit key in the last field. */
   onSubmit?: () => void;
   removeClippedSubviews?: boolean;
   initialNumToRender?: number;
@@ -49,12 +49,12 @@ const ADDRESS_FORMS = new Set([
   'mobileAccountCreateDeliveryAddressForm',
   'mobileAccountEditDeliveryAddressForm',
 ]);
-/** With this many fields or more, several are drawn at once. */
+/** Forms with this many fields or more render more of them at first. */
 const LONG = 21;
 
 const isToggle = (field: FormField) => isToggleChildrenField(field) || isToggleParentField(field);
 
-/** The fields of the step that affect how this one is drawn, and what it does when tapped. */
+/** Everything in the step that affects how this field is rendered, and what it does when pressed. */
 const relatedTo = ({ data, field, index }: FieldRendererProps) => [
   field,
   data[index - 1]?.fieldOptionType && data[index - 1],
@@ -68,17 +68,17 @@ const relatedTo = ({ data, field, index }: FieldRendererProps) => [
 const areSame = (some: readonly unknown[], others: readonly unknown[]) =>
   some.length === others.length && some.every((one, i) => Object.is(one, others[i]));
 
-/** Typing replaces a step's field records, but only the affected fields are redrawn. */
+/** Typing replaces a step's field records, but only the affected fields re-render. */
 const Field = memo(FieldRenderer, (before, next) => {
   const rest = (props: FieldRendererProps) =>
     Object.values({ ...props, data: undefined, inputProps: undefined, formDefaultValue: undefined });
-  // Screens make these records again whenever they are drawn.
+  // Screens create these objects anew on every render.
   const made = ({ inputProps, formDefaultValue }: FieldRendererProps) =>
     Object.values({ ...formDefaultValue, ...inputProps });
   return [rest, made, relatedTo].every((parts) => areSame(parts(before), parts(next)));
 });
 
-/** A stable function that always calls the newest version. */
+/** A stable function that always calls the latest `handler`. */
 function useSteady<Args extends unknown[]>(handler?: (...args: Args) => void) {
   const latest = useRef(handler);
   useLayoutEffect(() => void (latest.current = handler));
@@ -91,8 +91,8 @@ function useSteady<Args extends unknown[]>(handler?: (...args: Args) => void) {
 }
 
 /**
- * A form as the shop has defined it. It shows one step, fills it with what is known, and tells the screen of each change;
- * the screen sends the steps and says which one comes next.
+ * A form as the shop has defined it. Renders one step, fills in its default values, and notifies the screen of each
+ * change; the screen sends the steps and chooses the next one.
  */
 export function FormView(props: FormViewProps) {
   const {

@@ -43,11 +43,11 @@ const plainBodyOf = (fields: readonly FormField[]) =>
     })
     .reduce(merge, {});
 
-/** The values of one step, each at the path that its field names. */
+/** The request body of one step, with each value at the paths in its field's `dtoFields`. */
 export const getRequestBodyByStepIdx = (form: FormDefinition | undefined, stepIndex: number) =>
   plainBodyOf(form?.steps?.[stepIndex]?.fields ?? []);
 
-/** The same for the whole form; later steps take precedence. */
+/** Like `getRequestBodyByStepIdx`, but for the whole form; later steps take precedence. */
 export const getAllStepsRequestBody = (form?: FormDefinition) =>
   (form?.steps ?? []).map(({ fields }) => plainBodyOf(fields ?? [])).reduce(mergeByPlace, {});
 

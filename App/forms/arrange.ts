@@ -24,7 +24,7 @@ const {
 export const isChoice = ({ type }: FormField) =>
   type === FORM_VIEW_TYPE_SELECT || type === FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE;
 
-/** A country code that doesn't apply belongs to no number. */
+/** A country code that is switched off is not combined with the mobile number after it. */
 function isSwitchedOff(
   { dependsOnField, dependsOnFieldValueIsNotIn: unwanted }: FormField,
   fields: readonly FormField[],
@@ -33,17 +33,17 @@ function isSwitchedOff(
   return value !== undefined && Boolean(unwanted?.includes(value));
 }
 
-/** The shop may want the first option to be chosen until the shopper takes another. */
+/** The shop may want the first option to be selected until the shopper chooses another. */
 const firstOf = ({ autoSelectFirstOption, isEdited }: FormField, [first]: readonly FieldOption[]) =>
   autoSelectFirstOption && !isEdited && first?.id ? { defaultValue: first.id } : {};
 
-/** Tells each field about its neighbours in the step, and gives it its options. */
+/** Adapts each field to its neighbours in the step, and sets its options. */
 export function arrange(fields: readonly FormField[], lists: OptionsList = {}): FormField[] {
   let followsTitle = false;
   let followsCountry = false;
   return fields.map((field) => {
     const { name = '', type, specialType, fieldOptionType } = field;
-    // A dependent list comes with the value that it belongs to, because the store may hold another one's by now.
+    // Dependent lists are set when they load, because the store may hold the options of another parent value.
     const optionList = fieldOptionType && !field.fieldOptionParentField ? lists[fieldOptionType] : undefined;
     const own = optionList ? changed(field, { optionList, ...firstOf(field, optionList) }) : field;
 
@@ -72,7 +72,7 @@ const PAIRS = [
   [FORM_VIEW_NAME_AREA, FORM_VIEW_NAME_DISTRICT],
 ];
 
-/** The fields' places, row by row. A pair stands where its second field is. */
+/** The indexes of the fields in each row. A pair is placed where its second field is. */
 export function fieldRows(fields: readonly FormField[]): number[][] {
   const pairs = PAIRS.map((names) => names.map((wanted) => fields.findIndex(({ name }) => name === wanted)));
   return fields.flatMap((_, place) => {

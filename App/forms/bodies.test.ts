@@ -11,7 +11,7 @@ const text = (key: string, inputValue?: string, more: FormField = {}): FormField
 });
 const first = (fields: FormField[]) => ({ steps: [{ fields }, {}] });
 
-/** What a step sends: its plain body, the one with dependent fields, and the one of `StepDataBuilder`; one for all when they agree. */
+/** The step's request body from each of the three functions. In the table, an omitted body equals the one before it. */
 const sent = (fields: FormField[]) => [
   getRequestBodyByStepIdx(first(fields), 0),
   getStepData(first(fields), 0)[0]?.params,
@@ -110,7 +110,7 @@ it.each<[string, FormField[], ...object[]]>([
   expect(sent(fields)).toEqual([plain, dependent, simple]),
 );
 
-it('understands the longer way to name a member of a list', () =>
+it('accepts the long notation for a list item', () =>
   expect(getStepData(first([text('by[].##values##SMS', 'true')]), 0)[0]?.params).toEqual({ by: ['SMS'] }));
 
 it('sends the whole form after its last step', () => {
@@ -133,7 +133,7 @@ it('sends the whole form after its last step', () => {
   expect([getStepData(form, 2), getRequestBodyByStepIdx(form, 2)]).toEqual([[{}], {}]);
 });
 
-it('keeps what only the earlier step has at a place of a list', () => {
+it('merges the lists of two steps item by item', () => {
   const step = (inputValue: object) => ({ fields: [{ dtoFields: ['codes'], inputValue }] });
   const steps = [step([{ type: 'FRIEND', code: 'A' }, 'last']), step([{ code: 'B' }])];
   expect(getAllStepsRequestBody({ steps })).toEqual({ codes: [{ type: 'FRIEND', code: 'B' }, 'last'] });

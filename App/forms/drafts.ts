@@ -4,7 +4,7 @@ import { I18n } from '@/i18n';
 import type { FormDefinition, FormField } from '@/services/forms/records';
 
 type Typed = ReadonlyMap<string, Pick<FormField, 'inputValue' | 'isEdited'>>;
-/** In memory alone: there are passwords among them. */
+/** Only in memory, because they include passwords. */
 const drafts = new Map<string, { locale: string; typed: Typed }>();
 
 const nameOf = (step: number, { name = '' }: FormField) => `${step} ${name}`;
@@ -18,7 +18,7 @@ const draftOf = (key: string) => ({
     );
     drafts.set(key, { locale: I18n.locale, typed: new Map(typed) });
   },
-  /** Returns whether the form was started in another language, and has received what was typed there. */
+  /** If the form was started in another language, fills in what was typed there and returns true. */
   restore(form: FormDefinition) {
     const draft = drafts.get(key);
     if (!draft || draft.locale === I18n.locale) return false;
@@ -30,7 +30,10 @@ const draftOf = (key: string) => ({
 });
 export type Draft = ReturnType<typeof draftOf>;
 
-/** What was typed into a form while its screen is open. A change of language draws all screens again, with new forms. */
+/**
+ * Keeps what was typed into a form until its screen closes, because a change of language rebuilds all screens and their
+ * forms.
+ */
 export function useDraft(formId: string): Draft | undefined {
   const route = useContext(NavigationRouteContext);
   const navigation = useContext(NavigationContext);

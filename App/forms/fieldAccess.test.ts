@@ -16,7 +16,7 @@ import {
 
 const formOf = (...fields: FormField[]): FormDefinition => ({ steps: [{ id: 'first', fields }] });
 
-it('reads what a field holds, also when that is nothing', () => {
+it('reads the value of a field, even an emptied one', () => {
   const form = formOf({ name: 'a', inputValue: '', defaultValue: 'old' }, { name: 'b', defaultValue: 'old' });
   expect(['a', 'b', 'c'].map((name) => getFormValueByFieldName(form, 0, name))).toEqual(['', 'old', undefined]);
   expect([getFormInputValueByFieldName(form, 0, 'b'), getFormValueByFieldName(form, 1, 'a')]).toEqual([
@@ -48,7 +48,7 @@ it.each<[string, FormField]>([
   ['', {}],
 ])('reads "%s" from an address', (text, field) => expect(getValueByDataReadKey(field, ADDRESS)).toBe(text));
 
-it('tells the ways to be reached from the box that stands for none', () => {
+it('distinguishes the promotion channels from the checkbox that declines them all', () => {
   const fields: FormField[] = [
     { type: 'RADIO', name: 'bySMS' },
     { type: 'RADIO', name: 'gift' },
@@ -59,7 +59,7 @@ it('tells the ways to be reached from the box that stands for none', () => {
   expect(fields.map(isToggleParentField)).toEqual([false, false, true, false]);
 });
 
-it('finds steps, codes and the lists that a form needs', () => {
+it('finds the next step, the kind of one-time code and the option lists', () => {
   const form = formOf(
     { type: 'SELECT', fieldOptionType: 'AREA' },
     { type: 'MOBILE_COUNTRY_CODE', fieldOptionType: 'MOBILE_COUNTRY_CODE' },
@@ -74,7 +74,7 @@ it('finds steps, codes and the lists that a form needs', () => {
 it.each([
   ['true', '5123'],
   ['false', '6'],
-])('with "the same number" %s the one to call is %s', (inputValue, expected) => {
+])('with "same number" set to %s, the contact number is %s', (inputValue, expected) => {
   const form = formOf(
     { name: 'mobileNumber', inputValue: '5123' },
     { name: 'contactNumber', inputValue: '6' },

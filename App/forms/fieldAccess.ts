@@ -31,7 +31,7 @@ export function getFormValueByFieldName(form: Form, stepIndex: number, fieldName
 export const getFormInputValueByFieldName = (form: Form, stepIndex: number, fieldName: string) =>
   find(form, stepIndex, fieldName)?.inputValue;
 
-/** Writes into the form itself: one property, or a list of them with a value for each. */
+/** Changes the form itself: one property, or several with a value for each. */
 export function setFormInputValueByFieldName<T extends Form, Key extends keyof FormField>(
   form: T,
   stepIndex: number,
@@ -50,13 +50,13 @@ export function setFormInputValueByFieldName<T extends Form, Key extends keyof F
   return form;
 }
 
-/** Follows a path such as "address.line1". Where it leads to nothing, it goes on from the top. */
+/** Reads a path such as "address.line1". After an empty part, it continues from the top of `values`. */
 export const read = (path: string, values: Values) =>
   path
     .split('.')
     .reduce<unknown>((reached, part) => ((isEmpty(reached) ? values : reached) as Values)[part], undefined);
 
-/** What a field shows of the record that its form was opened with. */
+/** The field's text, read from the record that its form was opened with. */
 export function getValueByDataReadKey({ dtoFieldsForDataRead: paths, specialType }: FormField, values?: Values) {
   if (!Array.isArray(paths) || !values) return '';
   const isMultiline = specialType === FORM_VIEW_SPECIAL_TYPE_MULTILINE;
@@ -68,10 +68,10 @@ export function getValueByDataReadKey({ dtoFieldsForDataRead: paths, specialType
     .join('');
 }
 
-/** One of the channels for promotions. */
+/** Whether the field switches one promotion channel on or off. */
 export const isToggleChildrenField = ({ type, name }: FormField) =>
   type === FORM_VIEW_TYPE_RADIO && FORM_VIEW_NAME_TOGGLES.split('|').some((toggle) => name?.includes(toggle));
-/** The box that declines all of them. */
+/** Whether the field is the checkbox that declines all promotion channels. */
 export const isToggleParentField = ({ type, name }: FormField) =>
   type === FORM_VIEW_TYPE_CHECKBOX_SELECT_ALL && Boolean(name) && FORM_VIEW_NAME_CHECKBOX_1.includes(name ?? '');
 
@@ -80,7 +80,7 @@ export const getNextStepIndexByStepId = (steps: readonly FormStep[] | undefined,
 
 export const getValidationApiEndpoint = (form: Form, stepIndex: number) => form?.steps?.[stepIndex]?.submit ?? '';
 
-/** Whether the shopper has filled in anything. A captcha doesn't count: each picture wants another text. */
+/** Whether the shopper has filled in anything. A captcha doesn't count, because each image requires a new text. */
 export const isFilledIn = (form: Form) =>
   Boolean(
     form?.steps?.some(({ fields }) =>

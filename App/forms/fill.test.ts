@@ -45,7 +45,7 @@ it.each<[string | undefined, string, FormField]>([
   ['own', 'a field without a data source', { inputValue: 'own' }],
 ])('fills in %j for %s', (expected, _, field) => expect(filled(field)[0]?.inputValue).toBe(expected));
 
-it.each(['SMS', 'PHONE'])('refuses promotions as long as none is wanted: %s', (way) => {
+it.each(['SMS', 'PHONE'])('declines all promotions while no channel is on: %s', (way) => {
   const fields = filled(at(`news#${way}`, { type: 'RADIO', name: 'bySMS' }), {
     type: 'CHECKBOX_SELECT_ALL',
     name: 'receivePromotions',
@@ -53,7 +53,7 @@ it.each(['SMS', 'PHONE'])('refuses promotions as long as none is wanted: %s', (w
   expect(fields[1]?.inputValue).toBe(String(way === 'PHONE'));
 });
 
-it('knows a first name after a title and a number after its country, and gives lists to those that depend on nothing', () => {
+it('adapts fields to the ones before them, and sets the option lists of independent fields', () => {
   const fields: FormField[] = [
     { type: 'SELECT', name: 'titleCode', fieldOptionType: 'TITLE' },
     { type: 'TEXT', name: 'firstName' },
@@ -72,7 +72,7 @@ it('knows a first name after a title and a number after its country, and gives l
     'SELECT',
   ]);
   expect(arranged.map(({ optionList }) => Boolean(optionList))).toEqual([true, false, false, false, false, false]);
-  // A second time nothing is new, so nothing is drawn.
+  // The second time, nothing has changed, so nothing re-renders.
   expect(arrange(arranged, { TITLE: OPTIONS }).every((field, i) => field === arranged[i])).toBe(true);
 });
 

@@ -13,13 +13,15 @@ const {
   FORM_VIEW_TYPE_RADIO,
 } = FormViewConstants;
 
-/** The same record when nothing changes, so that its field is not drawn again. */
+/** Returns the same object if nothing changes, so that its field does not re-render. */
 export const changed = (field: FormField, changes: FormField): FormField =>
   Object.entries(changes).every(([key, value]) => field[key as keyof FormField] === value)
     ? field
     : { ...field, ...changes };
 
-/** "address.floor+address.flat" shows both, "12, B". A path that leads nowhere begins again at the top. */
+/**
+ * Reads "address.floor+address.flat" as "12, B". After a missing part, the path continues from the top of `defaults`.
+ */
 function readCombined(key: string, defaults: FormDefaults): unknown {
   const found: unknown[] = [];
   let reached: unknown;
@@ -72,7 +74,7 @@ function filled(field: FormField, defaults?: FormDefaults | null): FormField {
   return changed(field, { defaultValue, inputValue });
 }
 
-/** The box that refuses all promotions is ticked as long as none is wanted. */
+/** The checkbox that declines all promotions is ticked while no channel is on. */
 function withParent(fields: readonly FormField[]) {
   const isAnyOn = fields.some((field) => isToggleChildrenField(field) && fieldValue(field) === 'true');
   return fields.map((field) =>
@@ -82,7 +84,7 @@ function withParent(fields: readonly FormField[]) {
 
 /** Fills the fields of a form, in place, with known data about the shopper. */
 export function fillForm(form: FormDefinition, defaults?: FormDefaults | null) {
-  // With a known e-mail address all fields are drawn.
+  // If the shopper's e-mail address is known, all fields are shown.
   const isAlwaysShown = hasEmail(defaults);
   for (const step of form.steps ?? [])
     if (step.fields)

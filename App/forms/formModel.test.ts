@@ -52,7 +52,7 @@ const area: FormField = { name: 'area', type: 'SELECT', fieldOptionType: 'AREA',
 it.each<[string, string, FormField]>([
   ['', 'EAST', {}],
   ['CW', 'EAST', { autoSelectFirstOption: true }],
-])('takes the district %j when %s is not in the new area', async (expected, defaultValue, more) => {
+])('sets the district to %j when %s is not in the new area', async (expected, defaultValue, more) => {
   const form = open({ formData: formOf(area, district({ defaultValue, ...more })) });
   await vi.waitFor(() => expect(form.find('district')?.optionList).toHaveLength(4));
   form.set('area', 'KLN');
@@ -61,7 +61,7 @@ it.each<[string, string, FormField]>([
   expect(form.given.onChange).toHaveBeenLastCalledWith(expect.anything(), [form.find('district')]);
 });
 
-it('keeps no district of the old area when those of the new one cannot be loaded', async () => {
+it('clears the district when those of the new area cannot be loaded', async () => {
   const form = open({ formData: formOf(area, district({ defaultValue: 'EAST' })) });
   await vi.waitFor(() => expect(form.find('district')?.optionList).toHaveLength(4));
   shop.failure = 'status=500';
@@ -69,14 +69,14 @@ it('keeps no district of the old area when those of the new one cannot be loaded
   await vi.waitFor(() =>
     expect(form.find('district')).toMatchObject({ inputValue: '', isEdited: true, optionList: [] }),
   );
-  // From the address search.
+  // As the address search does.
   form.set('area', 'NT');
   form.set('district', 'SHATIN');
   await shop.rest();
   expect(form.find('district')?.inputValue).toBe('SHATIN');
 });
 
-it('offers and sends no district of the old area while those of the new one are on their way', async () => {
+it('neither offers nor sends a district of the old area while those of the new one are loading', async () => {
   const form = open({
     formData: formOf(
       area,
@@ -92,7 +92,7 @@ it('offers and sends no district of the old area while those of the new one are 
   await vi.waitFor(() => expect(form.find('district')?.optionList).toHaveLength(4));
 });
 
-it('chooses the first option again when the form is opened once more', async () => {
+it('selects the first option again when the form is reopened', async () => {
   const region: FormField = { ...area, defaultValue: undefined, autoSelectFirstOption: true };
   for (const attempt of ['first', 'second']) {
     const form = open({ formData: formOf(region) });
@@ -104,7 +104,7 @@ it('chooses the first option again when the form is opened once more', async () 
   }
 });
 
-it('drops the districts of an area that has been left, and keeps one that the address search has found', async () => {
+it('ignores late districts of a previous area, and keeps the one from the address search', async () => {
   const form = open({ formData: formOf(area, district()) });
   await shop.rest();
   shop.failure = 'delay=80&path=DISTRICT/KLN';
@@ -116,7 +116,7 @@ it('drops the districts of an area that has been left, and keeps one that the ad
   expect(form.find('district')?.inputValue).toBe('SHATIN');
 });
 
-it('tells of a form that could not be loaded, and of one without steps', async () => {
+it('shows an error for a form that cannot be loaded or has no steps', async () => {
   store.dispatch(
     BaseActions.setAppMessage([
       { messageCode: 'K7F0001', message: 'No such form' },
@@ -132,7 +132,7 @@ it('tells of a form that could not be loaded, and of one without steps', async (
   expect(alert.mock.calls).toMatchObject([[{ content: 'No such form' }], [{ content: 'Sorry' }]]);
 });
 
-it('shows another step, or the form that the screen has changed', () => {
+it('switches steps, and replaces the form when `renderTimestamp` changes', () => {
   const form = open({ formData: formOf({ name: 'a' }) });
   form.set('a', '1');
   form.take({ nowStep: 1 });
@@ -145,7 +145,7 @@ it('shows another step, or the form that the screen has changed', () => {
   expect(form.find('b')).toBeDefined();
 });
 
-it('changes several fields at once, by their exact names where there are such', () => {
+it('changes several fields at once, preferring exact names', () => {
   const form = open({ formData: formOf({ name: 'mobile' }, { name: 'mobileNumber' }, { name: 'Promotions' }, {}) });
   form.changeMany(['mobileNumber', 'receivePromotions'], ['1', 'true']);
   expect(form.getFields().map(({ inputValue }) => inputValue)).toEqual([undefined, '1', 'true', undefined]);
@@ -155,7 +155,7 @@ it('changes several fields at once, by their exact names where there are such', 
   ]);
 });
 
-it('marks what the shopper has changed, and not what a box tells of itself', () => {
+it('marks a field as edited when the shopper changes it, not when a checkbox reports its initial value', () => {
   const form = open({ formData: formOf({ name: 'box', defaultValue: 'true' }) });
   const isMarked = (value: string) => {
     form.set('box', value);
@@ -167,14 +167,14 @@ it('marks what the shopper has changed, and not what a box tells of itself', () 
   expect(empty.find('box')?.isEdited).toBe(false);
 });
 
-it('sends the e-mail address that was typed', () => {
+it('copies the typed e-mail address to the field that is sent', () => {
   const form = open({ formData: formOf({ name: 'inputEmail' }, { name: 'email', inputValue: 'old' }) });
   form.set('inputEmail', 'a');
   form.set('inputEmail', '');
   expect(form.find('email')).toMatchObject({ inputValue: '', isEdited: true });
 });
 
-it('expects an e-mail address of a login only when it is no number', () => {
+it('validates a login as an e-mail address only if it is not a number', () => {
   const form = open({ formData: formOf({ name: 'uid', specialType: 'MOBILE_EMAIL_LOGIN' }) });
   const after = (value: string) => {
     form.set('uid', value);
@@ -191,7 +191,7 @@ it('expects an e-mail address of a login only when it is no number', () => {
   ]);
 });
 
-it('finds what is known among options that come late', async () => {
+it('matches a default value with options that load late', async () => {
   const code: FormField = {
     name: 'mobileCountryCode',
     type: 'MOBILE_COUNTRY_CODE',

@@ -24,24 +24,27 @@ const { FORM_FIELD_OPTIONS_TYPE_DISTRICT, FORM_VIEW_NAME_EMAIL, FORM_VIEW_NAME_I
 
 export interface FormInputs {
   formId: string;
-  /** A form that the screen already holds; otherwise it is loaded. Answers are written into this record. */
+  /**
+   * A form that the screen already holds; otherwise it is loaded. Options and default values are written into this
+   * object.
+   */
   formData?: FormDefinition;
-  /** The step that is shown. */
+  /** The index of the step that is shown. */
   nowStep?: number;
-  /** What is known of the shopper: fields name the paths of what they show. */
+  /** Known data about the shopper, from which fields read their default values. */
   defaultValues?: FormDefaults | null;
   /** Loads the form without covering the app, and without a place in the store. */
   isDynamicFieldOptions?: boolean;
-  /** Forgets the options that another form has left. */
+  /** Deletes dependent options that another form has left in the store. */
   shouldFlushOptions?: boolean;
-  /** With another one, `formData` replaces what is shown. */
+  /** When it changes, `formData` replaces the form that is shown. */
   renderTimestamp?: unknown;
 
   onFormInitSuccess?: (form: FormDefinition) => void;
   onFormInitFailure?: (error: unknown) => void;
   /** Called with the current form, and the changed field or fields. Needs `isSuccess` as well. */
   onChange?: (form: FormDefinition, changed: FormField | readonly FormField[]) => void;
-  /** Whether the step can be sent. */
+  /** Called with whether the step can be sent. */
   isSuccess?: (isSuccess: boolean) => void;
   validErrorMsg?: (error?: string) => void;
   validateErrorMessages?: (errors: readonly string[]) => void;
@@ -51,7 +54,7 @@ export interface FormInputs {
 type Fields = readonly FormField[];
 const { dispatch } = AppStore;
 
-/** The key of a list in the store is its type; districts are kept for each field that they depend on. */
+/** The key of a list in the store is its type; districts are kept separately for each field that they depend on. */
 const postfixOf = (parent: FormField, { fieldOptionType, fieldOptionParentField }: FormField) =>
   parent.name && fieldOptionParentField === parent.name && fieldOptionType === FORM_FIELD_OPTIONS_TYPE_DISTRICT
     ? `_${parent.name.toUpperCase()}`
@@ -60,7 +63,7 @@ const postfixOf = (parent: FormField, { fieldOptionType, fieldOptionParentField 
 const isChildOf = (parent: FormField, { fieldOptionParentField, fieldOptionType }: FormField) =>
   Boolean(parent.name && fieldOptionType) && fieldOptionParentField?.toUpperCase() === parent.name?.toUpperCase();
 
-/** The typed address is the one that is sent. */
+/** Copies the typed e-mail address to the field that is sent. */
 function withEmail(fields: Fields): FormField[] {
   const typed = fields.find(({ name }) => name === FORM_VIEW_NAME_INPUT_EMAIL);
   return fields.map((field) =>
@@ -70,7 +73,7 @@ function withEmail(fields: Fields): FormField[] {
   );
 }
 
-/** A field whose list was loaded again keeps its value only if the new list has it. */
+/** A field whose options were reloaded keeps its value only if it is among them. */
 function withOptions(field: FormField, optionList: readonly FieldOption[]): FormField {
   const held = fieldValue(field);
   if (optionList.some(({ id }) => id === held)) return { ...field, optionList };
@@ -86,7 +89,7 @@ const emptied = (field: FormField): FormField => ({
   isEdited: field.isEdited || !isEmpty(fieldValue(field)),
 });
 
-/** What a form on the screen holds. Fields are replaced when they change, so that only those are drawn again. */
+/** The state of a form on the screen. Changed fields are replaced, so that only those re-render. */
 export function createFormModel(first: FormInputs, draft?: Draft) {
   let inputs = first;
   let lists: OptionsList | undefined;
@@ -123,7 +126,7 @@ export function createFormModel(first: FormInputs, draft?: Draft) {
     show();
   }
 
-  /** Makes a new form of what the shopper has changed. */
+  /** Creates a new form with the shopper's changes. */
   function edit(step: number, next: Fields, what: FormField | Fields) {
     form = {
       ...form,
@@ -140,7 +143,7 @@ export function createFormModel(first: FormInputs, draft?: Draft) {
   const parentIn = (step: number, { fieldOptionParentField }: FormField) =>
     fieldsOf(step).find(({ name }) => name === fieldOptionParentField);
 
-  /** Asks for the options under a parent's value. An answer for a value that has changed since is dropped. */
+  /** Requests the options for a parent's value. The answer is dropped if that value has changed since. */
   function loadChildren(
     step: number,
     parent: FormField,
@@ -166,7 +169,10 @@ export function createFormModel(first: FormInputs, draft?: Draft) {
     );
   }
 
-  /** In turn, because each list may depend on the one before. `before` are the children as the old value had them. */
+  /**
+   * Loads the lists one after another, because each may depend on the one before. `before` holds the children as they
+   * were under the parent's old value.
+   */
   function reloadChildren(step: number, parent: FormField, before: Fields, [type, ...more]: readonly string[]) {
     if (!type) return;
     const isMeant = (field: FormField) => field.fieldOptionType === type && isChildOf(parent, field);
@@ -188,7 +194,7 @@ export function createFormModel(first: FormInputs, draft?: Draft) {
       replace((field) => withFormer(field, options));
       reloadChildren(step, parent, before, more);
     };
-    // Without an answer, only a choice that clearly belongs to the parent's old value is cleared.
+    // If the request fails, only a choice that clearly belongs to the parent's old value is cleared.
     const fits = ({ parentId }: FieldOption) => !parentId || parentId === fieldValue(parent);
     const keep = (field: FormField) => {
       const left = (former(field) ?? field).optionList?.filter(fits) ?? [];
@@ -212,7 +218,7 @@ export function createFormModel(first: FormInputs, draft?: Draft) {
       }
   }
 
-  /** The lists of the step that depend on nothing. */
+  /** Loads the step's independent lists. */
   function loadLists() {
     const wanted = fields.flatMap((field) => {
       if (isLanguageIsocodeCase(field.specialType)) return ['LANGUAGE'];
@@ -278,7 +284,7 @@ export function createFormModel(first: FormInputs, draft?: Draft) {
       dispatch(load(inputs.formId, take, fail));
     },
 
-    /** Takes over what the screen and the store say now. */
+    /** Applies the screen's latest props and the store's latest option lists. */
     take(next: FormInputs, nextLists?: OptionsList) {
       const before = inputs;
       const areListsNew = lists !== nextLists;
@@ -298,7 +304,7 @@ export function createFormModel(first: FormInputs, draft?: Draft) {
       const step = now();
       const field = fields[index];
       if (!field) return;
-      // Boxes also tell what they hold when they are first drawn, which is "false" where nothing was known.
+      // Checkboxes also report their initial value on mount, which is "false" if none was known.
       const held = asText(fieldValue(field));
       const isEdited = field.isEdited || (value !== held && (held !== '' || value !== 'false'));
       const next: FormField = { ...withLogin(field, value), inputValue: value, isEdited };
@@ -307,7 +313,7 @@ export function createFormModel(first: FormInputs, draft?: Draft) {
         next.fieldOptionType && value
           ? all.filter((one) => isChoice(one) && isChildOf(next, one) && _shouldShowField({ fields: all, field: one }))
           : [];
-      // A district of the old area must not be sent while those of the new one are on their way.
+      // A district of the old area must not be sent while those of the new one are loading.
       edit(step, value === held ? all : all.map((one) => (children.includes(one) ? emptied(one) : one)), next);
       reloadChildren(step, next, children, [...new Set(children.map(({ fieldOptionType = '' }) => fieldOptionType))]);
     },
@@ -327,7 +333,7 @@ export function createFormModel(first: FormInputs, draft?: Draft) {
       );
     },
 
-    /** What is wrong with a value of a field, among what the others hold now. */
+    /** The error for a value of the field, given the current values of the others. */
     check: (value: string, field: FormField) => checkField(fields, field, value),
   };
 }

@@ -10,24 +10,27 @@ const {
   FORM_VIEW_TYPE_SELECT,
 } = FormViewConstants;
 
-/** There was no value and nothing has been typed. Within a record, the server has always received an empty text. */
+/**
+ * Whether the field was empty and still is. Nested fields don't count, because the server has always received their
+ * empty strings.
+ */
 export const isUntouched = ({ isEdited }: FormField, key: string, value: unknown) =>
   !isEdited && value === '' && !key.includes('.');
 
-/** A select field may hold what it shows instead of the option's id. */
+/** A select field may hold the option's label instead of its id. */
 function chosenOf(field: FormField) {
   const value = fieldValue(field);
   return field.optionList?.find(({ id, label }) => id && label && label === value)?.id ?? value;
 }
 
-/** What the two ways to build a step do differently. */
+/** The differences between the two `getStepData` functions. */
 interface Rules {
   /** Whether a hidden field is sent as data. */
   isData: (field: FormField) => boolean;
   dataOf: (field: FormField) => unknown;
-  /** The key of a list and one of its members, as "list#member". */
+  /** The key of a list and one of its items, as "list#item". */
   groupKeyOf: (key: string) => string;
-  /** Tells whether the member belongs to the list. */
+  /** The value that decides whether the item is in the list. */
   itemOf: (field: FormField) => unknown;
   hasEmptyCodes: boolean;
 }
@@ -50,7 +53,7 @@ function bodyOf(fields: readonly FormField[], rules: Rules) {
       const isOn = !isEmpty(value) && value !== 'false';
       groups.set(group, [...(groups.get(group) ?? []), ...(isOn ? [item] : [])]);
     } else if (name !== FORM_VIEW_NAME_NORECEIVEPROMOTIONS) put(inputValue ?? defaultValue);
-    // The box that declines promotions says so with an empty text.
+    // The server expects an empty string when promotions are declined.
     else if (inputValue === 'true') parts.push(addParamsHelper(key, '', rules.hasEmptyCodes));
     else if (inputValue !== 'false') put('');
   };
@@ -59,7 +62,10 @@ function bodyOf(fields: readonly FormField[], rules: Rules) {
   return [...parts, ...[...groups].map(([group, items]) => recordAt(group, items))].reduce(merge, {});
 }
 
-/** Gives the request of a step and, after the last one, that of the whole form; there the earlier of two steps counts. */
+/**
+ * Returns the request of a step and, after the last step, also that of the whole form, in which earlier steps take
+ * precedence.
+ */
 export const stepData =
   (rules: Rules) =>
   (form: FormDefinition, stepIndex: number, leftOut?: number): Partial<StepRequest>[] => {

@@ -27,14 +27,14 @@ const merging = (hasPlaces: boolean) =>
 
 /** Merges two bodies, at any depth: where both have a value, `source` wins. */
 export const merge = merging(false);
-/** The same, but a list takes over only as many entries as it has itself. */
+/** Like `merge`, but lists are merged item by item. */
 export const mergeByPlace = merging(true);
 
 /** {a: {b: value}} for "a.b". */
 export const recordAt = (path: string, value: unknown) =>
   path.split('.').reduceRight<unknown>((inner, part) => ({ [part]: inner }), value) as Body;
 
-/** The token of a captcha and what was typed, which the field holds as one text. */
+/** The token and the typed text of a captcha, which the field holds as one string. */
 export function captchaOf(value: unknown) {
   const [token, passphrase, ...more] = typeof value === 'string' ? value.split('|') : [];
   return passphrase === undefined || more.length ? undefined : { token, passphrase };
@@ -50,8 +50,8 @@ function leafOf(name: string, value: unknown): Body {
 }
 
 /**
- * What a field's value adds to the body under one of its keys: "address.line1" is a path, and "invitationCodes#0,FRIEND,code"
- * a list with the code and its kind.
+ * What a field's value adds to the body under one of its keys: "address.line1" is a path, and
+ * "invitationCodes#0,FRIEND,code" a list with the code and its type.
  */
 export function addParamsHelper(key: string, value: unknown, hasEmptyCodes: boolean): Body {
   const path = key.split('.');

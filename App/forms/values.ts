@@ -5,20 +5,20 @@ import type { FormDefaults } from './fields/displayValue';
 export const isAbsent = (value: unknown): value is undefined | null => value === undefined || value === null;
 export const isEmpty = (value: unknown) => isAbsent(value) || value === '';
 
-/** What a field holds. Once the shopper has changed it, a text that they have emptied stays empty. */
+/** The field's current value. Once the shopper has edited it, an emptied text stays empty. */
 export function fieldValue({ isEdited, inputValue, defaultValue }: FormField) {
   if (isEdited) return inputValue ?? '';
   return isEmpty(inputValue) ? defaultValue : inputValue;
 }
 
-/** Records and lists have no text of their own. */
+/** Objects and arrays count as empty. */
 export const asText = (value: unknown) => (isAbsent(value) || typeof value === 'object' ? '' : String(value as string));
 
-/** Lists of values may hold numbers where fields hold texts. */
+/** Lists of values may hold numbers where fields hold strings. */
 const holds = (list: readonly unknown[] | undefined, value: unknown) =>
   Boolean(list?.some((one) => String(one) === value));
 
-/** Whether a field is drawn: it may depend on what another one holds. Only visible fields are checked and sent. */
+/** Whether a field is visible, which may depend on another field's value. Only visible fields are checked and sent. */
 export function _shouldShowField({ fields = [], field }: { fields?: readonly FormField[]; field: FormField }): boolean {
   const { dependsOnField, dependsOnFieldValueIsIn: wanted, dependsOnFieldValueIsNotIn: unwanted } = field;
   if (!dependsOnField || !fields.length) return true;
@@ -28,7 +28,7 @@ export function _shouldShowField({ fields = [], field }: { fields?: readonly For
     .some((value) => (wanted?.length ? holds(wanted, value) : !holds(unwanted, value)));
 }
 
-/** The shopper's e-mail address is known already. */
+/** Whether the shopper's e-mail address is already known. */
 export const hasEmail = (defaults?: FormDefaults | null) => Boolean(defaults?.defaultAddress?.email);
 
 const { FORM_VIEW_SPECIALTYPE_ISOCODE_LANG, FORM_VIEW_TYPE_HIDDEN } = FormViewConstants;

@@ -10,22 +10,22 @@ interface Props extends Omit<CodeSheetProps, 'receiver' | 'sent' | 'children'> {
   /** The form "otpPopupForm_m", of which the popup shows one step. */
   formData: FormDefinition;
   nowStep?: number;
-  /** Why the last code was refused. */
+  /** The server's errors, if it rejected the last code. */
   otpFormErr?: readonly HybrisError[] | null;
-  /** No answer has come for the last code. */
+  /** The last code could not be checked, because the request failed. */
   isUnchecked?: boolean;
-  /** The receiver of the code: a mobile number or an e-mail address. */
+  /** The mobile number or e-mail address that the code was sent to. */
   otpTarget?: string;
-  /** The number's dialling code, without "+". */
+  /** The number's country code, without "+". */
   mobileCountryCode?: string;
-  /** Comes with the message, so that the code can be told from an older one. */
+  /** Sent with the code, to distinguish it from older ones. */
   otpPrefix?: string;
   onOtpFormChangeValue: (form: FormDefinition) => void;
 }
 
 const nothing = () => {};
 
-/** Asks for the one-time code that was sent to somebody. The screen checks it as soon as all of it is there. */
+/** Popup for entering a one-time code. The screen checks the code as soon as it is complete. */
 export function FormViewOtpModal({
   formData,
   nowStep = 0,

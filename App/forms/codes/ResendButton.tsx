@@ -8,17 +8,17 @@ import { pill } from './pill';
 import { SMSCountDownButton } from './SMSCountDownButton';
 
 export interface ResendProps {
-  /** Tells one code from the next: each has a waiting time of its own. */
+  /** Identifies the code: each new one restarts the countdown. */
   sent: string | number;
-  /** How long (ms) no other code can be asked for. */
+  /** Time (ms) until another code can be requested. */
   otpTimespan?: number;
-  /** The waiting time is over, so another code can be asked for. */
+  /** The countdown is over, so another code can be requested. */
   isEnableResend?: boolean;
   endSMSCountDown: () => void;
   onRequestOtpToken: () => void;
 }
 
-/** Asks for another code, or says when that will be possible. */
+/** Requests another code, or shows a countdown until that is possible. */
 export const ResendButton = ({
   sent,
   otpTimespan = 0,

@@ -10,14 +10,14 @@ const SECOND = 1000;
 const twoDigits = (value: number) => String(value).padStart(2, '0');
 
 interface Props {
-  /** How long (ms) no other code can be asked for. Read once. */
+  /** Time (ms) until another code can be requested. Only read on mount. */
   smsTimespan: number;
   endSMSCountDown: () => void;
 }
 
-/** Takes the place of the button that asks for another code, until there may be one. */
+/** Countdown that replaces the resend button until another code can be requested. */
 export function SMSCountDownButton({ smsTimespan, endSMSCountDown }: Props) {
-  // By the clock, because timers stand still while the shopper reads the message in another app.
+  // Based on the clock, because timers pause while the shopper reads the message in another app.
   const [end] = useState(() => Date.now() + Math.floor(smsTimespan / SECOND) * SECOND);
   const [left, setLeft] = useState(() => Math.floor(smsTimespan / SECOND));
   const tellEnd = useEffectEvent(endSMSCountDown);
@@ -45,6 +45,6 @@ export function SMSCountDownButton({ smsTimespan, endSMSCountDown }: Props) {
 
 const styles = StyleSheet.create({
   dimmed: { opacity: 0.5 },
-  // Digits of one width don't make the pill tremble.
+  // Digits of equal width keep the pill from changing its width every second.
   time: { ...textStyles.label, fontVariant: ['tabular-nums'] },
 });

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { palette, textStyles } from '@/components/theme';
 
-/** The look that the button for another code shares with the time that is in its place. */
+/** Styles shared by the resend button and the countdown that replaces it. */
 export const pill = StyleSheet.create({
   frame: {
     height: 44,

@@ -21,23 +21,23 @@ interface Sent {
 }
 interface Props {
   /**
-   * Sends a code, and returns the data to check it with; nothing if it may not be sent, which the shopper has been
-   * told.
+   * Sends a code, and returns the data to check it with. Returns undefined if the code may not be sent, after notifying
+   * the shopper.
    */
   request: () => Promise<(OtpToken & { countryCode?: string }) | undefined>;
   onFailure: (error: unknown) => void;
 }
 
 const LENGTH = 6;
-/** How long (ms) to wait for another code where the server does not say it. */
+/** Default time (ms) until another code can be requested. */
 const RESEND = 60_000;
 
 const loadForm = () =>
   dispatchAsync<FormDefinition>((...done) => FormActions.getFormWithoutOption('otpPopupForm_m', ...done));
 
 /**
- * Sends a one-time code and asks for it. `ask` resolves with the proof once the code is correct, and with nothing if
- * the shopper leaves.
+ * Sends a one-time code and asks for it. `ask` resolves with the proof once the code is correct, or with undefined if
+ * the shopper closes the popup.
  */
 export function useOneTimeCode({ request, onFailure }: Props) {
   const [sent, setSent] = useState<Sent>();
@@ -59,7 +59,7 @@ export function useOneTimeCode({ request, onFailure }: Props) {
         close();
         return;
       }
-      // Without these no code can be checked.
+      // Without these, the code could not be checked.
       if (!token.token || !token.target) throw { message: '' } satisfies ApiError;
       setSent({ form: sent?.form ?? (await loadForm()), token, countryCode: token.countryCode ?? '' });
       setErrors(undefined);
@@ -84,7 +84,7 @@ export function useOneTimeCode({ request, onFailure }: Props) {
       const refused = (error as Partial<ApiError> | undefined)?.data?.errors;
       if (refused) setErrors(refused);
       else {
-        // Nothing is wrong with the code, which is to be typed again.
+        // The code was not rejected, so the shopper can type it again.
         setUnchecked(true);
         onFailure(error);
       }

@@ -6,12 +6,12 @@ import { MultiSelectionComponent } from './MultiSelectionComponent';
 interface Props {
   label: string;
   options: readonly FieldOption[];
-  /** What is chosen, joined by commas. */
+  /** The ids of the chosen options, joined by commas. */
   value: string;
   onChange: (value: string) => void;
 }
 
-/** A question with any number of answers. */
+/** A multiple-choice question. */
 export function AnswerPills({ label, options, value, onChange }: Props) {
   const chosen = value.split(',').filter(Boolean);
   const toggle = (id: string) =>

@@ -13,9 +13,9 @@ import { TestIds, testID } from '@/utils/testIds';
 interface Props {
   label: string;
   uploadTips?: string;
-  /** The photos that the field holds already, as data addresses. */
+  /** The photos that the field already holds, as data URLs. */
   attachment?: readonly string[];
-  /** Given all photos, after each change. */
+  /** Called with all photos after each change. */
   onChange: (photos: readonly string[]) => void;
 }
 

@@ -6,17 +6,17 @@ import type { FormField } from '@/services/forms/records';
 
 interface Props {
   children: ReactNode;
-  /** Lights the field up when its value changes. */
+  /** Highlights the field when its value changes. */
   animation?: boolean;
   data: FormField;
-  /** What is chosen in the field; fields without a choice stay dark. */
+  /** The field's options; fields without options are never highlighted. */
   arrSelected?: readonly unknown[];
 }
 
 const DELAY = 300;
 const TIME = 1200;
 
-/** Lights up behind a field that has been filled in for the shopper. */
+/** Highlights a field that was filled in automatically. */
 export function BlinkInput({ children, animation = false, data: { inputValue = '' }, arrSelected }: Props) {
   const [held, setHeld] = useState(inputValue);
   const [isLit, setLit] = useState(false);

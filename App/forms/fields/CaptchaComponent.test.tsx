@@ -6,7 +6,7 @@ import { store } from '@/store';
 import { AppFrame } from '../../../tests/AppFrame';
 import { CaptchaComponent } from './CaptchaComponent';
 
-it('keeps the picture that was asked for last, also when an earlier one comes after it', async () => {
+it('keeps the latest image when an earlier one arrives after it', async () => {
   const answers: ((challenge: CaptchaChallenge) => void)[] = [];
   vi.spyOn(FormApi, 'getCaptcha').mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
   const onChange = vi.fn();

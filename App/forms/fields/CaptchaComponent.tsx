@@ -18,14 +18,14 @@ interface Props extends Pick<
 > {
   labelRequired: string;
   index: number;
-  /** Given the picture's token and what was typed, with a bar between them. */
+  /** Called with the image's token and the typed text, separated by "|". */
   onChange: (value: string, index: number) => void;
-  /** Each change to a number other than 0 requests a new picture. */
+  /** Each change to a number other than 0 requests a new image. */
   captchaRefresh?: number;
   captchaError?: string;
 }
 
-/** Letters in a picture, which programs cannot read. */
+/** A captcha: letters in an image that programs cannot read. */
 export function CaptchaComponent({
   labelRequired,
   index,
@@ -35,7 +35,7 @@ export function CaptchaComponent({
   ...input
 }: Props) {
   const [challenge, setChallenge] = useState<CaptchaChallenge>();
-  /** Each picture has its own empty field. */
+  /** Key of the text field, so that each new image gets an empty one. */
   const [pictures, setPictures] = useState(0);
 
   const load = useEffectEvent((isWanted: () => boolean) => {
@@ -56,7 +56,7 @@ export function CaptchaComponent({
   });
   const [asked, setAsked] = useState(0);
   useEffect(() => {
-    // A picture that comes late would take the place of the one whose letters are being typed.
+    // An image that arrives late would replace the one whose letters are being typed.
     let isWanted = true;
     load(() => isWanted);
     return () => void (isWanted = false);

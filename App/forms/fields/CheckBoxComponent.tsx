@@ -11,13 +11,15 @@ interface Props {
   description?: string;
   /** The initial value; after that, taps decide. */
   isSelected: boolean;
-  /** Also called with the initial value. */
+  /** Also called on mount, with the initial value. */
   onChangeSelected: (isSelected: boolean) => void;
-  /** The box comes before its label. */
+  /** Whether the box is before its label. */
   isStartLocation?: boolean;
   noTopBorder?: boolean;
   isTransparent?: boolean;
-  /** How many addresses the member has, and what happens to one of them: the only address stays the usual one. */
+  /**
+   * The number of saved addresses, and whether one is being added or edited: the only address is always the default.
+   */
   addressListLength?: number;
   typeAddressBook?: string;
 }

@@ -7,21 +7,21 @@ import { testID } from '@/utils/testIds';
 
 interface Props {
   id?: string;
-  /** Tests find what is chosen by this. */
+  /** Test ID of the value. */
   valueID?: string;
   label: string;
-  /** The question that the choice belongs to, for screen readers. */
+  /** Label of the group that the field belongs to, for screen readers. */
   whole?: string;
   value: string;
   placeholder: string;
   error?: string;
   disabled?: boolean;
   onPress: () => void;
-  /** Stands at the right end. */
+  /** Shown at the right end. */
   children?: ReactNode;
 }
 
-/** Looks like a field, and opens what fills it. */
+/** Looks like a text field, but opens a picker or a search. */
 export const ChoiceField = ({
   id,
   valueID,
@@ -52,7 +52,7 @@ export const ChoiceField = ({
 );
 
 const styles = StyleSheet.create({
-  // Without a gap "Hong Kong Island" has just enough room in half a row.
+  // With a gap, "Hong Kong Island" would not fit into half a row.
   field: { flex: 1, minHeight: 44, flexDirection: 'row', alignItems: 'center', paddingVertical: 8 },
   text: { ...textStyles.bodyLarge, flex: 1 },
   quiet: { color: palette.quietText },

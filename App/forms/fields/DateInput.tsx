@@ -10,7 +10,7 @@ interface Props extends ValidationProps {
   label: string;
   /** "2001-05-01" */
   selectedDate?: string;
-  /** Given the first day of the month, in the same form. */
+  /** Called with the first day of the chosen month, in the same format. */
   onChangeText: (date: string) => void;
   startYear?: number;
   disabled?: boolean;
@@ -20,7 +20,7 @@ const options = (from: number, to: number) =>
   Array.from({ length: to - from + 1 }, (_, at) => String(from + at).padStart(2, '0')).map((id) => ({ id, label: id }));
 const MONTHS = options(1, 12);
 
-/** A month of a year. */
+/** Picker for a month and a year. */
 export function DateInput({
   label,
   selectedDate = '',

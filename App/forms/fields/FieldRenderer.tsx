@@ -47,45 +47,45 @@ export interface FieldRendererProps extends Pick<ValidationProps, 'isSubmitError
   /** All fields of the step, in order. */
   data: readonly FormField[];
   field: FormField;
-  /** The field's place in `data`. */
+  /** The field's index in `data`. */
   index: number;
   onChange: (value: string, index: number) => void;
   /** Changes several fields at once, by their names. */
   onMultiChange: (names: readonly string[], values: readonly string[]) => void;
-  /** The error of a field's value. The container decides, because it knows the values of all fields. */
+  /** Returns the error for a value. The form decides, because it knows the values of all fields. */
   checkField?: (value: string, field: FormField) => CheckResult;
   formDefaultValue?: FormDefaults | null;
-  /** Asks for a one-time code for this telephone number. */
+  /** Requests a one-time code for this phone number. */
   onRightBtnSelect?: (number: string) => void;
   mobileInputLoading?: () => void;
   typeAddressBook?: string;
   inputProps?: TextInputProps;
-  /** Opens the address search, from which forms with a "smart" address get their street. */
+  /** Opens the address search, which fills in the street in forms with a "smart" address. */
   searchAddress?: (search: AddressSearch) => void;
-  /** Tells above the form that the address search is new. */
+  /** Shows a banner above the form that announces the new address search. */
   showUpdateReminder?: boolean;
   toggleAddressBottomSheet?: (isOpen?: boolean) => void;
   captchaRefresh?: number;
   captchaError?: string;
-  /** Whether and why the last attempt to send the form failed. */
+  /** Why the last attempt to send the form failed. */
   submitError?: string;
-  /** Comes with the message that brings a one-time code. */
+  /** Sent with a one-time code, to distinguish it from older ones. */
   otpPrefix?: string;
-  /** Empties the boxes of a one-time code. */
+  /** Clears the one-time code. */
   shouldFlushComponent?: boolean;
   multiSelectionOptions?: readonly FieldOption[];
 }
 
 const Failed = ({ retry }: { retry: () => void }) => <NetErrorButton onPress={retry} style={styles.failed} />;
 
-/** Draws one field of a form with the widget for its type. */
+/** Renders one field of a form with the widget for its type. */
 export function FieldRenderer(props: FieldRendererProps) {
   const { data, field, index, formDefaultValue, showUpdateReminder, toggleAddressBottomSheet } = props;
   const isShown = hasEmail(formDefaultValue)
     ? field.name !== Form.FORM_VIEW_NAME_INPUT_EMAIL
     : _shouldShowField({ fields: data, field });
   if (!isShown || field.type === Form.FORM_VIEW_TYPE_HIDDEN) return null;
-  // The field of the number asks for its country code.
+  // The field of the mobile number includes its country code.
   if (field.type === Form.FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE && isMobileField(data[index + 1])) return null;
   return (
     <FieldPlace value={index}>
@@ -197,7 +197,7 @@ function Widget({
     case Form.FORM_VIEW_TYPE_RADIO_OPTIONS:
     case Form.FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE:
       return (
-        // The address search fills in lists that may be out of the shopper's view.
+        // The address search fills in these lists, which the shopper might not notice.
         <BlinkInput animation={isSmart} data={field} arrSelected={field.optionList}>
           <PickerInput
             {...texts}
@@ -228,7 +228,7 @@ function Widget({
         <AttachmentEnquire
           label={label}
           uploadTips={field.label ? description : ''}
-          // The value is one text, and data addresses hold no blanks.
+          // The value is one string, and data URLs contain no spaces.
           attachment={value.split(' ').filter(Boolean)}
           onChange={(photos) => change(photos.join(' '))}
         />
@@ -265,7 +265,7 @@ function Widget({
       return (
         <RadioButton
           accessibilityLabel={label}
-          // An empty text would count as "on".
+          // An empty string would count as "on".
           isSelected={value || 'false'}
           disabled={disabled}
           onPress={(next) => {

@@ -13,14 +13,14 @@ interface Props {
   toolTipsKey: string;
   id?: string;
   textID?: string;
-  /** How long the explanation stays (ms). */
+  /** How long (ms) the tooltip stays open. */
   stay?: number;
   color?: string;
-  /** Where there is room for the bubble. Beside a field that is to the left. */
+  /** The side that has room for the tooltip. Beside a field, that is the left. */
   room?: 'left' | 'right';
 }
 
-/** Explains in a bubble what it is beside. */
+/** An icon that opens a tooltip. */
 export function InfoIcon({
   toolTipsKey,
   id = TestIds.commonK7ButtonShowToolTips,

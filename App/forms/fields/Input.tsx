@@ -26,7 +26,7 @@ export interface InputProps extends ValidationProps, PasswordParts {
   placeholder?: string;
   /** A line below the field. */
   hint?: string;
-  /** The message that explains the field. */
+  /** Key of the text in the tooltip. */
   toolTipsKey?: string;
   /** The initial value. Later changes from outside are shown too. */
   defaultValue?: string;
@@ -36,7 +36,7 @@ export interface InputProps extends ValidationProps, PasswordParts {
   captchaRefresh?: number;
   disabled?: boolean;
   password?: boolean;
-  /** All rules for the text, each with whether it is met, to list below the field. */
+  /** All constraints of the field, each with whether the text meets it, to list below the field. */
   rulesFor?: (value: string) => readonly FieldConstraint[];
   onChange?: (text: string) => void;
   onFocus?: () => void;
@@ -45,12 +45,12 @@ export interface InputProps extends ValidationProps, PasswordParts {
   returnKeyType?: TextInputProps['returnKeyType'];
   multiline?: boolean;
   rows?: number;
-  /** Laid over everything above. */
+  /** Overrides the props above. */
   inputProps?: TextInputProps;
   style?: StyleProp<ViewStyle>;
 }
 
-/** The text field of the server's forms. Typing redraws only this field. */
+/** The text field of the server's forms. Typing re-renders only this field. */
 export function Input({
   label = '',
   placeholder = '',
@@ -85,7 +85,7 @@ export function Input({
   }
   const [isHidden, setHidden] = useState(password);
   const [isTyping, setTyping] = useState(false);
-  // Numbers and e-mail addresses have a keyboard of their own.
+  // Only fields for numbers and e-mail addresses set `inputMode`.
   const read = (typed: string) => (inputProps?.inputMode ? normalizeContact(typed) : typed);
   const { shown, check } = useCheck({ value: read(value), name: label || placeholder }, checked);
 
@@ -117,7 +117,7 @@ export function Input({
         {...testID(TestIds.commonK7InputTextField)}
         ref={field}
         label={label}
-        // A placeholder goes away as soon as somebody types.
+        // A placeholder disappears while the shopper types, so screen readers need it as a label.
         accessibilityLabel={label ? undefined : placeholder}
         placeholder={placeholder}
         value={value}

@@ -10,14 +10,14 @@ interface Props extends ValidationProps {
   title: string;
   placeholder?: string;
   maxTextLength?: number;
-  /** Read once. */
+  /** Only read on mount. */
   initialValue?: string;
   disabled?: boolean;
   onChange?: (text: string) => void;
   onFocus?: () => void;
 }
 
-/** A box for several lines, which tells how many letters it still takes. */
+/** A multi-line text field with a character counter. */
 export function InputWithCounter({
   title,
   placeholder,

@@ -8,20 +8,23 @@ import { Images } from '@/images';
 import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
-  /** "mixMode" is tapped as a whole, "actionMode" on its last words; "popupMode" and all others can be closed. */
+  /**
+   * In "mixMode", the whole banner is a button; in "actionMode", its last words are a link; "popupMode" and all others
+   * have a close button.
+   */
   mode?: string;
-  /** Given true by "actionMode". */
+  /** Called with true in "actionMode". */
   onClick?: (isOpen?: boolean) => void;
   onClose?: () => void;
   style?: StyleProp<ViewStyle>;
-  /** How far from its left edge "popupMode" points up, to what it is about. */
+  /** How far from the left edge the arrow of "popupMode" is. */
   pointsAt?: `${number}%`;
 }
 
-/** Where the action is in a message. */
+/** Placeholder for the action in a message. */
 const ACTION = '{R1}';
 
-/** Tells that saved addresses should be looked through. */
+/** Asks the shopper to review their saved addresses. */
 export function MessageBanner({ mode, onClick, onClose, style, pointsAt = '33%' }: Props) {
   const icon = <Image source={Images.deliveryUpdate} style={styles.icon} />;
   if (mode === 'mixMode') {

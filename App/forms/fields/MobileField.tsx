@@ -8,13 +8,13 @@ import { textValueOf } from './textOf';
 import type { CheckResult } from './useCheck';
 
 interface Props extends Place, ComponentProps<typeof MobileInput> {
-  /** The number's field and its place. The field of its country code may be right before it. */
+  /** The field of the number, and its index. The field of its country code may be right before it. */
   field: FormField;
   index: number;
   checkField: (value: string, field: FormField) => CheckResult;
 }
 
-/** A telephone number and its country code: two fields of the form, drawn as one. */
+/** A phone number and its country code: two fields of the form, rendered as one. */
 export function MobileField({ data, field, index, onChange, checkField, inputProps, ...input }: Props) {
   const before = data[index - 1];
   const code = before?.type === Form.FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE ? before : undefined;
@@ -33,7 +33,7 @@ export function MobileField({ data, field, index, onChange, checkField, inputPro
       customPrefixConstraint={(id) => code && checkField(id, code)}
       enableOTPBtn={code?.isEnableOTPBtn}
       isLockRightBtn={code?.isLockRightBtn}
-      // A login takes an e-mail address here as well.
+      // A login also accepts an e-mail address here.
       inputProps={isLogin ? { ...autofillPropsFor(field), textContentType: 'username', ...inputProps } : inputProps}
     />
   );

@@ -18,15 +18,15 @@ import { useCheck, type ValidationProps } from './useCheck';
 interface Props extends Omit<ValidationProps, 'customConstraint'> {
   label?: string;
   placeholder?: string;
-  /** Asks for the country code too. */
+  /** Whether to ask for the country code too. */
   isMobile?: boolean;
   prefixData?: readonly FieldOption[];
-  /** Asks for the country codes again. Until they are there, the known one is shown. */
+  /** Requests the country codes again. Until they have loaded, only the current one is shown. */
   onPrefixMissing?: () => void;
-  /** The id of the country code that is chosen. */
+  /** The id of the chosen country code. */
   defaultPrefix?: string;
   prefixDisabled?: boolean;
-  /** Takes the place of the country codes. */
+  /** A fixed text that replaces the country codes. */
   leftLabel?: string;
   onPrefixChange?: (id: string) => void;
   customPrefixConstraint?: ValidationProps['customConstraint'];
@@ -35,12 +35,12 @@ interface Props extends Omit<ValidationProps, 'customConstraint'> {
   customMobileConstraint?: ValidationProps['customConstraint'];
   disabled?: boolean;
   returnKeyType?: TextInputProps['returnKeyType'];
-  /** The message that explains the field. */
+  /** Key of the text in the tooltip. */
   toolTipsKey?: string;
   enableRightImage?: boolean;
-  /** A button asks for a one-time code. */
+  /** Shows a button that requests a one-time code. */
   enableOTPBtn?: boolean;
-  /** The number has been proved: a badge takes the button's place. */
+  /** The number has been verified: a badge replaces the button. */
   isLockRightBtn?: boolean;
   rightBtnTxt?: string;
   onRightBtnSelect?: (number: string) => void;
@@ -48,7 +48,7 @@ interface Props extends Omit<ValidationProps, 'customConstraint'> {
   inputProps?: TextInputProps;
 }
 
-/** A telephone number, and the country that it belongs to. */
+/** A phone number with its country code. */
 export function MobileInput({
   label = '',
   placeholder = '',
@@ -102,7 +102,7 @@ export function MobileInput({
     if (!option || option.id === defaultPrefix) return;
     onPrefixChange?.(option.id);
     setPrefixError(customPrefixConstraint?.(option.id) ?? '');
-    // Each country has numbers of its own length.
+    // The length of a number depends on its country.
     if (value) check();
   };
   const takesPrefix = isMobile && !leftLabel;
@@ -151,7 +151,7 @@ export function MobileInput({
           errorTestID={TestIds.commonK7MobileInputTextError}
           editable={!disabled}
           inputMode="tel"
-          // Beside a country code, the number alone.
+          // Next to a country code, only the national number is filled in.
           autoComplete={hasPrefixes || knownPrefix || leftLabel ? 'tel-national' : 'tel'}
           textContentType="telephoneNumber"
           returnKeyType={returnKeyType}
@@ -206,7 +206,7 @@ export function MobileInput({
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
-  // As high as the label beside it.
+  // Aligned with the number beside it, below its label.
   prefix: { minWidth: 84, marginTop: textStyles.caption.lineHeight, borderBottomWidth: 1, borderColor: palette.line },
   known: { minHeight: 44, justifyContent: 'center' },
   fixed: { ...textStyles.bodyLarge, alignSelf: 'center', marginTop: textStyles.caption.lineHeight },

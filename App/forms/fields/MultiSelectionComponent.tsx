@@ -11,7 +11,7 @@ interface Props {
   displayOnly?: boolean;
 }
 
-/** One of several answers, of which any number can be chosen. */
+/** One option of a multiple-choice question. */
 export function MultiSelectionComponent({ item: { id, label }, selectedIds, onToggle, displayOnly = false }: Props) {
   const isExpress = useIsExpress();
   const isChosen = selectedIds.includes(id);

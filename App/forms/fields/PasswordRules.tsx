@@ -11,7 +11,7 @@ export interface PasswordParts {
   isIncludeSymbols?: boolean;
 }
 
-/** What a new password still lacks, while it is typed. */
+/** Shows which requirements a new password meets while it is typed. */
 export const PasswordRules = ({
   value,
   isIncludeNumber,
@@ -43,10 +43,10 @@ export const PasswordRules = ({
   </>
 );
 
-/** Some labels already say that the field is required. */
+/** Some labels already mark the field as required, so these rules are left out. */
 const UNSAID = new Set(['K7N0053', 'K7N0064', 'K7N0025']);
 
-/** The server's rules for a field, each with how it went. */
+/** The server's constraints for a field, each with whether it is met. */
 export const ServerRules = ({ rules }: { rules: readonly FieldConstraint[] }) => (
   <View style={styles.columns}>
     {rules

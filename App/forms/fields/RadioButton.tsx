@@ -5,16 +5,16 @@ import { Image } from '@/components/kit/image';
 import { Images } from '@/images';
 
 interface Props {
-  /** A text counts as on unless it is "false". */
+  /** Any string other than "false" counts as on. */
   isSelected?: boolean | string | null;
-  /** Given the other value, "true" or "false". */
+  /** Called with the new value, "true" or "false". */
   onPress?: (value: string) => void;
   accessibilityLabel: string;
-  /** "radio" where one choice replaces the other. */
+  /** "radio" if only one of several options can be chosen. */
   role?: 'checkbox' | 'radio';
   disabled?: boolean;
   style?: StyleProp<ViewStyle>;
-  /** Stands beside the mark and is tapped with it. */
+  /** Shown beside the icon, as part of the touch target. */
   otherView?: ReactNode;
 }
 

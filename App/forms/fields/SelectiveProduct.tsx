@@ -16,13 +16,13 @@ interface Props extends ValidationProps {
   /** The codes of the chosen products, joined by commas, in the order in which they were chosen. */
   value: string;
   onChange: (codes: string) => void;
-  /** The products are only shown. */
+  /** Shows the products without letting the shopper choose. */
   inapplicable?: boolean;
 }
 
 const codeOf = ({ product }: OrderEntry) => product?.baseProduct ?? product?.code ?? '';
 
-/** The products of the order that was looked at last, any of which can be chosen. */
+/** Multiple choice from the products of the order that was viewed last. */
 export function SelectiveProduct({ label, value, onChange, inapplicable = false, ...checked }: Props) {
   const entries = useSelector(({ order }: RootState) => order.orderDetail.entries) ?? [];
   const { shown } = useCheck({ value, name: label }, checked);

@@ -11,7 +11,7 @@ interface Props extends Pick<FieldRendererProps, 'data' | 'field' | 'index' | 'o
   searchAddress: (search: AddressSearch) => void;
 }
 
-/** The street of an address. The search for it fills in area and district, too. */
+/** The street of an address. Its search also fills in the area and district. */
 export function SmartStreet({ data, field, index, onChange, label, checked, searchAddress }: Props) {
   const isExpressDelivery = useIsExpress();
   const currentValue = textValueOf(field);
@@ -25,7 +25,7 @@ export function SmartStreet({ data, field, index, onChange, label, checked, sear
       isExpressDelivery,
       updateAddress({ text, area, district }) {
         onChange(text.trim(), index);
-        // A new area brings other districts, so it comes first.
+        // Changing the area resets the district, so the area is set first.
         fill('AREA', area);
         fill(Form.FORM_FIELD_OPTIONS_TYPE_DISTRICT, district);
       },

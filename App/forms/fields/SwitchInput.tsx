@@ -8,12 +8,12 @@ interface Props {
   rightLabel: string;
   error?: boolean;
   value?: 1 | 2;
-  /** Shown as long as there is no `value`. */
+  /** Shown while there is no `value`. */
   initalValue?: 1 | 2;
   onChange?: (value: 1 | 2) => void;
 }
 
-/** A choice between two answers. Its owner keeps what was chosen. */
+/** A choice between two options. The parent component keeps the chosen one. */
 export function SwitchInput({
   label,
   leftLabel,

@@ -13,21 +13,21 @@ import { Images } from '@/images';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 
 interface Props {
-  /** A sentence in which the keys of the shop's own pages are between percent signs. */
+  /** A sentence with the keys of the shop's own pages between percent signs, as in "I accept the %RULES%". */
   content: string;
-  /** Read once. */
+  /** Only read on mount. */
   isSelected: boolean;
-  /** Also called with the initial value. */
+  /** Also called on mount, with the initial value. */
   onChangeSelected: (isSelected: boolean) => void;
   hideCheckBox?: boolean;
 }
 
 const openPage = (value: string) => handleModuleLink({ params: { value, contentType: 'EXURL' } });
 const isWebAddress = (link: string) => /^https?:\/\/\S+$/i.test(link);
-/** Only texts and web pages are opened, not, for example, files on the device. */
+/** Other URLs, such as files on the device, are not opened. */
 const isAddress = (link: string) => /^[a-z][\w+.-]*:\S*$/i.test(link);
 
-/** A checkbox for terms to agree to, with links to read them. */
+/** A checkbox for accepting terms, with links to read them. */
 export function TermsAndPrivacy({ content, isSelected, onChangeSelected, hideCheckBox = false }: Props) {
   const name = withoutStar(content);
   const segments = name.split('%');

@@ -7,7 +7,7 @@ interface Props {
   description?: string;
 }
 
-/** A value that can only be read, beside its name. */
+/** A read-only value beside its label. */
 export const TwoColumnTextGroup = ({ label, text, description }: Props) =>
   (!!label || !!text) && (
     <View style={styles.group}>

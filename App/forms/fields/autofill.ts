@@ -23,14 +23,14 @@ const HELP: Partial<Record<string, Help>> = {
   [Form.FORM_VIEW_NAME_OTP_VERIFY]: { ...plain, inputMode: 'numeric', autoComplete: 'one-time-code' },
 };
 
-/** Where the system fills in an e-mail address behind a caret, some of these phones close the app. */
+/** Some Xiaomi phones close the app when the system fills in an e-mail address while the caret is visible. */
 const isXiaomi = Boolean(details.manufacturer?.toLowerCase().includes('xiaomi'));
 
-/** A password that has to follow rules is a new one, for which the password manager has a proposal. */
+/** A password with rules is a new one, for which the password manager can suggest a value. */
 const isNewPassword = ({ constraints = [] }: FormField) =>
   constraints.some(({ type }) => type !== Form.CONSTRAINT_TYPE_REQUIRED);
 
-/** The keyboard for a field, and what the system can fill in. */
+/** The keyboard and autofill settings for a field. */
 export function autofillPropsFor(field: FormField): Help {
   const { name = '', type, specialType } = field;
   if (type === Form.FORM_VIEW_TYPE_PASSWORD)

@@ -3,7 +3,7 @@ import type { FieldOption, FormField } from '@/services/forms/records';
 import { getValueByDataReadKey } from '../fieldAccess';
 import { textValueOf } from './textOf';
 
-/** What is known of the shopper when a form opens. */
+/** Known data about the shopper when a form opens. */
 export interface FormDefaults {
   titleCode?: string;
   defaultAddress?: { email?: string } | null;
@@ -17,17 +17,17 @@ const PREFIX_NAMES: readonly (string | undefined)[] = [
   Form.FORM_VIEW_NAME_MOBILE_COUNTRY_CODE,
 ];
 
-/** "91234567" reads " 9123 4567", to be behind a country code. */
+/** Formats "91234567" as " 9123 4567", to follow a country code. */
 export const formatMobile = (number: string) => number.replace(/(?=(?:.{4})+$)/g, ' ');
 
 interface Known {
-  /** The field before it. */
+  /** The previous field of the step. */
   before?: FormField;
   defaults?: FormDefaults | null;
   languages?: readonly FieldOption[];
 }
 
-/** Some fields show more, or less, than what the server has given them. What the shopper types stays as it is. */
+/** Some fields show more, or less, than the server's value. What the shopper types is shown unchanged. */
 export function _getDisplayValueForSpecialCases(field: FormField, { before, defaults, languages }: Known) {
   const { name, type, specialType, isEdited } = field;
   const value = textValueOf(field);

@@ -12,13 +12,13 @@ export const isMobileField = ({ type, specialType }: FormField = {}) =>
   type === Form.FORM_VIEW_TYPE_MOBILE_WITH_COUNTRY_CODE ||
   specialType === Form.FORM_VIEW_SPECIAL_TYPE_MOBILE_EMAIL_LOGIN;
 
-/** A new password mostly has several rules at once, and an error names only the first. */
+/** A new password often breaks several rules at once, but an error names only the first. */
 export function rulesOfPassword({ type, constraints = [] }: FormField) {
   const rules = constraints.filter((one) => one.type !== Form.CONSTRAINT_TYPE_REQUIRED);
   return type === Form.FORM_VIEW_TYPE_PASSWORD && rules.length > 1 ? rules : undefined;
 }
 
-/** A field that has to be filled in as soon as it is shown says so. */
+/** Adds a star to the label of a field that is required as soon as it is shown. */
 export const starred = (label: string, specialType?: string) =>
   label && specialType === Form.FORM_VIEW_SPECIAL_TYPE_REQUIRED_CHECK && !label.includes('*') ? `${label}*` : label;
 

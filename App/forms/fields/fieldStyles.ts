@@ -2,7 +2,7 @@ import { StyleSheet, type TextStyle } from 'react-native';
 import { font, palette, textStyles } from '@/components/theme';
 import type { FormField } from '@/services/forms/records';
 
-/** The looks that the server's forms name for their texts. */
+/** The text styles that the server's forms refer to by name. */
 const NAMED: Partial<Record<string, TextStyle>> = StyleSheet.create({
   title: { ...textStyles.subheading, ...font('Roboto-Bold'), marginBottom: 5 },
   title2: { ...textStyles.bodyLarge, marginTop: 15 },

@@ -9,7 +9,10 @@ export interface Place {
   onChange: (value: string, index: number) => void;
 }
 
-/** Requests the options of a list that has none yet, unless they depend on a field that is still empty. */
+/**
+ * Returns a function that requests a field's missing options, or undefined while the field that they depend on is
+ * empty.
+ */
 export function listRequest(field: FormField, { data, onChange }: Place) {
   const { fieldOptionType: type, fieldOptionParentField: parentName } = field;
   if (!parentName) return type ? () => void AppStore.dispatch(FormActions.getFieldOption(type)) : undefined;

@@ -14,7 +14,7 @@ import { PickerInput } from './PickerInput';
 
 type Own = Omit<Partial<FieldRendererProps>, 'data'>;
 
-/** A form as its container holds it; gives what each field holds now. */
+/** Renders fields as a form does. Returns a function that reads their current values. */
 function renderForm(first: readonly FormField[], props: Own = {}) {
   let values: Record<string, unknown> = {};
   function Form() {
@@ -51,7 +51,7 @@ const type = (name: string, value: string) =>
   fireEvent.change(screen.getByRole('textbox', { name }), { target: { value } });
 const field = (name: string) => screen.getByLabelText(name);
 
-it('takes the shopper from field to field, with the keyboard and the help that each needs', () => {
+it('gives each field its keyboard and autofill settings, and moves the focus with the "next" key', () => {
   const values = renderForm([
     { name: 'email', type: 'TEXT', label: 'E-mail*' },
     { name: 'heading', type: 'TITLE', label: 'Sign in' },
@@ -69,12 +69,12 @@ it('takes the shopper from field to field, with the keyboard and the help that e
   expect(field('Password')).toHaveFocus();
   expect([field('Password'), field('Code')].map((one) => one.getAttribute('enterkeyhint'))).toEqual(['next', 'done']);
 
-  // As Chinese keyboards type it.
+  // A full-width "@", as Chinese keyboards type it.
   type('E-mail', 'chan＠larchmart.example');
   expect(values().email).toBe('chan@larchmart.example');
 });
 
-it('shows what is wrong at the field: when it is left, and from a refusal on at each letter', () => {
+it('validates a field on blur, not while the shopper is typing', () => {
   const constraints = [{ type: 'length', parameters: { min: 3, max: 50 }, message: 'Too short' }];
   const onEndEditing = vi.fn();
   renderForm([{ name: 'street', type: 'TEXT', label: 'Street', constraints }], { onEndEditing });
@@ -86,7 +86,7 @@ it('shows what is wrong at the field: when it is left, and from a refusal on at 
   expect(onEndEditing.mock.calls).toEqual([[{}, 'Too short', 'Street']]);
 });
 
-it('keeps a telephone number with the country that was chosen for it', async () => {
+it('removes the country code and separators from a typed phone number', async () => {
   const optionList = [
     { id: '852', label: '+852' },
     { id: '853', label: '+853' },
@@ -115,7 +115,7 @@ it('keeps a telephone number with the country that was chosen for it', async () 
   expect(field('Mobile')).toHaveValue('');
 });
 
-it('shows the country code that is known, and asks for the others when they are wanted', async () => {
+it('shows the known country code, and requests the others when it is tapped', async () => {
   const load = vi.spyOn(store, 'dispatch');
   renderForm([
     { name: 'code', type: 'MOBILE_COUNTRY_CODE', defaultValue: '852', fieldOptionType: 'MOBILE_COUNTRY_CODE' },
@@ -125,7 +125,7 @@ it('shows the country code that is known, and asks for the others when they are 
   expect(load).toHaveBeenCalledWith(FormActions.getFieldOption('MOBILE_COUNTRY_CODE'));
 });
 
-it('wants an answer as soon as another one makes it necessary', () => {
+it('requires a field as soon as another answer makes it necessary', () => {
   const visit = { dependsOnField: 'topic', dependsOnFieldValueIsIn: ['STORE'], specialType: 'REQUIRED_CHECK' };
   renderForm(
     [
@@ -141,7 +141,7 @@ it('wants an answer as soon as another one makes it necessary', () => {
   expect(field('Shop')).toHaveAccessibleDescription(missing);
 });
 
-it('lets one box refuse all ways to be told of offers, and each way take that back', () => {
+it('keeps the promotion channels in sync with the checkbox that declines them all', () => {
   const values = renderForm([
     { name: 'receivePromotions', type: 'CHECKBOX_SELECT_ALL', label: 'None', inputValue: 'true' },
     ...['bySMS', 'byEmail', 'byPhone', 'byPost'].map((name) => ({ name, type: 'RADIO', label: name })),
@@ -161,7 +161,7 @@ it('lets one box refuse all ways to be told of offers, and each way take that ba
   });
 });
 
-it('shows a field only while the one that it depends on allows it', () => {
+it('shows a dependent field only while the other field has the right value', () => {
   renderForm([
     { name: 'gift', type: 'CHECKBOX', label: 'It is a gift' },
     { name: 'card', type: 'TEXT', label: 'Greeting', dependsOnField: 'gift', dependsOnFieldValueIsIn: ['true'] },
@@ -171,7 +171,7 @@ it('shows a field only while the one that it depends on allows it', () => {
   expect(field('Greeting')).toBeInTheDocument();
 });
 
-it('fills the street, the area and the district from one search', () => {
+it('fills in the street and area from one address search', () => {
   const searchAddress = vi.fn<NonNullable<FieldRendererProps['searchAddress']>>();
   const values = renderForm(
     [
@@ -187,7 +187,7 @@ it('fills the street, the area and the district from one search', () => {
   expect(screen.getByRole('button', { name: 'Street, 5 Elm Lane' })).toBeInTheDocument();
 });
 
-it('marks a district as missing while another area has emptied it and the form could not be sent', () => {
+it('shows an error when a change of area clears the district after a failed submit', () => {
   const customConstraint = (value: string) => (value ? null : 'Missing');
   const district = (value: string) => (
     <PickerInput
@@ -205,7 +205,7 @@ it('marks a district as missing while another area has emptied it and the form c
   expect(screen.getByRole('button', { name: 'District, Southern' })).toBeInTheDocument();
 });
 
-it('lists what a new password lacks while it is typed', () => {
+it('lists the rules that a new password breaks while it is typed', () => {
   const rule = (regex: string, message: string) => ({ type: 'pattern', parameters: { regex }, message });
   const constraints = [{ type: 'required' }, rule('\\d', 'A digit'), rule('[A-Z]', 'A capital letter')];
   renderForm([{ name: 'password', type: 'PASSWORD', label: 'Password', constraints }]);
@@ -216,7 +216,7 @@ it('lists what a new password lacks while it is typed', () => {
   expect(screen.getByRole('alert')).toHaveTextContent('A capital letter');
 });
 
-it('keeps the products of an order in the order in which they are chosen', () => {
+it('keeps the chosen products in the order in which they were selected', () => {
   const entries = ['P0', 'P1', 'P2'].map((baseProduct, entryNumber) => ({
     entryNumber,
     product: { baseProduct, zuduBrandName: 'Elm', name: baseProduct },
@@ -227,7 +227,7 @@ it('keeps the products of an order in the order in which they are chosen', () =>
   expect(values()).toEqual({ products: 'P2,P1' });
 });
 
-it('lights up once behind a list that was filled in for the shopper', async () => {
+it('highlights a list once after it was filled in automatically', async () => {
   const draw = (inputValue?: string) => (
     <BlinkInput animation data={{ inputValue }} arrSelected={[]}>
       <span>Area</span>
@@ -242,7 +242,7 @@ it('lights up once behind a list that was filled in for the shopper', async () =
   expect(isLit()).toBe(false);
 });
 
-it('goes on without a field that it cannot draw, and takes one of an unknown kind for a text', () => {
+it('renders the other fields when one crashes, and treats an unknown type as a text field', () => {
   const report = vi.spyOn(console, 'error').mockReturnValue();
   const values = renderForm([
     { name: 'broken', type: 'SELECT', label: 'Area', optionList: {} as FieldOption[] },
@@ -253,7 +253,7 @@ it('goes on without a field that it cannot draw, and takes one of an unknown kin
   expect(values()).toEqual({ new: 'a cat' });
 });
 
-it('leads to the terms that the shopper accepts, also when these come late', async () => {
+it('links to the terms that the shopper accepts, even if they load late', async () => {
   const held = renderForm([{ name: 'terms', type: 'CHECKBOX', specialType: 'TNC', label: 'I accept the %RULES%*' }]);
   expect(screen.getByRole('checkbox', { name: 'I accept the …' })).toBeInTheDocument();
   const rules = { key: 'RULES', title: 'house rules', value: '<p>No running</p>' };

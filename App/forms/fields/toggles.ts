@@ -11,8 +11,8 @@ interface Change {
 }
 
 /**
- * Some toggles belong together: the parent declines all its children. Returns everything that changes with one of them, and
- * nothing for a field that stands alone.
+ * Some toggles belong together: the parent declines all its children. Returns all fields that change with one of them,
+ * or undefined for an independent field.
  */
 export function _getRelatedFieldsOnChange(
   fields: readonly FormField[],
@@ -27,7 +27,7 @@ export function _getRelatedFieldsOnChange(
   if (!isToggleChildrenField(field)) return undefined;
   const valueOf = (child: FormField) => (child.name === field.name ? value : textValueOf(child) || 'false');
   const children = fields.filter(isToggleChildrenField);
-  // The one that was switched off has to be named too, or it would stay on.
+  // The toggle that was switched off has to be included, or it would stay on.
   const told = children.filter((child) => child.name === field.name || valueOf(child) === 'true');
   const isAnyOn = told.some((child) => valueOf(child) === 'true');
   return {

@@ -1,26 +1,26 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 
-/** What is wrong with a value, if anything is. */
+/** The error message for a value, if there is one. */
 export type CheckResult = string | null | undefined;
 
 export interface ValidationProps {
-  /** The field's own check. */
+  /** The field's own validation. */
   customConstraint?: ((value: string) => CheckResult) | null;
-  /** Told how each check went. */
+  /** Called with the result of each check. */
   onEndEditing?: (event: object, result: CheckResult, name: string) => void;
-  /** An error from outside, which replaces the field's own. */
+  /** An error from outside, which overrides the field's own. */
   error?: string;
-  /** The form could not be sent: from now on each change is checked. */
+  /** The form could not be sent, so each change is checked from now on. */
   isSubmitError?: boolean;
 }
 interface Field {
   value: string;
-  /** Which field a check was about. */
+  /** Identifies the field for `onEndEditing`. */
   name: string;
 }
 
-/** Checks what a field holds, and remembers what is wrong with it. */
+/** Validates a field's value, and keeps its error. */
 export function useCheck(
   { value, name }: Field,
   { customConstraint, onEndEditing, error, isSubmitError = false }: ValidationProps,

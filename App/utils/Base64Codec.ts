@@ -2,7 +2,7 @@ import { base64 } from '@scure/base';
 
 const ALPHABET = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/';
 
-/** Base64 of a text whose characters are one byte each. */
+/** Base64-encodes a string of single-byte characters. */
 export function btoa(text = '') {
   const codes = Array.from({ length: text.length }, (_, index) => text.charCodeAt(index));
   if (codes.some((code) => code > 255))
@@ -10,7 +10,7 @@ export function btoa(text = '') {
   return base64.encode(Uint8Array.from(codes));
 }
 
-/** Takes texts without their padding too, and passes over what is no Base64. */
+/** Also accepts Base64 without padding, and skips invalid characters. */
 export function atob(encoded = '') {
   const digits = encoded.replace(/=+$/, '');
   if (digits.length % 4 === 1) throw new Error("'atob' failed: The string to be decoded is not correctly encoded.");

@@ -17,7 +17,7 @@ const { store } = createAppStore(reducers, function* () {}, []);
 setAppStore(store);
 afterEach(() => void vi.unstubAllGlobals());
 
-it('completes paths with the commerce platform’s address of the moment', () => {
+it('completes paths with the commerce platform’s current URL', () => {
   EnvConfig.HYBRIS_K7_URL = 'https://k7.example';
   const paths = ['/a.jpg', 'a.jpg', '//a.jpg', 'http://b/a.jpg', '', undefined];
   const full = ['https://k7.example/a.jpg', 'https://k7.example/a.jpg', 'https://k7.example//a.jpg', 'http://b/a.jpg'];
@@ -41,7 +41,7 @@ it('opens pages of the web shop in the app’s language', () => {
   ]);
 });
 
-it('replaces a picture that the server does not have', async () => {
+it('replaces an image that is missing on the server', async () => {
   const status = (uri: string) => (uri === 'good' ? 200 : 404);
   vi.stubGlobal('fetch', async (uri: string) => ({ status: status(uri) }));
   expect(await Promise.all([checkUrl(), checkUrl({}), checkUrl({ uri: 'good' }), checkUrl({ uri: 'bad' })])).toEqual([

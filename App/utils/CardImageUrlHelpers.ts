@@ -11,7 +11,7 @@ const onHost = (host: string, path: string) => {
   return path.startsWith('/') ? host + path : `${host}/${path}`;
 };
 
-/** The full address of a picture that the commerce platform names by its path. */
+/** The full URL of an image on the commerce platform. */
 export const parseUrl = (path: Path) => (path ? onHost(EnvConfig.HYBRIS_K7_URL, path) : false);
 export {
   parseUrl as categoryIconSize,
@@ -27,20 +27,20 @@ export const webviewUrlHasDomain = (path: Path, domain = EnvConfig.HYBRIS_K7_URL
 const shopDomain = () =>
   String(AppStore.getState().base.buConfig?.ESTORE?.ESTORE_URL_DOMAIN || EnvConfig.WEBSITE_K7_URL);
 
-/** A page of the web shop; a path from its root gets the language in front. */
+/** The URL of a page in the web shop; a path from the root is prefixed with the language. */
 export function webviewUrlHasDomainV2(path: Path, lang?: string, domain = shopDomain()) {
   if (!path?.startsWith('/')) return webviewUrlHasDomain(path, domain);
   return `${domain.replace(/\/$/, '')}/${inLanguage({ en: 'en', zt: 'zh-hk' }, lang)}${path}`;
 }
 
-/** The released media host keeps each picture in several sizes, named "name_80x80.jpg". */
+/** The production media host has each image in several sizes, named "name_80x80.jpg". */
 export function imageCropper({ url, width, height }: { url?: string; width: number; height: number }) {
   if (!url) return false;
   if (getEnv() !== 'PROD') return isWebAddress(url) ? url : EnvConfig.HYBRIS_K7_URL + url;
   return url.replace(/\.(?=[^.]*$)/, `_${width}x${height}.`);
 }
 
-/** A picture to show in place of one that the server does not have. */
+/** The default image if the server does not have this one. */
 export async function checkUrl(source?: { uri?: string }) {
   if (!source) return '';
   if (!source.uri) return undefined;

@@ -21,7 +21,7 @@ function decrypt(encrypted: string, iv: string, parse = true): unknown {
   return parse ? JSON.parse(text) : text;
 }
 
-/** The cipher that the app shares with its back end: AES-CBC, with a vector of its own for each text. */
+/** The encryption that the app shares with its back end: AES-CBC with a new initialization vector for each text. */
 export const CryptoUtils = {
   encrypt(text: string): Encrypted {
     const iv = randomBytes(16);
@@ -31,7 +31,7 @@ export const CryptoUtils = {
   convertToJSON: (value: unknown) => JSON.stringify(value),
 };
 
-/** The plain token, or nothing when it is missing or was made with another key. */
+/** The decrypted token, or undefined if it is missing or was encrypted with another key. */
 export function decryptToken(encrypted: string | undefined, iv: string | undefined): string | undefined {
   if (!encrypted || !iv) return undefined;
   try {
@@ -51,6 +51,6 @@ export function uuid() {
   return bytesToHex(bytes).replace(/^(.{8})(.{4})(.{4})(.{4})(.{12})$/, '$1-$2-$3-$4-$5');
 }
 
-/** What a JSON Web Token says. It is read, not verified. */
+/** The payload of a JSON Web Token. Its signature is not verified. */
 export const tokenPayload = (token: string): unknown =>
   JSON.parse(read(base64urlnopad.decode((token.split('.')[1] ?? '').replace(/=+$/, ''))));

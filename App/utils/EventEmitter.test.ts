@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { EventEmitter } from './EventEmitter';
 
-it('keeps one listener an event, but calls every home module', () => {
+it('keeps one listener per event, except for events that allow several', () => {
   const [first, second] = [vi.fn(), vi.fn()];
   for (const event of ['ExpressQuotaFull', 'HomePageGoToTop']) {
     EventEmitter.on(event, first);

@@ -1,10 +1,10 @@
 type Listener = (...args: unknown[]) => void;
 
-/** Every other event has one listener: the first, until it is removed. */
+/** All other events have only one listener: the first, until it is removed. */
 const allowMultipleList = new Set(['HomePageGoToTop', 'ShopTriedAgain', 'TriedAgain']);
 const events = new Map<string, Listener[]>();
 
-/** Signals between screens that do not know each other. */
+/** Events between screens that do not know each other. */
 export const EventEmitter = {
   on(event: string, listener: Listener) {
     const listeners = events.get(event) ?? [];

@@ -1,6 +1,6 @@
 import { DeviceStore } from '@/platform/storage';
 
-/** The names under which the device keeps something of a member. */
+/** The storage keys of a member's data on the device. */
 const KEYS = [
   'EXPRESS_DEFAULT_ADDRESS',
   'previousTimeSlot',
@@ -11,10 +11,10 @@ const KEYS = [
   'last_longitude',
 ] as const;
 type Key = (typeof KEYS)[number];
-/** What the chat is given of a login. In a browser its page can keep it in the same place as the app. */
+/** The login data that the chat receives. In a browser, its page may keep it in the same storage as the app. */
 const OF_CHAT = ['app-access-token', 'app-refresh-token', 'app-client-id'];
 
-/** Keeps on the device what is a member's, and is emptied when they leave. */
+/** Keeps a member's data on the device until they log out. */
 export const MemberStore = {
   getItem: (key: Key) => DeviceStore.getItem(key),
   setItem: (key: Key, value: string) => DeviceStore.setItem(key, value),

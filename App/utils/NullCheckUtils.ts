@@ -2,7 +2,7 @@ export const isNull = (value: unknown): value is null | undefined => value === n
 
 export const isNullString = (value: unknown): value is null | undefined | '' => isNull(value) || value === '';
 
-/** Also true for an empty text; a value that has no length counts as set. */
+/** Also true for an empty string; a value without a length counts as set. */
 export const isNullArray = (value: unknown): value is null | undefined | '' | readonly [] =>
   isNull(value) || (value as { length?: unknown }).length === 0;
 
@@ -12,7 +12,7 @@ export { isNullString as isEmpty };
 
 export const isEmptyDisplay = <T>(value: T) => (isNullString(value) ? '' : value);
 
-/** Whether a text is JSON that says something: null, false, 0 and "" do not. */
+/** Whether a text is JSON with a truthy value: null, false, 0 and "" don't count. */
 export function isJson(text: string | null | undefined) {
   try {
     return Boolean(JSON.parse(text ?? ''));

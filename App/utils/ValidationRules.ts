@@ -1,9 +1,9 @@
 const message = 'input.invaildPhone' as const;
 
-/** An area code with a number behind it, or a mobile number. */
+/** An area code followed by a number, or a mobile number. */
 const tel = /^(\d{3,4}-\d{7,8}|1[3-8]\d{9})$/;
 
-/** What people may type, by name. Rules with `pattern` can be in a form as they are. */
+/** Validation rules by name. Those with `pattern` can be used in a form as they are. */
 export const ValidationRules = {
   naturalNumber: { reg: /^(0|[1-9]\d*)$/, msg: '请输入大于等于0的整数' },
   positiveInteger: { reg: /^[1-9]\d*$/, msg: '请输入大于0的整数' },

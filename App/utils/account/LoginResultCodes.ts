@@ -1,4 +1,4 @@
-/** The step that a customer still has to take to become a member, which is also the screen where it is taken. */
+/** The steps that a customer may still have to take to become a member. Each also identifies the screen for it. */
 export const LoginResultCodes = {
   CF1_FORCE_UPGRADE_VERIFY_EMAIL: 'CF1_FORCE_UPGRADE',
   CF1_FORCE_UPGRADE_MEMBER_CARD: '/register/linkcard/verify',
@@ -7,7 +7,7 @@ export const LoginResultCodes = {
   CF2_ZODUDERI_FLAG_N: 'CF2_ZODUDERI_FLAG_N',
   CF1_BIND_CARD_PWD_VERIFY: 'CF1_BIND_CARD_PWD_VERIFY',
   CF_LINK_CARD_ERROR: 'CF_LINK_CARD_ERROR',
-  /** How a login reports a different last name. */
+  /** The login's error for a last name that does not match. */
   ERR_CODE_CF_LINK_CARD: 'Invalid Lastname',
 } as const;
 
@@ -20,5 +20,5 @@ const FORMS: Readonly<Record<string, string | undefined>> = {
 };
 export const getCashleafFormIdByLoginResultType = (loginResultType: string) => FORMS[loginResultType] ?? '';
 
-/** What the thank-you page is for. */
+/** What the thank-you page confirms. */
 export const CashleafType = { SignUp: 'SignUp', LinkCard: 'LinkCard', Upgrade: 'Upgrade' } as const;

@@ -11,9 +11,9 @@ export const checkIsVipAccount = (profile?: Profile) =>
 const isInSegment = (profile: Profile | undefined, group: string, segment: string) =>
   profile?.userGroups?.some(({ uid, crmSegmentCodes }) => uid === group && crmSegmentCodes?.includes(segment)) ?? false;
 
-/** The marketing system has the highest tier in a segment of its own. */
+/** The marketing system has a separate segment for the highest tier. */
 export const checkIsDiamondAccount = (profile?: Profile) => isInSegment(profile, 'diamond', '11');
-/** The bank has accepted the member's card for its offer. */
+/** Whether the bank has accepted the member's card for its offer. */
 export const checkIsHsbcVopAccount = (profile?: Profile) => isInSegment(profile, 'CF_ZEZAZ', '101');
 
 export function userTypeVirtualCardFace(profile?: Profile): UserTier {
@@ -44,13 +44,13 @@ const LABELS: Readonly<Record<UserTier, Gradient>> = {
   },
 };
 
-/** Behind the words that call a member staff. */
+/** Background of the label that marks a member as staff. */
 export const staffLabelColor = (profile?: Profile): Gradient =>
   FeatureFlags.enableVirtualCardFace()
     ? LABELS[userTypeVirtualCardFace(profile)]
     : { colors: memberLabel.plain, start: { x: 0, y: 0 }, end: { x: 0.5, y: 1 } };
 
-/** Which segments of the marketing system stand for the staff and their families. */
+/** The marketing system's segments for staff and their spouses. */
 const STAFF = '54';
 const SPOUSE = '55';
 
@@ -63,11 +63,11 @@ export function getCustomerGroup(member?: CustomerGroups): UserType {
   return codes.has(STAFF) ? UserType.Staff : UserType.Spouse;
 }
 
-/** "12,345.6"; what is no number stays as it is. */
+/** Formats a number as "12,345.6"; any other text is returned unchanged. */
 export const formatNumberWithComma = (value: number | string) =>
   Number.isNaN(Number(value)) ? value : Number(value).toLocaleString('en-US');
 
-/** "$1,000.5", or "= HK$1,000.5" for what points are worth. */
+/** Formats an amount as "$1,000.5", or the value of points as "= HK$1,000.5". */
 export function formatMoneyWithCommaAndDollar(amount = '', isEqual = false) {
   if (!amount) return ' -';
   const [units, decimals] = amount.replace(/[^\d.]/g, '').split('.');

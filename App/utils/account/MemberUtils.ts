@@ -11,7 +11,7 @@ const getMemberType = (profile = getUserProfile()) => {
 };
 const getMemberId = () => getUserProfile()?.loyaltyInformation?.memberNumber ?? '';
 
-/** Who is shopping; a guest has no numbers. */
+/** Data about the current shopper. Guests have no member or card number. */
 const MemberUtils = {
   getUserProfile,
   isLogin: () => AppStore.getState().base.isLogin === true,

@@ -16,7 +16,7 @@ const monthNames = [
 ];
 const FIRST_YEAR = 1949;
 
-/** What the shop calls the details of a person. */
+/** Labels and options for personal details. */
 export const ProfileConstants = {
   DISPLAY_ATTRS: { HIDDEN: 0, DISPLAY_ONLY: 1, EDITABLE: 2 },
   MARITAL_STATUS: {

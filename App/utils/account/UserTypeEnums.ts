@@ -1,11 +1,11 @@
-/** What the shop's staff are to the staff discount. */
+/** Whether a member gets the staff discount, as staff or as a spouse. */
 export enum UserType {
   Staff,
   Spouse,
   NonStaff,
 }
 
-/** What a member's card looks like. */
+/** The tiers, each with its own style of membership card. */
 export enum UserTier {
   Diamond,
   VIP,

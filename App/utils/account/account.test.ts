@@ -32,7 +32,7 @@ describe('passwords', () => {
     expect(validatorPwd(pwd, { pwd }).map(({ message }) => message)).toEqual(rules);
   });
 
-  it('wants the same password twice, without symbols', () => {
+  it('requires the same password twice, without symbols', () => {
     const message = (pwd: string, checkPwd?: string) => validatorConfirmPwd(checkPwd, { pwd, checkPwd })?.message;
     expect(message('Abcdefg1', 'Abcdefg1')).toBeUndefined();
     expect(message('', 'Abcdefg1')).toBeUndefined();
@@ -56,7 +56,7 @@ describe('mobile numbers', () => {
     ['', '+86', MISSING],
   ])('%s with %s: %s', (value, prefix, message) => expect(phoneValidator(value, prefix)).toBe(message));
 
-  it('does not judge events, and takes an empty record for nothing', () => {
+  it('ignores events, and treats an empty object as a missing number', () => {
     expect([{ nativeEvent: {} }, {}, undefined, '912'].map((value) => phoneValidatorWrapper(value))).toEqual([
       false,
       MISSING,
@@ -96,14 +96,14 @@ it.each([
   [12345, '12,345'],
   ['1000.5678', '1,000.568'],
   ['abc', 'abc'],
-])('writes %o as "%s"', (value, text) => expect(formatNumberWithComma(value)).toBe(text));
+])('formats %o as "%s"', (value, text) => expect(formatNumberWithComma(value)).toBe(text));
 
 it.each([
   ['1000.5', '$1,000.5', '= HK$ 1,000.5'],
   ['HK$0012,000', '$12,000', '= HK$ 12,000'],
   ['$.50', '$0.50', '= HK$ 0.50'],
   ['', ' -', ' -'],
-])('writes the sum %o as "%s"', (amount, plain, equal) =>
+])('formats the amount %o as "%s"', (amount, plain, equal) =>
   expect([formatMoneyWithCommaAndDollar(amount), formatMoneyWithCommaAndDollar(amount, true)]).toEqual([plain, equal]),
 );
 
@@ -115,7 +115,7 @@ it.each([
   [[['54']], UserType.NonStaff],
   [[['51']], UserType.NonStaff],
   [undefined, UserType.NonStaff],
-])('knows the staff by their segments %j', (segments, group) => {
+])('recognizes staff by their segments %j', (segments, group) => {
   const userGroups = segments?.map((crmSegmentCodes, i) => ({ uid: String(i), crmSegmentCodes }));
   expect(getCustomerGroup({ userGroups })).toBe(group);
 });

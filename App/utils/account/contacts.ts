@@ -14,25 +14,25 @@ export const multifunctionInputVerify =
 
 const BY_PREFIX: Record<string, typeof phone | undefined> = { '+852': hkPhone, '+86': chinaPhone };
 
-/** What is wrong with a mobile number, or false. */
+/** The error for a mobile number, or false. */
 export function phoneValidator(value: string | null | undefined, prefix?: string) {
   const rule = BY_PREFIX[prefix ?? ''] ?? macaoPhone;
   if (!value) return I18n.t(rule.message);
   return rule.pattern.test(value) ? false : I18n.t('input.invalidMobileFormat');
 }
 
-/** The same for a form's field, which may hand over the input's event or an empty record. */
+/** Like `phoneValidator`, for a form's field, which may pass the input's event or an empty object. */
 export const phoneValidatorWrapper = (value: string | object | null | undefined, prefix?: string) =>
   typeof value === 'object' && value && 'nativeEvent' in value
     ? false
     : phoneValidator(typeof value === 'string' ? value : '', prefix);
 
-/** Longer ones have the code of their country in front, or are Chinese, which do not begin like one. */
+/** Longer numbers either include their country code or are Chinese, which never start like one. */
 const LONGEST = 10;
 
 /**
- * The digits of a number as people write it: "5123 4567", or "+852 5123 4567" where the field knows its country. A login
- * also takes an e-mail address.
+ * The digits of a number as people type it: "5123 4567", or "+852 5123 4567" where the field knows its country. An
+ * e-mail address is kept, because logins accept one too.
  */
 export function numberIn(typed: string, prefix: string) {
   const text = normalizeContact(typed);
@@ -45,7 +45,7 @@ export function numberIn(typed: string, prefix: string) {
 
 type FieldError = (error: { name: string; message: string | false }) => void;
 
-/** Checks a form's number again whenever its prefix changes. */
+/** Validates a form's number again whenever its prefix changes. */
 export const PrefixChangeValidatePhone =
   (
     name: string,
@@ -60,7 +60,7 @@ export const PrefixChangeValidatePhone =
 
 const HONG_KONG = '852';
 
-/** A number as people read it: "5123 4567", or with its country's code, when that is another one. */
+/** Formats a number for display: "5123 4567", or with the country code if it is not from Hong Kong. */
 export function phoneText(number: string | number = '', country: string | number = HONG_KONG) {
   const spaced = String(number).replace(/^(\d{4})(\d{4})$/, '$1 $2');
   const code = String(country).replace('+', '');

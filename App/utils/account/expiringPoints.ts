@@ -3,7 +3,7 @@ import type { MemberPointBalance } from '@/services/account/records';
 import { timeOf } from '@/utils/dates/clock';
 import { dateFormat } from '@/utils/dates/dateFormat';
 
-/** Says how many points run out first, and when; nothing when none do. */
+/** How many points expire first, and when; empty if none do. */
 export function expiringPoints({ pointBalanceInformation, loyaltyInformation }: MemberPointBalance = {}) {
   const [first] = (pointBalanceInformation?.entries ?? []).toSorted(
     (one, other) => timeOf(one.expirationDate) - timeOf(other.expirationDate),

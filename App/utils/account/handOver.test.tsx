@@ -3,7 +3,7 @@ import { Fragment, type PropsWithChildren } from 'react';
 import { expect, it } from 'vitest';
 import { handOver, useHandedOver } from './handOver';
 
-it('gives secrets to one screen, for as long as it is open', () => {
+it('passes secrets to one screen until it closes', () => {
   const open = (route: string) => renderHook(() => useHandedOver(route));
   handOver('ThankYou', { password: 'first' });
   const first = open('ThankYou');
@@ -18,7 +18,7 @@ it('gives secrets to one screen, for as long as it is open', () => {
   expect(open('ThankYou').result.current).toEqual({});
 });
 
-it('leaves them to the screen when a change of language redraws it', () => {
+it('keeps them when a change of language rebuilds the screen', () => {
   handOver('ThankYou', { password: 'kept' });
   let language = 'EN';
   const App = ({ children }: PropsWithChildren) => <Fragment key={language}>{children}</Fragment>;

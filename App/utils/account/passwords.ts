@@ -8,7 +8,7 @@ interface Values {
 const { password, passwordCharacter, passwordUpperCase, passwordLowerCase, passwordDigit } = ValidationRules;
 const CHECKLIST = [passwordCharacter, passwordUpperCase, passwordLowerCase, passwordDigit];
 
-/** The rules that the new password still breaks. A form's checklist shows them by these names. */
+/** The rules that the new password still breaks, by the names that the form's checklist uses. */
 export function validatorPwd(_value: unknown, { pwd }: Values) {
   const text = pwd ?? '';
   if (typeof text !== 'string') return [];

@@ -17,7 +17,7 @@ export interface Session {
   regionCode: string;
   districtCode: string;
   supportedBuyWays: readonly BuyWay[];
-  /** The customer chose to stay logged in. */
+  /** Whether the customer chose to stay logged in. */
   isSave: boolean;
 }
 
@@ -48,7 +48,7 @@ export interface BuyWay {
   support: number;
 }
 
-/** The session as the store keeps it. */
+/** The session as it is kept in the store. */
 export type StoredSession = Partial<Omit<Session, 'supportedBuyWays'>> & {
   isHD?: boolean;
   isCC?: boolean;

@@ -1,6 +1,6 @@
 import type { ConfigParameters } from '@/services/base/records';
 
-/** What the app takes from the commerce platform's parameters; one that the list lacks is absent. */
+/** Picks the parameters that the app uses from the commerce platform's list; missing ones are undefined. */
 export function readConfigParameters(payload?: ConfigParameters) {
   const values = new Map(payload?.configuration?.flatMap(({ key, value }) => (value ? [[key, value]] : [])));
   const list = (key: string) => values.get(key)?.split(',');

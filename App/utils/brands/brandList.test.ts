@@ -9,7 +9,7 @@ const all = brandListOf([
   group('D', 'Dale'),
 ]);
 
-it('places the letters that have brands, one below the other', () => {
+it('calculates the positions of all letters that have brands', () => {
   const { rows, offsets, headings, height } = brandRows(all);
   expect(headings.map((at) => [rows[at]?.alpha, offsets[at]])).toEqual([
     ['A', 0],
@@ -25,7 +25,7 @@ it.each([
   ['日', ['禾日子'], ['C']],
   ['nobody', [], []],
   [' ', ['Ale', 'Apple', 'A+ Foods', 'Cocoa', '禾日子', 'Dale'], ['A', 'C', 'D']],
-])('finds by "%s"', (keyword, names, letters) => {
+])('finds brands by "%s"', (keyword, names, letters) => {
   const { brandList, alphaList } = filterBrandsByName(all, keyword);
   expect([brandList.map(({ name }) => name), alphaList.map(({ alpha }) => alpha)]).toEqual([names, letters]);
 });

@@ -4,11 +4,11 @@ export interface BrandListEntry {
   brandCode: string;
   name: string;
   url?: string;
-  /** The letter it is under. */
+  /** The letter under which it is listed. */
   alpha: string;
 }
 
-/** The letters with the number of their brands, and the brands in the same order. */
+/** The letters with their number of brands, and the brands in the same order. */
 export interface BrandList {
   alphaList: readonly { alpha: string; length: number }[];
   brandList: readonly BrandListEntry[];
@@ -20,7 +20,7 @@ function listOf(brandList: readonly BrandListEntry[]): BrandList {
   return { alphaList: [...counts].map(([alpha, length]) => ({ alpha, length })), brandList };
 }
 
-/** The shop has sorted them already. */
+/** The server has already sorted them. */
 export const brandListOf = (groups: readonly BrandGroup[]) =>
   listOf(
     groups.flatMap(({ prefix, brands }) =>
@@ -38,11 +38,11 @@ export const ROW = 40;
 export const HEADING = 20;
 export type Row = { alpha: string; brand?: BrandListEntry };
 
-/** The list as it is drawn, each letter above its brands, and where everything stands without measuring it. */
+/** The rows of the list, with each letter above its brands, and their offsets, so that nothing has to be measured. */
 export function brandRows({ alphaList, brandList }: BrandList) {
   const rows: Row[] = [];
   const offsets: number[] = [];
-  /** Places of the letters among the rows. */
+  /** Indexes of the letters among the rows. */
   const headings: number[] = [];
   let [offset, first] = [0, 0];
   const add = (row: Row, height: number) => {

@@ -10,7 +10,7 @@ const alphaList = [
   { alpha: 'C', length: 40 },
 ];
 
-it('finds what is still to come of a letter and of the next one', () => {
+it('finds the missing brands of a letter, or else of the next one', () => {
   const list = withGaps({ alphaList, brandList: brands(0, 5) });
   expect([0, 1, 2].map((letter) => missingAt(list, letter))).toEqual([
     { alpha: 'A', start: 5, end: 55 },
@@ -25,7 +25,7 @@ it('finds what is still to come of a letter and of the next one', () => {
   ]);
 });
 
-it('loads two chunks at a time, the latest first, and goes on after a failure', async () => {
+it('loads two chunks at a time, the latest request first, and continues after a failure', async () => {
   const waiting = new Map<string, { answer: (brands: readonly Brand[]) => void; fail: (error: Error) => void }>();
   const fetchBrandList = vi.fn(
     ({ alpha }: Chunk) => new Promise<readonly Brand[]>((answer, fail) => void waiting.set(alpha, { answer, fail })),
@@ -44,7 +44,7 @@ it('loads two chunks at a time, the latest first, and goes on after a failure', 
   await settled();
   expect(asked()).toBe('ABCD');
   expect(place.mock.calls).toEqual([[brands(7, 9), 7]]);
-  // What has failed can be asked for again.
+  // A failed chunk can be requested again.
   waiting.get('C')?.answer([]);
   ask({ alpha: 'B', start: 7, end: 9 });
   await settled();

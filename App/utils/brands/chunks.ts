@@ -1,9 +1,9 @@
 import type { Brand, BrandIndex } from '@/services/brands/records';
 import type { BrandList } from './brandList';
 
-/** A part of a long list, from one place to another. */
+/** A range of a long list. */
 export interface Chunk {
-  /** The letter that it was asked for. */
+  /** The letter for which it was requested. */
   alpha: string;
   start: number;
   end: number;
@@ -12,7 +12,7 @@ export interface Chunk {
 const SIZE = 50;
 const AT_ONCE = 2;
 
-/** Inserts loaded brands into the list, from `start` on. */
+/** Inserts loaded brands into the list, starting at `start`. */
 export const withBrands = (
   { alphaList, brandList }: BrandList,
   brands: readonly Brand[],
@@ -25,7 +25,7 @@ export const withBrands = (
   }),
 });
 
-/** The whole list, with dots where brands are still to come. */
+/** The whole list, with dots in place of brands that have not loaded yet. */
 export function withGaps({ alphaList, brandList }: BrandIndex): BrandList {
   const gaps = alphaList.flatMap(({ alpha, length }) =>
     Array.from({ length }, () => ({ brandCode: '', name: '...', alpha })),
@@ -33,7 +33,7 @@ export function withGaps({ alphaList, brandList }: BrandIndex): BrandList {
   return withBrands({ alphaList, brandList: gaps }, brandList, 0);
 }
 
-/** What is still to come of a letter, or else of the next one. */
+/** The next missing brands of a letter, or else of the one after it. */
 export function missingAt({ alphaList, brandList }: BrandList, letter: number): Chunk | undefined {
   const placeOf = (index: number) => alphaList.slice(0, index).reduce((sum, { length }) => sum + length, 0);
   const [from, to] = [placeOf(letter), placeOf(letter + 2)];
@@ -42,7 +42,7 @@ export function missingAt({ alphaList, brandList }: BrandList, letter: number): 
   return alpha === undefined ? undefined : { alpha, start, end: Math.min(start + SIZE, brandList.length - 1) };
 }
 
-/** Asks for few chunks at a time, and first for what the shopper looks at now. */
+/** Limits parallel requests, and starts with what the shopper is looking at. */
 export function chunkQueue(
   fetchBrandList: (chunk: Chunk) => Promise<readonly Brand[]>,
   place: (brands: readonly Brand[], start: number) => void,

@@ -1,4 +1,4 @@
-/** The places of the app from which products are viewed, added, moved and removed, as session recordings name them. */
+/** Where products are viewed, added, moved and removed, by the names used in session recordings. */
 const AddToCartSourceLabels = {
   REDEMPTION_PDP: 'redemption_PDP',
   REDEMPTION_PLP: 'redemption_PLP',

@@ -8,7 +8,7 @@ function phoneOf({ mobileNumber, mobileNumberCountryCode: code }: CartAddress, w
   return joined([withCountryCode && code ? `+${code.replace('+', '')}` : '', mobileNumber], ' ');
 }
 
-/** An address as the shop writes it, from the flat up to the region. */
+/** Formats an address as the shop does, from the flat to the region. */
 export function getAddressDisplay(address: CartAddress, withPhone = false, withCountryCode = false, multiLine = false) {
   const [line3, line4] = [address.displayAddress3 ?? '', address.displayAddress4 ?? ''];
   const phone = withPhone ? phoneOf(address, withCountryCode) : '';
@@ -18,13 +18,16 @@ export function getAddressDisplay(address: CartAddress, withPhone = false, withC
   return [...(phone ? [phone] : []), street, ...(region ? [region] : [])].join(multiLine ? '\n' : ', ');
 }
 
-/** Where goods go and to whom, in the language of the answer. An address that is edited keeps its number. */
+/**
+ * Identifies an address and its recipient by their text, because an edited address keeps its id. Depends on the
+ * language of the answer.
+ */
 export const recipientAddressKey = (address?: CartAddress | null) =>
   address && [address.firstName, address.lastName, getAddressDisplay(address, true)].join();
 
 export const getSingleLineAddressDisplay = (address?: CartAddress | null) =>
   address ? address.formattedAddress || getAddressDisplay(address) : '';
-/** Without line breaks, and without the commas and blanks that missing parts leave behind. */
+/** Removes line breaks, and the commas and spaces that missing parts leave behind. */
 export const normalizeSingleLineAddress = (text: string) =>
   text
     .replace(/\s+/g, ' ')
@@ -37,12 +40,12 @@ export const getDeliveryMarkerLogo = (cart?: CartWsDTO) => mediaUrl(cart?.pickup
 
 const HONG_KONG = '852';
 
-/** Who collects the goods: the cart's own recipient, else the member. Only a Hong Kong number can be written to. */
+/** Who collects the goods: the cart's recipient, or else the member. Only Hong Kong numbers can receive messages. */
 export function getRecipientInformation({ deliveryAddress, orderCountry, pickupStore }: CartWsDTO) {
   const member: CartAddress = AppStore.getState().base.profileInfo?.defaultAddress ?? {};
   const pick = (field: 'firstName' | 'lastName' | 'mobileNumberCountryCode') =>
     deliveryAddress?.[field] || member[field] || '';
-  // A number belongs to its own country's code.
+  // A number must keep its own country code.
   const phone = deliveryAddress?.mobileNumber ? deliveryAddress : member;
   const code = phone.mobileNumberCountryCode || pick('mobileNumberCountryCode');
   return {

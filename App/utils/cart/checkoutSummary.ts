@@ -1,7 +1,7 @@
 import { I18n } from '@/i18n';
 import type { CartEntry, CheckoutPageInfo, DeliveryPart, PickupStore, PriceValue } from '@/services/cart/records';
 
-/** What the summary shows in one line. */
+/** A line of the summary. */
 export interface SummaryRow {
   desc?: string;
   value?: string;
@@ -27,7 +27,7 @@ export interface CheckoutSummary {
   [field: string]: unknown;
 }
 
-/** Taken over as they come, missing ones included: what the last answer does not have no longer holds. */
+/** Copied even if they are missing: what the latest answer lacks no longer applies. */
 const COPIED = [
   'totalPriceWithoutShippingFee',
   'voucherDiscount',
@@ -68,7 +68,9 @@ const pointRows = ({ totalEarnedPoints, redeemPointsAsMoney }: CheckoutPageInfo)
   ...(redeemPointsAsMoney ? [{ desc: I18n.t('cart$.redeemed'), value: redeemPointsAsMoney.formattedValue }] : []),
 ];
 
-/** What a new answer changes in the summary: the chosen pick-up time and store stay until others come. */
+/**
+ * The changes that a new answer makes to the summary. The chosen pick-up time and store stay until they are replaced.
+ */
 export const checkoutSummary = (answer: CheckoutPageInfo): CheckoutSummary => ({
   ...Object.fromEntries(COPIED.map((field) => [field, answer[field]])),
   promotionList:
@@ -92,6 +94,6 @@ export const checkoutSummary = (answer: CheckoutPageInfo): CheckoutSummary => ({
   ...(answer.iwaStoreData && { iwaStoreData: answer.iwaStoreData }),
 });
 
-/** Only what the shop itself sends needs a slot that can still be delivered. */
+/** Only deliveries by the shop itself need a timeslot that is still available. */
 export const canBeDelivered = ({ deliveries, selectedTimeslot }: CheckoutPageInfo) =>
   deliveries?.some(({ type }) => type === 'CONSIGNMENT') ? selectedTimeslot?.deliveryAvailable : true;

@@ -36,13 +36,13 @@ it.each([
   ['HOME_EXPRESS', 'HomeExpressDelivery-zuvar', 'HomeExpressDelivery-zuvar'],
   ['XBORDER_HOME', 'XBORDER_HD', 'XBORDER_HD'],
   [undefined, 'HD', 'HD'],
-])('shortens the mode %s', (type, plain, withPickUpLayout) => {
+])('returns the short name of the mode %s', (type, plain, withPickUpLayout) => {
   expect(getCurrentDeliveryMode(inMode(type))).toBe(plain);
   configure({ config: { ENABLE_CCS_LAYOUT: true } });
   expect(getCurrentDeliveryMode(inMode(type))).toBe(withPickUpLayout);
 });
 
-it('knows where a cart goes, if anywhere yet', () => {
+it('returns where a cart goes, if that has been chosen', () => {
   const home = (selectedDistrict?: string) => inMode('HOME', { selectedDistrict });
   expect([home('EAST'), home('WEST'), home(), {}, atStore('101')].map(getDeliveryDistrict)).toEqual([
     'Eastern',
@@ -53,7 +53,7 @@ it('knows where a cart goes, if anywhere yet', () => {
   ]);
 });
 
-it('tells an express cart by its kind, and by its mode only where no kind is told', () => {
+it('recognizes an express cart by its usage, or by its delivery mode if it has none', () => {
   const deliveryMode = { code: 'HomeExpressDelivery-zuvar' };
   expect(
     [{ cartUsage: 'EXPRESS' }, { deliveryMode }, { cartUsage: 'ADDITIONAL_ORDER', deliveryMode }].map(isExpressMode),
@@ -74,7 +74,7 @@ it.each([
   ['store', ['HOME'], true, true],
   ['store', ['HomeDelivery'], false, false],
   ['express', ['ClickAndCollect'], false, true],
-])('delivers to the %s what comes by %j: plain %j, express %j', (to, methods, plain, express) => {
+])('for a %s cart, accepts products with %j: standard %j, express %j', (to, methods, plain, express) => {
   const check = (allowsExpress: boolean) =>
     checkZuduSupportedDeliveryMethod(
       { zuduSupportedDeliveryMethods: methods },
@@ -85,7 +85,7 @@ it.each([
   expect([check(false), check(true)]).toEqual([plain, express]);
 });
 
-it('sells a category at each of its stores, and others anywhere', () => {
+it('sells some categories only at certain stores', () => {
   const mapping = [
     { storeId: 101, categoryId: ['cakes', 'wine'] },
     { storeId: '205', categoryId: ['cakes'] },
@@ -98,7 +98,7 @@ it('sells a category at each of its stores, and others anywhere', () => {
   expect(isCategoryForSelectedStore(['wine'])).toBe(true);
 });
 
-it('groups lines by who brings them', () => {
+it('groups cart lines by who delivers them', () => {
   const own: CartEntry = { product: {} };
   const given = { ...own, donationQuantity: 1 };
   const both = { ...given, purchasedQuantity: 1 };
@@ -116,7 +116,7 @@ it('groups lines by who brings them', () => {
   expect(getDeliveriesGroup({})).toEqual([]);
 });
 
-it('names delivery methods and who delivers', () => {
+it('returns the names and icons of delivery methods, and the names of suppliers', () => {
   const cart = { deliveryMode: { name: 'Home Delivery', type: 'HOME' }, selectedZone: { code: 'EastMalaysia' } };
   expect(getCurrentDeliveryMethod(cart)).toEqual(['Home delivery', Images.icon_checkout_home_delivery]);
   expect(getCurrentDeliveryMethod({})).toEqual(['', Images.defaultProductImage]);
@@ -133,7 +133,7 @@ it('names delivery methods and who delivers', () => {
   ]).toEqual(['Click & collect', 'Florist', '']);
 });
 
-it('writes addresses as the shop does', () => {
+it('formats addresses as the shop does', () => {
   const address = {
     displayAddress1: 'HK',
     displayAddress2: 'Eastern',
@@ -148,7 +148,7 @@ it('writes addresses as the shop does', () => {
   expect(normalizeSingleLineAddress(' ,12B,\n 8  Larchwood Street, , HK,')).toBe('12B, 8 Larchwood Street, HK');
 });
 
-it('lets the member collect a cart that names nobody', () => {
+it('uses the member as the recipient if the cart has none', () => {
   const defaultAddress = { firstName: 'Siu Man', mobileNumber: '51234567', mobileNumberCountryCode: '852' };
   dispatch(BaseActions.setProfileInfo({ uid: 'chan', defaultAddress }));
   expect(getRecipientInformation({})).toMatchObject({
@@ -158,7 +158,7 @@ it('lets the member collect a cart that names nobody', () => {
   });
   const abroad = { firstName: 'Ana', mobileNumberCountryCode: '351', mobileNumber: '9' };
   expect(getRecipientInformation({ deliveryAddress: abroad })).toMatchObject({ firstName: 'Ana', mobileNumber: '' });
-  // A member's number from abroad does not become one in Hong Kong.
+  // The member's foreign number must not become a Hong Kong number.
   dispatch(BaseActions.setProfileInfo({ uid: 'ana', defaultAddress: abroad }));
   const nameless = { mobileNumberCountryCode: '852' };
   expect(getRecipientInformation({ deliveryAddress: nameless })).toMatchObject({ firstName: 'Ana', mobileNumber: '' });
@@ -168,7 +168,7 @@ describe('timeslots', () => {
   const day = (...slots: [id: string, status: string][]) => [
     { value: { slots: slots.map(([id, status]) => ({ id, status })) } },
   ];
-  it('are chosen while they are available, and full only when some are known', () => {
+  it('are valid while available, and all full only if some have loaded', () => {
     dispatch(CartActions.setDeliveryTimeSlot({ id: 'a' }));
     const states = [[], day(['a', 'FULL']), day(['a', 'FULL'], ['b', 'AVAILABLE']), day(['a', 'AVAILABLE'])].map(
       (list) => {
@@ -184,7 +184,7 @@ describe('timeslots', () => {
     ]);
   });
 
-  it('are wanted unless the platform says that the standard cart needs none', () => {
+  it('are requested unless the platform says that the standard cart needs none', () => {
     const carts = [
       { cartUsage: 'EXPRESS', needTimeSlot: true },
       { cartUsage: 'STANDARD', needTimeSlot: false },
@@ -197,7 +197,7 @@ describe('timeslots', () => {
   });
 });
 
-it('names the first day of a supplier that is a date', () => {
+it('finds the earliest valid delivery date of a supplier', () => {
   const entries = ['soon', '2026-03-06', '', '2026-03-05'].map((fastestDeliveryDate) => ({
     supplier: { code: 'F1' },
     product: { fastestDeliveryDate },

@@ -2,9 +2,9 @@ import type { CartEntry, CartWsDTO, Supplier } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import { timeOf } from '@/utils/dates/clock';
 
-/** Lines that come together. */
+/** Cart lines that are delivered together. */
 export interface DeliveryGroup {
-  /** "larchmart" for the shop's own, "daziZiror" for what is given to the food bank, else the supplier's name. */
+  /** "larchmart" for the shop's own products, "daziZiror" for donations to the food bank, else the supplier's name. */
   name: string;
   supplierRemark: string;
   code: string;
@@ -18,7 +18,7 @@ export interface DeliveryGroup {
 /** The order in which groups are shown. */
 const [OWN, SUPPLIED, VOUCHERS, GIVEN] = [0, 1, 2, 3] as const;
 
-/** Where a line stands: one that is both bought and given away is in two groups. */
+/** The groups of a line. A line that is partly donated is in two of them. */
 function placesOf({ donationQuantity = 0, purchasedQuantity = 0, isSDD, supplier, product }: CartEntry) {
   const own = { kind: OWN, name: 'larchmart' };
   const given = { kind: GIVEN, name: 'daziZiror' };
@@ -49,7 +49,7 @@ export function getDeliveriesGroup(cart?: { entries?: readonly CartEntry[] }): D
   return [...groups.values()].toSorted((a, b) => a.kind - b.kind).map(({ kind, ...group }) => group);
 }
 
-/** What the shop itself delivers, without some lines. */
+/** The lines that the shop itself delivers, except for `excluded`. */
 export const getRozoravoDeliveryProduct = (entries: readonly CartEntry[], excluded: readonly CartEntry[] = []) =>
   entries.filter(({ isSDD, entryNumber }) => !isSDD && !excluded.some((one) => one.entryNumber === entryNumber));
 
@@ -60,7 +60,7 @@ const suppliedBy = (cart: CartWsDTO | undefined, isWanted: (code: string) => boo
     ),
   );
 
-/** Whether the sister chain delivers a part of the cart. */
+/** Whether the sister chain delivers part of the cart. */
 export function ifHalvardDeliveryExist(cart?: CartWsDTO) {
   const codes = AppStore.getState().base.flagshipStoreConfig?.halvardStoreCode ?? '';
   return suppliedBy(cart, (code) => codes.includes(code));
@@ -69,7 +69,7 @@ export function ifHalvardDeliveryExist(cart?: CartWsDTO) {
 export const matchSupplierCode = (cart: CartWsDTO | undefined, supplierCode: string) =>
   suppliedBy(cart, (code) => code === supplierCode);
 
-/** The earliest day on which one of a supplier's products can come. */
+/** The earliest day on which one of a supplier's products can be delivered. */
 export const findFlagshipStoreFastDeliveryTime = (cart: CartWsDTO | undefined, supplierCode: string) =>
   cart?.entries
     ?.flatMap(({ supplier, product }) => (supplier?.code === supplierCode ? (product?.fastestDeliveryDate ?? []) : []))

@@ -32,7 +32,7 @@ const hidesZone = () => AppStore.getState().base.buConfig?.CARTS?.DELIVERY_DISPL
 export const getTranslationDeliveryMethodDispaly = ({ deliveryMode, zone }: CartWsDTO) =>
   labelOf(deliveryMode?.name) + (hidesZone() ? '' : zoneText(zone));
 
-/** The picture of a delivery method; the checkout has its own for home delivery. */
+/** The icon of a delivery method; the checkout has its own for home delivery. */
 export function getDeliveryMethodIcon(method: string, isCheckout = false) {
   const name = method.toUpperCase();
   const says = (...words: string[]) => words.some((word) => name.includes(word));
@@ -42,7 +42,7 @@ export function getDeliveryMethodIcon(method: string, isCheckout = false) {
   return isCheckout ? Images.icon_checkout_home_delivery : Images.icon_home_delivery;
 }
 
-/** Label and picture of a cart's delivery method. */
+/** Label and icon of a cart's delivery method. */
 export function getCurrentDeliveryMethod(cart: CartWsDTO) {
   const { deliveryMode, selectedZone } = cart;
   if (!deliveryMode) return ['', Images.defaultProductImage] as const;
@@ -54,7 +54,7 @@ export function getCurrentDeliveryMethod(cart: CartWsDTO) {
 /** The sister chain, which delivers its own goods. */
 const HALVARD = '1004584801';
 
-/** Who brings a part of the cart, as fees are listed by it. */
+/** Who delivers a part of the cart, as shown in the list of delivery fees. */
 export function getSupplierName(
   isCC: boolean,
   { supplier, rozoravoDelivery, freeDeliveryThreshold }: ConsignmentDelivery,

@@ -5,7 +5,7 @@ import { OUT_OF_STOCK, TOO_FEW } from './refusalCodes';
 const KINDS = {
   oos: [OUT_OF_STOCK],
   insufficient: [TOO_FEW],
-  /** The line cannot come in the way that the cart does. */
+  /** The line does not support the cart's delivery method. */
   conflict: ['E110028', 'E110029', 'E110027', 'E110042', 'E111202', 'E110032', 'E110030', 'E110031', 'E110043'],
 };
 const sortable = Object.values(KINDS).flat();
@@ -14,8 +14,8 @@ const valuesOf = ({ msgArgs }: CartValidationError, name: string) =>
   msgArgs?.entry?.flatMap(({ key, value }) => (key === name ? [String(value)] : [])) ?? [];
 
 /**
- * The lines that an error is about. Their numbers move when a line in front goes, so the product decides where it is
- * named, and the number only between two lines of one product.
+ * The lines that an error is about. Line numbers change when an earlier line is removed, so the product code takes
+ * precedence, and the number only decides between lines with the same product.
  */
 function linesOf(lines: readonly CartEntry[], error: CartValidationError) {
   const [numbers, codes] = [valuesOf(error, 'entryNumber'), valuesOf(error, 'productCode')];
@@ -31,7 +31,10 @@ interface Sorted<T> {
   insufficient: readonly T[];
 }
 
-/** Sorts what keeps a cart back by what can be done about it: into lines or, when `raw`, into the errors themselves. */
+/**
+ * Groups a cart's errors by what can be done about them. Returns the affected lines or, with `raw`, the errors
+ * themselves.
+ */
 export function cartError(
   errors: readonly CartValidationError[],
   lines?: readonly CartEntry[],
@@ -55,7 +58,7 @@ export function cartError(
   return raw ? sorted : { ...sorted, otherError: errors.filter(({ msgCode = '' }) => !sortable.includes(msgCode)) };
 }
 
-/** How many pieces there still are for a line that is not available in full. */
+/** How many items of a partly available line can still be ordered. */
 export function availableFor(line: CartEntry, errors: readonly CartValidationError[]) {
   const amounts = errors
     .filter((error) => linesOf([line], error).length)
@@ -65,7 +68,7 @@ export function availableFor(line: CartEntry, errors: readonly CartValidationErr
 }
 
 type Refusal = { errors?: readonly CartValidationError[] } | undefined;
-/** The lines that are refused for one of these reasons. */
+/** Returns a function that finds the lines that were rejected with one of these codes. */
 export const linesWith =
   (...codes: string[]) =>
   (lines: readonly CartEntry[], refusal: Refusal) => {
@@ -88,7 +91,7 @@ export const getDeliveryNotSupportedProduct = linesWith(
   'E110042',
 );
 
-/** What the shopper is told about one line of a batch add. */
+/** The result of a batch add for one line. */
 export function getAddBatchModificationOutcome(modification: CartModification): BatchAddOutcome {
   const { statusCode = '', quantityAdded, totalItems } = modification;
   const isOverLimit = statusCode === 'maxOrderQuantityExceeded';

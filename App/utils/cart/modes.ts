@@ -1,6 +1,6 @@
 import type { CartWsDTO, DeliveryMode, DeliveryModes, PickupStore } from '@/services/cart/records';
 
-/** The kinds of delivery, as a cart's `deliveryMode.type` tells them. */
+/** Delivery types, as in a cart's `deliveryMode.type`. */
 export const DeliveryModeCodeType = {
   PICKUP_IN_STORE: 'PICKUP_IN_STORE',
   PICKUP_EXPRESS: 'PICKUP_EXPRESS',
@@ -10,7 +10,9 @@ export const DeliveryModeCodeType = {
   HOME_EXPRESS: 'HOME_EXPRESS',
 } as const;
 
-/** Three kinds of value: the short modes of `getCurrentDeliveryMode`, types, and one mode's code. */
+/**
+ * Mixes three kinds of values: the short modes of `getCurrentDeliveryMode`, delivery types, and the code of one mode.
+ */
 export const DeliveryModeType = {
   HomeDelivery: 'HD',
   ClickCollect: 'CC',
@@ -31,7 +33,7 @@ export const cncDeliveryMode = {
 export const onlyCNCTypeArray: readonly string[] = ['PICKUP_IN_STORE', 'PICKUP_MIXED', 'PICKUP_EXPRESS'];
 export const onlyHDTypeArray: readonly string[] = ['HOME', 'HOME_EXPRESS'];
 
-/** Ways in which a product can be bought, as products name them. */
+/** Delivery methods, as products list them. */
 export const cncMethodArray: readonly string[] = ['ClickAndCollect', 'ClickAndCollectExpress', 'ClickAndCollectIsland'];
 export const hdMethodArray: readonly string[] = [
   'HomeDelivery',
@@ -40,26 +42,26 @@ export const hdMethodArray: readonly string[] = [
   'NotAvailableinOutlyingIsland',
 ];
 
-/** What tells one kind of cart or order from another. */
+/** The fields that distinguish the kinds of carts and orders. */
 type Kind = Pick<CartWsDTO, 'cartUsage' | 'deliveryMode'> | null;
 
 export const isExpressMode = (cart?: Kind) =>
   cart?.cartUsage ? cart.cartUsage === 'EXPRESS' : cart?.deliveryMode?.code === DeliveryModeType.HDE;
 export const isAdditionalOrder = (cart?: Kind) => cart?.cartUsage === 'ADDITIONAL_ORDER';
 export const isStandardMode = (cart?: Kind) => cart?.cartUsage === 'STANDARD';
-/** Whether it is neither of the other kinds. A guest's cart is usual, too, but does not say so. */
+/** Whether the cart is neither express nor an additional order. A guest's cart is usual too, but has no `cartUsage`. */
 export const isUsualCart = (cart?: Kind) => !isExpressMode(cart) && !isAdditionalOrder(cart);
 
 export const isHD = (cart?: Kind) => cart?.deliveryMode?.type === DeliveryModeCodeType.HOME;
 export const isHDE = (cart?: Kind) => cart?.deliveryMode?.type === DeliveryModeCodeType.HOME_EXPRESS;
 export const isCC = (cart?: Kind) => onlyCNCTypeArray.includes(cart?.deliveryMode?.type ?? '');
 
-/** Whether the shopper has yet to say how the goods are to come, before anything can be added. */
+/** Whether the shopper still has to choose a delivery method before adding anything. */
 export const isShowDeliveryMethodPopUp = (cart?: Kind) => !cart?.deliveryMode?.type;
-/** Despite its name it asks the same question: true when the method is NOT set. */
+/** Despite its name, this is also true when the method is NOT set. */
 export const isDeliveryMethodSet = isShowDeliveryMethodPopUp;
 
-/** The platform's list, or the empty one that the store begins with. */
+/** The platform's list, or the store's empty initial list. */
 type Modes = DeliveryModes | readonly { deliveryMode?: DeliveryMode }[];
 const isList = (modes: Modes): modes is readonly { deliveryMode?: DeliveryMode }[] => Array.isArray(modes);
 
@@ -68,7 +70,7 @@ export const getDeliveryModeCode = (modes: Modes, type: string) =>
     ?.deliveryMode?.code;
 export const getSetDeliveryModeCode = (type: string, modes: Modes) => getDeliveryModeCode(modes, type);
 
-/** The code of the pick-up that a store offers. */
+/** The code of the pick-up mode that a store offers. */
 export function determineDeliveryMode(store?: PickupStore | null) {
   if (store?.zuduPayCollect === true) return cncDeliveryMode.standardPickUp;
   if (store?.pickupExpressEligible === true) return cncDeliveryMode.expressPickUp;

@@ -46,7 +46,7 @@ describe('a product', () => {
     [PROMOTION, undefined, ''],
   ])('gives its %s', (key, product, value) => expect(cartEntryData(product, key)).toBe(value));
 
-  it('is found in the cart under either code, and a gift is not', () => {
+  it('is found in the cart by either code, unless it is a free gift', () => {
     const [gift, bought] = [{ product: { code: '7' }, isGwp: true }, { product: { code: '7' } }];
     const cart = { entries: [gift, bought, { ...gift, product: { code: '8' } }] };
     expect([checkAlreadyInCart(cart, 'BP_7'), checkAlreadyInCart(cart, '7'), checkAlreadyInCart(cart, '8')]).toEqual([
@@ -56,7 +56,7 @@ describe('a product', () => {
     ]);
   });
 
-  it('with the smallest code counts as a number, among the shop’s own', () => {
+  it('with the lowest code is found by number, among the shop’s own', () => {
     const entries = ['200', '30', '1000'].map((code) => ({ product: { code }, isSDD: false }));
     expect(getMinProductCode({ entries: [...entries, { product: { code: '1' } }] })).toBe('30');
   });
@@ -74,7 +74,7 @@ describe('a product', () => {
   });
 });
 
-describe('what prevents an order', () => {
+describe('errors that prevent an order', () => {
   const lines: CartEntry[] = [{ entryNumber: 0 }, { entryNumber: 1 }, { entryNumber: 2 }];
   const about = (msgCode: string, value: string) => ({ msgCode, msgArgs: { entry: [{ key: 'entryNumber', value }] } });
   const [gone, few, lost, odd] = [
@@ -84,7 +84,7 @@ describe('what prevents an order', () => {
     { msgCode: 'E9' },
   ];
 
-  it('is sorted by what can be done about it', () => {
+  it('are grouped by what can be done about them', () => {
     expect(cartError([gone, few, lost, odd], lines)).toEqual({
       oos: [lines[1]],
       insufficient: [lines[2]],
@@ -104,12 +104,12 @@ describe('what prevents an order', () => {
     [{ statusCode: 'noStock' }, 'maxOrderQuantityExceeded'],
     [{ statusCode: 'fail' }, 'fail'],
     [{ statusCode: 'else' }, 'none'],
-  ])('makes of %j: %s', (modification, expected) => {
+  ])('turn %j into %s', (modification, expected) => {
     const outcome = getAddBatchModificationOutcome(modification);
     expect(outcome.outcome === 'error' ? outcome.errorMessageCode : outcome.outcome).toBe(expected);
   });
 
-  it('is said when a batch of adds fails, also without an answer', () => {
+  it('are shown when a batch add fails, even without an error code', () => {
     setLocalErrorMessageList();
     const toast = vi.fn();
     setToastView({ show: toast, hide: vi.fn() });
@@ -128,13 +128,13 @@ describe('what prevents an order', () => {
 describe('money', () => {
   const money = (value: number, formattedValue = `$${value}`) => ({ value, formattedValue });
 
-  it('says "Free" for nothing, and nothing for no price', () => {
+  it('shows "Free" for a price of zero, and nothing for a missing price', () => {
     expect(
       [{ totalPrice: money(0), stampStatus: 1 }, { totalPrice: { value: 5 } }, {}].map(getEntryTotalPrice),
     ).toEqual([' Free', 5, '']);
   });
 
-  it('finds what points, promotions and taxes take', () => {
+  it('reads the amounts of points, promotions and taxes', () => {
     const points = { payWithPointsMoneyValue: money(5), redeemLoyaltyMoney: { value: 7 } };
     expect([getRecivedPointRedemptionPrice(points), getRecivedPointRedemptionPrice(points, true)]).toEqual(['7', '$5']);
     expect(getRecivedPointRedemptionPrice({})).toBe('0');
@@ -193,7 +193,7 @@ describe('money', () => {
   });
 });
 
-it('sums a checkout up, and keeps what the next answer does not replace', () => {
+it('summarizes a checkout, and keeps what the next answer does not replace', () => {
   const answer = {
     receivedPromotions: [
       { message: 'Ten off', rewardAmount: { formattedValue: '$10.00' } },

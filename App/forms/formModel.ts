@@ -33,7 +33,7 @@ export interface FormInputs {
   nowStep?: number;
   /** Known data about the shopper, from which fields read their default values. */
   defaultValues?: FormDefaults | null;
-  /** Loads the form without covering the app, and without a place in the store. */
+  /** Loads the form without the loading overlay, and without saving it in the store. */
   isDynamicFieldOptions?: boolean;
   /** Deletes dependent options that another form has left in the store. */
   shouldFlushOptions?: boolean;

@@ -1,2 +1,2 @@
-/** A copy, at any depth, of what came as JSON. */
+/** A deep copy of JSON data. */
 export const copyOf = <T>(value: T): T => JSON.parse(JSON.stringify(value)) as T;

@@ -1,4 +1,4 @@
-/** Numbers requests by what they are for, so that an answer can be dropped when a newer request has overtaken it. */
+/** Numbers the requests for each subject, so that an answer can be dropped if a newer request has been sent since. */
 export function createLatestGuard<Subject = string>() {
   const newest = new Map<Subject, number>();
   let last = 0;
@@ -12,7 +12,7 @@ export function createLatestGuard<Subject = string>() {
       newest.set(subject, ++last);
       return follow(subject);
     },
-    /** The same for a request that only goes on with what the newest one has begun. */
+    /** Like `begin`, for a request that only continues the newest one. */
     follow,
   };
 }

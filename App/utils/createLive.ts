@@ -1,4 +1,4 @@
-/** Holds a value outside of React. Components follow it with `useSyncExternalStore`, so that only they are drawn again. */
+/** Holds a value outside React. Components subscribe with `useSyncExternalStore`, so that only they re-render. */
 export function createLive<Value>(value: Value) {
   const listeners = new Set<() => void>();
   return {

@@ -3,14 +3,14 @@ interface FontFile {
   extension?: string;
 }
 
-/** Lets a page use a font of the app. */
+/** CSS that lets a web page use one of the app's fonts. */
 export const generateAssetFontCss = ({ fontFileName, extension = 'ttf' }: FontFile) =>
   `@font-face {
   font-family: "${fontFileName}";
   src: local("${fontFileName}"), url("file:///android_asset/fonts/${fontFileName}.${extension}");
 }`;
 
-/** The page around a piece of HTML from the server. It must be shown with scripts switched off. */
+/** Wraps HTML from the server in a page. It must be shown with scripts disabled. */
 export const customHTML = ({ body, textColor }: { body: string; textColor?: string }) => `<!doctype html>
 <html>
   <head>

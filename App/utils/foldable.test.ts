@@ -3,7 +3,7 @@ import { expect, it, vi } from 'vitest';
 it.each([
   [true, ['cover', 'contain']],
   [false, ['cover', 'cover']],
-])('shows the start picture whole on an open foldable (tablet: %s)', async (isTablet, modes) => {
+])('shows the whole splash image on an open foldable (tablet: %s)', async (isTablet, modes) => {
   vi.resetModules();
   vi.doMock('@/platform/device', () => ({ isTablet }));
   const { getSplashResizeMode } = await import('./foldable');

@@ -2,7 +2,7 @@ import { isTablet } from '@/platform/device';
 
 const UNFOLDED = 600;
 
-/** Foldable phones report themselves as tablets; the smaller side of the window tells whether one is open. */
+/** Foldable phones report themselves as tablets; the shorter side of the window shows whether one is open. */
 export const isAndroidFoldableUnfolded = ({ width, height }: { width: number; height: number }) =>
   isTablet && Math.min(width, height) >= UNFOLDED;
 

@@ -4,8 +4,8 @@ import { MemberStore } from './MemberStore';
 const KEY = 'OmniChat_uuid';
 
 /**
- * Names the shopper on this device to the customer chat, which shows the conversation to everybody who has the name. It
- * is made when it is first wanted, and a member takes it with them.
+ * Identifies the shopper in the customer chat, which shows the conversation to anyone who has this id. It is created
+ * when it is first needed, and deleted when a member logs out.
  */
 export async function getChatId() {
   const known = await MemberStore.getItem(KEY);

@@ -17,7 +17,7 @@ export interface OfferRow {
   promoNumber?: AppliedPromotion['promoNumber'];
 }
 
-/** Staff discounts have a place of their own where their layout is on. */
+/** Promotions to leave out, because staff discounts have their own section if this is enabled. */
 function staffPromotions() {
   const { buConfig, vopConfig } = AppStore.getState().base;
   return buConfig?.BANK_PROMOTION?.BANK_PROMOTION_STAFF_DISCOUNT_ENABLED
@@ -60,7 +60,7 @@ const sections = {
     earnedEStamps?.entries?.flatMap(({ name, balance }) => (name && balance ? [{ desc: name, value: balance }] : [])) ??
     [],
 };
-/** What the shopper gets out of the cart, by kind. */
+/** The discounts and rewards of a cart, by kind. */
 export const getEnjoyedOffers = (cart: CartWsDTO, section: keyof typeof sections) => sections[section](cart);
 
 export const getAppliedPromotionsMulipleLongMessage = ({ appliedPromotions }: WithPromotions) =>
@@ -75,7 +75,7 @@ export const getEntryMissedPromotion = ({ missedOfferMessages }: CartEntry) =>
 export const getAdditionalOrderPromotion = (cart: CartWsDTO) =>
   isAdditionalOrder(cart) ? cart.appliedPromotions?.find(({ message }) => message)?.message : undefined;
 
-/** Whether the cart page leaves a redemption offer out: it is chosen already, or cannot come with this cart. */
+/** Whether the cart page hides a redemption offer: it was added already, or is not available for this cart. */
 export function hideInCartRedemptionOffer(
   product: CartProduct,
   cart: CartWsDTO | undefined,
@@ -96,7 +96,7 @@ export function hideInCartRedemptionOffer(
 export const getTotalEarnedPoint = ({ rewardLoyaltyPoints = 0, extraLoyaltyPointEarned }: CartWsDTO) =>
   rewardLoyaltyPoints + (extraLoyaltyPointEarned?.value ?? 0) || '0';
 
-/** Points that the bank's programme adds. */
+/** Extra points from the bank's programme. */
 export function getExtraLoyaltyPointEarnedCart({ pointPromotions }: CartWsDTO, buConfig?: BuConfig) {
   const ids = String(buConfig?.VOP?.VOP_HSBC_EXT_REF_ID ?? '').split(',');
   const promotion = pointPromotions?.find(({ externalReferenceId: id }) => id && ids.includes(String(id)));

@@ -3,7 +3,7 @@ import type { CartEntry, CartWsDTO } from '@/services/cart/records';
 import type { Order } from '@/services/orders/records';
 import AppStore from '@/store/AppStore';
 
-/** Whether less of a line came than was paid for. Vouchers are not packed, so none can be missing. */
+/** Whether fewer items were delivered than paid for. Vouchers are not packed, so they cannot be missing. */
 export const isShortshipItemOrNot = ({ purchasedFulfilledQty, purchasedQuantity = 0, product }: CartEntry) =>
   (purchasedFulfilledQty ?? -1) >= 0 &&
   purchasedQuantity > 0 &&
@@ -20,7 +20,7 @@ export const isShortshipItemExist = (order: Lines) => shortshipped(order).length
 export const isShortshipItemExistGift = (order: Lines) => shortshipped(order).some(isGift);
 export const getShortshipItemTotal = (order: Lines) => shortshipped(order).length;
 
-/** What the missing pieces take off the price, as "-$12.50". */
+/** The price reduction for missing items, such as "-$12.50". */
 export function getShortshipItemPrice(order: Order) {
   const lines = shortshipped(order);
   if (!lines.length) return 0;
@@ -31,7 +31,7 @@ export function getShortshipItemPrice(order: Order) {
   return `${cents < 0 ? '-' : ''}$${(Math.abs(cents) / 100).toFixed(2)}`;
 }
 
-/** Whether more can still be added to an order that is already placed. */
+/** Whether items can still be added to an order that has been placed. */
 export const isEnableAdditionalOrder = (order: Order) =>
   AppStore.getState().base.buConfig?.ORDER?.ENABLE_ADDITIONAL_ORDER === true &&
   order.eligibleForAdditionalOrder === true &&
@@ -49,7 +49,7 @@ const RECEIPTS: Readonly<Record<string, TextKey | undefined>> = {
 export const getInvoiceDisplay = ({ invoiceOption }: CartWsDTO) =>
   I18n.textOf(RECEIPTS[invoiceOption?.carrierType ?? '']);
 
-/** The tags that a comma-separated text names. */
+/** The tags whose ids are in a comma-separated text. */
 export function processDeliveryCommentTags<Tag extends { id: string | number }>(tags: readonly Tag[], ids?: string) {
   const named = ids?.split(',').map((id) => id.trim()) ?? [];
   return tags.filter(({ id }) => named.includes(String(id)));

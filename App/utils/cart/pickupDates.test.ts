@@ -3,7 +3,7 @@ import { ccsCnCisNextDay, ccsCnCisQuotaFull, ccsStandardDateText } from './picku
 
 afterEach(() => void vi.useRealTimers());
 
-it("tells by the shop's own clock whether a day is today, and names it", () => {
+it("compares and formats days in the shop's time zone", () => {
   // 1 a.m. on Tuesday in Hong Kong.
   vi.useFakeTimers({ now: new Date('2024-03-04T17:00:00Z') });
   const [monday, tuesday] = [{ key: '2024-03-04T00:00:00+0800' }, { key: '2024-03-05T00:00:00+0800' }];
@@ -19,6 +19,6 @@ it.each([
   [[{ quota: 0 }, { quota: 0 }], true],
   [[{ quota: 3, status: 'FULL' }, { quota: 3 }], true],
   [[{ quota: 0 }, { quota: 3 }], false],
-])('takes a day with the times %o for full: %s', (slots, isFull) => {
+])('treats a day with the slots %o as full: %s', (slots, isFull) => {
   expect(ccsCnCisQuotaFull(slots && { value: { slots } })).toBe(isFull);
 });

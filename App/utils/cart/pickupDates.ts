@@ -2,7 +2,7 @@ import { isEnglish } from '@/i18n';
 import type { DateSlot } from '@/services/cart/records';
 import { shopTime } from '@/utils/dates/clock';
 
-/** Whether what is ordered now can only be collected on another day. */
+/** Whether an order placed now can only be collected on another day. */
 export const ccsCnCisNextDay = (day?: DateSlot) =>
   day !== undefined && shopTime(day.key ?? null, 'YYYYMMDD') !== shopTime(Date.now(), 'YYYYMMDD');
 

@@ -4,17 +4,17 @@ import type { CartEntry, CartWsDTO, ConsignmentDelivery, PriceValue } from '@/se
 
 type Cart = CartWsDTO;
 const amount = (price?: PriceValue) => price?.value ?? 0;
-/** What is on the price tag, or the bare number where the platform sent no text. */
+/** The formatted price, or the bare number if the platform sent no text. */
 const textOf = (price: PriceValue) => price.formattedValue ?? price.value?.toString();
 
 export const getAmountToPayValue = ({ amountToPay }: Cart) => amount(amountToPay);
 export const getTotalPriceValue = ({ totalPrice }: Cart) => amount(totalPrice);
-/** Before any offer. */
+/** Before any discounts. */
 export const getUnitPriceTotalPrice = ({ totalPriceWithoutPromotions }: Cart) => amount(totalPriceWithoutPromotions);
-/** All offers together. What e-vouchers and points pay is told apart from them. */
+/** All discounts together. What is paid with e-vouchers and points is listed separately. */
 export const getDiscountValue = ({ productDiscounts, orderDiscounts }: Cart) =>
   amount(productDiscounts) + amount(orderDiscounts);
-/** What is left of the full price. The platform's own subtotal still holds the offers for the whole order. */
+/** The full price minus discounts. The platform's own subtotal does not subtract those for the whole order. */
 export const getSubtotalPrice = (cart: Cart) =>
   getUnitPriceTotalPrice(cart) - getDiscountValue(cart) - amount(cart.cashDiscount);
 export const getRoundingPrice = ({ rounding }: Cart) => amount(rounding);
@@ -27,7 +27,7 @@ export const getSmallOrderFee = ({ smallAmountCharge }: Cart) => amount(smallAmo
 export const getPlasticBagChargeFee = ({ plasticBagCharge }: Cart) => amount(plasticBagCharge);
 export const checkPlasticBagCharge = (cart: Cart) => getPlasticBagChargeFee(cart) > 0;
 
-/** Whether a part of the vouchers would be lost. */
+/** Whether part of the vouchers' value would be lost. */
 export const getAppliedVocuherLargerThanCart = ({ zuduVoucherAmount, totalPrice }: Cart) =>
   amount(zuduVoucherAmount) > amount(totalPrice);
 
@@ -43,7 +43,7 @@ export function getRecivedPointRedemptionPrice(cart: Cart, pointsOnly = false) {
   return (price && textOf(price)) ?? '0';
 }
 
-/** What promotions have taken off the products. Zero is worth no line. */
+/** The discount on products from promotions. Undefined if it is zero, so that no line is shown. */
 export function getRecivedPromotionPrice(cart: Cart, countsReceived = false) {
   const { productDiscounts, appliedPromotions, receivedPromotions } = cart;
   const { value, formattedValue } = productDiscounts ?? {};
@@ -67,7 +67,7 @@ export function getTaxValue({ taxes }: Cart, isStandard = false) {
 
 export const getTotalReferencePrice = ({ zuduTotalReferencePriceData: price }: Cart) => price && textOf(price);
 
-/** What each gift card has paid. */
+/** The amount paid with each gift card. */
 export const getGiftCardPaidAmount = ({ giftCardPaidAmount }: Cart) =>
   giftCardPaidAmount?.length
     ? giftCardPaidAmount.flatMap((card) => (card.amount ? [textOf(card.amount)] : []))

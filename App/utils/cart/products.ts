@@ -18,7 +18,7 @@ export const entryComponent = {
   PROMOTION: 'promotionFirstTag',
 } as const;
 
-/** A picture's address; one within the shop gets its media host. */
+/** The URL of an image; a path gets the shop's media host. */
 export const mediaUrl = (url?: string) => (!url || url.includes('http') ? url : EnvConfig.HYBRIS_K7_MEDIA_URL + url);
 
 /** How each field is read from a product. */
@@ -45,22 +45,25 @@ const readers = {
 };
 type Readers = typeof readers;
 
-/** One field of a product, by its key in `entryComponent`; nothing of no product, which also has no promotion text. */
+/**
+ * One field of a product, by its key in `entryComponent`. Without a product it is undefined, except for the promotion
+ * text, which is empty.
+ */
 export const cartEntryData = <Key extends keyof Readers>(product: CartProduct | null | undefined, key: Key) =>
   (product || key === 'promotionFirstTag' ? readers[key](product ?? {}) : undefined) as
     | ReturnType<Readers[Key]>
     | undefined;
 
-/** The name without its brand. */
+/** The name without the brand. */
 export const getProductName = ({ name, zuduProductName }: CartProduct = {}) => name || zuduProductName || '';
 
-/** The line of a product, by its code with or without "BP_"; a gift that comes with the order is not meant. */
+/** The line of a product, by its code with or without "BP_". Free gifts that come with the order don't count. */
 export const checkAlreadyInCart = (cart: CartWsDTO | undefined, code: string) =>
   cart?.entries?.find(({ product, isGwp }) => !isGwp && product?.code === stripBpPrefix(code));
 
 const codesOf = (entries: CartWsDTO['entries']) => entries?.flatMap(({ product }) => product?.code ?? []) ?? [];
 
-/** What the shopper chose, as opposed to what the shop put in. */
+/** Products that the shopper added, as opposed to those that the shop added automatically. */
 export const addedToCartProductCodes = (cart?: CartWsDTO) =>
   codesOf(cart?.entries?.filter(({ userAddedQuantity = 0 }) => userAddedQuantity > 0));
 

@@ -1,6 +1,6 @@
 import type { CartEntry, CartProduct } from '@/services/cart/records';
 
-/** A change of one line, as the shopper wants it. */
+/** A change to one line, as requested by the shopper. */
 export interface QuantityEdit {
   /** The line's number when the shopper changed it. */
   entry: number;
@@ -12,19 +12,19 @@ export interface QuantityEdit {
   donationQty?: number;
   autoAddedQuantity?: number;
   qtyBeforeRemove?: number;
-  /** The pieces before the change. */
+  /** The quantity before the change. */
   qtyRaw?: number;
-  /** When the line, or what of it is given away, was taken out on the edit screen, in ms. */
+  /** When the line, or its donated part, was removed on the edit screen (ms). */
   deleteTime?: number;
   donationDeleteTime?: number;
-  /** When it was to move to a wishlist, and to which one. */
+  /** When the line was to be moved to a wishlist, and to which one. */
   moveToWishlistTime?: number;
   wishlistCode?: string;
 }
 
 export interface CartEditRequest {
   editingQuantity: QuantityEdit[];
-  /** "cart-list" and "edit" stay on their screen; any other goes back after the save. */
+  /** "cart-list" and "edit" stay on their screen after saving; any other value goes back. */
   cameFrom?: string;
   isShow3DotLoading?: boolean;
   deliveries?: readonly unknown[];
@@ -34,12 +34,12 @@ export interface CartEditRequest {
   onFinally?: () => void;
 }
 
-/** Removals that the shopper has asked for and that no save has taken up yet. Lines in here are no longer shown. */
+/** Removals that the shopper has requested, but that no save request includes yet. Their lines are hidden. */
 export const queue_batchRemove: CartEditRequest[] = [];
 
 /**
- * The line that an edit means. Numbers move when lines in front are removed, so the product decides, and the number only
- * between two lines of one product. A gift that comes with the order is never meant.
+ * The line that an edit refers to. Line numbers change when an earlier line is removed, so the product code takes
+ * precedence, and the number only decides between lines with the same product. Free gifts are never edited.
  */
 export function editedLine(entries: readonly CartEntry[], { entry, productCode }: QuantityEdit) {
   const isNumbered = ({ entryNumber }: CartEntry) => Number(entryNumber) === Number(entry);
@@ -48,7 +48,7 @@ export function editedLine(entries: readonly CartEntry[], { entry, productCode }
   return lines.find(isNumbered) ?? lines[0];
 }
 
-/** The lines without those that wait to be removed. */
+/** The lines without those that are waiting to be removed. */
 export function withoutRemoved(
   entries: readonly CartEntry[],
   removals: readonly CartEditRequest[] = queue_batchRemove,

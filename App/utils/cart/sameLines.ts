@@ -1,5 +1,7 @@
 import type { CartEntry } from '@/services/cart/records';
 
-/** Whether nothing has changed between two readings of some lines: the store keeps the records of those that are as they were. */
+/**
+ * Whether the lines are unchanged. The store keeps the objects of unchanged lines, so comparing references is enough.
+ */
 export const sameLines = (one: readonly CartEntry[] = [], other: readonly CartEntry[] = []) =>
   one === other || (one.length === other.length && one.every((line, at) => line === other[at]));

@@ -13,31 +13,32 @@ const canBeHad = (wanted: object): wanted is TimeSlot =>
 export const checkIsCurrentTimeslotValid = () => canBeHad(AppStore.getState().cart.currentDeliveryTimeSlot);
 
 const NONE: TimeSlot = {};
-/** The chosen slot, or else the first one. When neither is among those that the shopper can see, there is none. */
+/** The chosen slot, or else the earliest one. Empty if neither is available any more. */
 export function getCurrentEarliestDeliveryTimeslot(): TimeSlot {
   const { currentDeliveryTimeSlot, earliestDeliveryTimeSlot } = AppStore.getState().cart;
   return [currentDeliveryTimeSlot, earliestDeliveryTimeSlot].find(canBeHad) ?? NONE;
 }
 
-/** Says nothing while no slots are loaded. */
+/** False while no slots have loaded. */
 export const getIsDeliveryTimeslotAllFull = () => slots().length > 0 && !slots().some(isOpen);
 
-/** Whether slots are wanted for a cart at all: the platform tells that of a member's standard cart. */
+/** Whether a cart needs timeslots. For home delivery, the platform decides this with the member's standard cart. */
 export const needCallTimeslotAPI = (mode: string, carts: readonly CartWsDTO[] = []) =>
   mode !== DeliveryModeType.HomeDelivery ||
   (carts.find(({ cartUsage }) => cartUsage === 'STANDARD')?.needTimeSlot ?? true);
 
-/** Whether the cart is shown by delivery groups and times. */
+/** Whether the cart page groups lines by delivery and time. */
 export const hasTimes = (cart: CartWsDTO = AppStore.getState().cart.currentCart) =>
   FeatureFlags.enableCCSLayout() && !isExpressMode(cart);
 
-/** The two ways of collecting at a store, in the order in which the platform lists what it knows of them. */
+/** The two pick-up modes, in the order in which the platform lists them. */
 export const PICKUP_OPTIONS = [cncDeliveryMode.expressPickUp, cncDeliveryMode.standardPickUp] as const;
 
-/** The way in which the cart is collected, which also sets the day. Other carts have times to choose from. */
+/** The cart's pick-up mode, which also determines the day. Other carts have timeslots to choose from. */
 export function pickupOption({ deliveryMode, patchToCCE } = AppStore.getState().cart.currentCart) {
   if (!FeatureFlags.enableCCSLayout()) return undefined;
   const option = PICKUP_OPTIONS.find((code) => code === deliveryMode?.code);
-  // The platform moves a cart to the store's own stock by itself. To the shopper it is still as they chose it.
+  // The platform may switch a cart to the store's own stock automatically, but the shopper still sees the mode that
+  // they chose.
   return option && patchToCCE ? cncDeliveryMode.standardPickUp : option;
 }

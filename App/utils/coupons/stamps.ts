@@ -12,7 +12,7 @@ export const countOf = (stamps: number) =>
 export const logoOf = (campaign: EstampCampaign) =>
   mediaOf(campaign)?.pointLogo?.media?.url || mediaOf(campaign)?.logo?.media?.url;
 
-/** Whether a card can be redeemed now. Without dates it is neither that nor over. */
+/** Whether a card can be redeemed now, or undefined if it has no dates. */
 export function canRedeemNow({ expirationStartDate, expirationEndDate }: EStampInfo) {
   const [start, end] = [getTime(expirationStartDate ?? null), getTime(expirationEndDate ?? null)];
   const now = Date.now();

@@ -23,16 +23,16 @@ it.each<[now: string, endDate: string, days: number, text: string | undefined]>(
   ['2026-06-29T10:00:00+08:00', '2026-06-30T00:00:00+0800', 1, 'Last day'],
   ['2026-06-28T13:00:00+08:00', '2026-06-30T12:00:00+0800', 3, '3 days left'],
   ['2026-06-30T13:00:00+08:00', '2026-06-30T12:00:00+0800', 0, undefined],
-])('counts at %s the days until %s', (now, endDate, days, text) => {
+])('at %s, counts the days until %s', (now, endDate, days, text) => {
   vi.setSystemTime(new Date(now));
-  // What the server counted when the list was loaded may be yesterday's.
+  // The server's count may be from yesterday, when the list was loaded.
   const coupon = { endDate, remainingDay: 5, status: 'READY' };
   expect([daysLeft(coupon), lastDays(coupon)]).toEqual([days, text]);
   expect(statusOf(coupon)).toBe(days ? 'READY' : 'EXPIRED');
   expect(lastDays({ ...coupon, status: 'REDEEMED' })).toBeUndefined();
 });
 
-it('believes the server where no end is known, and leaves other states alone', () => {
+it('uses the server’s count if there is no end date, and keeps other statuses', () => {
   expect(lastDays({ remainingDay: 2 })).toBe('2 days left');
   vi.setSystemTime(new Date('2027-01-01'));
   expect(['RESERVED', 'REDEEMED', 'INVALID'].map((status) => statusOf({ status, endDate: END }))).toEqual([

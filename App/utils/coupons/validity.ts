@@ -2,7 +2,7 @@ import { I18n } from '@/i18n';
 import { type DateInput, timeOf } from '../dates/clock';
 import { getRemainingFromNow } from '../dates/dateFormat';
 
-/** What coupons, e-vouchers and coupons to collect say of their time. */
+/** The validity fields of coupons, e-vouchers and coupons to collect. */
 interface Lasting {
   endDate?: DateInput;
   /** The server's own count, from when the list was loaded. */
@@ -11,19 +11,19 @@ interface Lasting {
 }
 
 const DAY = 86_400_000;
-/** Hong Kong's calendar is 8 hours ahead. */
+/** Hong Kong is 8 hours ahead of UTC. */
 const dayOf = (time: number) => Math.floor((time + DAY / 3) / DAY);
 
-/** On how many days it can still be used, today included. */
+/** The number of days on which it can still be used, including today. */
 export function daysLeft({ endDate, remainingDay = 0 }: Lasting) {
   const end = timeOf(endDate ?? null);
   if (Number.isNaN(end)) return remainingDay;
   const now = Date.now();
-  // What ends at midnight belongs to the day before.
+  // An end at midnight belongs to the day before.
   return end <= now ? 0 : dayOf(end - 1) - dayOf(now) + 1;
 }
 
-/** A list that was loaded yesterday still calls ready what ended at midnight. */
+/** A list that was loaded yesterday still has the status READY for coupons that expired at midnight. */
 export const statusOf = (one: Lasting) =>
   one.status === 'READY' && one.endDate && daysLeft(one) === 0 ? 'EXPIRED' : (one.status ?? '');
 
@@ -46,5 +46,5 @@ export function lastDays(one: Lasting) {
     : I18n.t('cart$.promotionCodeAutoAppliedDays').replace('{R1}', String(days));
 }
 
-/** The same beside a date: nothing from a week on, and years when there are some. */
+/** The remaining time to show beside a date: days in the last week, years from a year on, otherwise nothing. */
 export const getRemainingUntil = (endDate?: DateInput) => getRemainingFromNow(daysLeft({ endDate }));

@@ -20,7 +20,7 @@ describe.each(['UTC', 'Asia/Hong_Kong', 'America/New_York', 'Pacific/Auckland'])
   it.each([
     ['2024-03-05T23:30:00Z', 'DD/MM/YYYY HH:mm', '06/03/2024 07:30'],
     ['2024-03-05T23:30:00+0000', 'DD/MM/YYYY HH:mm', '06/03/2024 07:30'],
-    // New York's clocks jump over this hour.
+    // New York skips this hour when daylight saving time starts.
     ['2024-03-10T02:30:00+08:00', 'D MMM yyyy, HH:mm', '10 Mar 2024, 02:30'],
     [NOW, DateUtils.YYYYMMDDTHHMMSSZ, '2024-03-06T00:30:00.000+08:00'],
     [new Date(NOW), 'Do MMM, ddd dddd', '6th Mar, Wed 星期三'],
@@ -28,16 +28,16 @@ describe.each(['UTC', 'Asia/Hong_Kong', 'America/New_York', 'Pacific/Auckland'])
     ['', 'YYYY', 'Invalid date'],
     [null, 'YYYY', 'Invalid date'],
     ['soon', 'YYYY', 'Invalid date'],
-  ])('shows %s as %s on the shop’s clock', (value, pattern, text) => {
+  ])('formats %s with %s in the shop’s time zone', (value, pattern, text) => {
     expect(DateUtils.convertDateToNewFormat(value, pattern)).toBe(text);
   });
 
-  it('reads a text without a zone as the device’s own time', () => {
+  it('reads a text without a time zone as the device’s local time', () => {
     expect(DateUtils.convertISO8601ToTimestamp('2024-03-05T09:00:00')).toBe(new Date(2024, 2, 5, 9).getTime());
     expect(DateUtils.convertDateStringToDate('01-2024', 'MM-YYYY')).toEqual(new Date(2024, 0, 1));
   });
 
-  it.each(['2024-03-05', '2024/3/5'])('takes %s for that day in Hong Kong, and shows it as that day', (day) => {
+  it.each(['2024-03-05', '2024/3/5'])('treats %s as a day in Hong Kong, and shows the same day everywhere', (day) => {
     expect([shopTime, deviceTime].map((write) => write(day, 'D MMM ddd'))).toEqual(['5 Mar Tue', '5 Mar Tue']);
     expect([timeOf(day), timeOf(day, { zone: 'Z' }), getTime(day)]).toEqual(Array(3).fill(Date.UTC(2024, 2, 4, 16)));
   });
@@ -49,7 +49,7 @@ describe.each(['UTC', 'Asia/Hong_Kong', 'America/New_York', 'Pacific/Auckland'])
     expect(convert('none', 'YYYY-MM-DD', 'YYYY')).toBe('Invalid date');
   });
 
-  it('tells today and tomorrow by the shop’s calendar', () => {
+  it('recognizes today and tomorrow by the shop’s calendar', () => {
     expect(
       ['2024-03-06T00:00+08:00', '2024-03-07T23:59+08:00', '2024-03-05T23:59+08:00'].map(
         DateUtils.convertDateToCalendar,
@@ -59,7 +59,7 @@ describe.each(['UTC', 'Asia/Hong_Kong', 'America/New_York', 'Pacific/Auckland'])
   });
 });
 
-it('compares with the present moment', () => {
+it('compares with the current time', () => {
   const [before, after] = [NOW - 1, NOW + 1];
   const fitting = (check: (time?: string | number) => boolean) =>
     [before, NOW, after, undefined, '', 'soon'].filter((time) => check(time));
@@ -72,7 +72,7 @@ it('compares with the present moment', () => {
   expect(periods.filter(([start, end]) => DateUtils.checkWithinPeriod(start, end))).toEqual(periods.slice(0, 4));
 });
 
-it('knows open pre-orders and what has not expired', () => {
+it('recognizes open pre-orders, and filters out expired records', () => {
   const [past, future] = ['2024-03-01T00:00:00Z', '2024-04-01T00:00:00Z'];
   const open = { zuduPreOrderStartDate: past, zuduPreOrderEndDate: future };
   const closed = [{}, { zuduPreOrderStartDate: past }, { zuduPreOrderEndDate: future }];

@@ -13,7 +13,7 @@ export const convertDateToDDMMYYYY_HHMM = writing('DD/MM/YYYY HH:mm');
 export const convertDateToDDMMYYYY_HHMMSS = writing(DDMMYYYY_HHMMSS);
 export const convertDateToYYYYMMDD = writing('YYYY/MM/DD');
 export const convertDateToYYYYMMDD_HHMMSS = writing(YYYYMMDDHHMMSS);
-/** The caller puts the weekday in place of {R1}. */
+/** The caller replaces {R1} with the weekday. */
 export const convertDateToYYYYMMDDdddHHMMSS = writing('YYYY/MM/DD({R1}) HH:mm:ss');
 export const convertDateToDDMMM = writing('DD MMM');
 export const convertDateToDDMMMYYYY = writing('DD MMM YYYY');
@@ -45,11 +45,11 @@ export function convertDateToCalendar(value: DateInput) {
   return date === fromNow(1, 'day', 'DD/MM/YYYY') ? 'Tomorrow' : date;
 }
 
-/** "MON" in the app's language. */
+/** Translates a weekday such as "MON" into the app's language. */
 export const converWeekDayToChinese = (day: string) =>
   /^(MON|TUE|WED|THU|FRI|SAT|SUN)$/.test(day) ? I18n.textOf(day.charAt(0) + day.slice(1).toLowerCase()) : day;
 
-// A bound that is missing counts as now, and one that cannot be read fits no moment.
+// A missing bound counts as now, and an invalid one never matches.
 const compare = (fits: (now: number, time: number) => boolean) => (value?: DateInput) => {
   const now = Date.now();
   return fits(now, timeOf(value, { now }));
@@ -66,7 +66,7 @@ interface PreOrder {
   zuduPreOrderStartDate?: DateInput;
   zuduPreOrderEndDate?: DateInput;
 }
-/** Whether a product can be ordered ahead now. */
+/** Whether a product can be pre-ordered now. */
 export const CompareStartNowEnd = (product: PreOrder) =>
   checkTimeisBetween(product.zuduPreOrderStartDate, product.zuduPreOrderEndDate);
 

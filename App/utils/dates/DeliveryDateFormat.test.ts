@@ -16,7 +16,7 @@ afterEach(() => {
   vi.unstubAllEnvs();
 });
 
-it.each(['Asia/Hong_Kong', 'America/New_York'])('writes slots on the shop’s clock for a device in %s', (zone) => {
+it.each(['Asia/Hong_Kong', 'America/New_York'])('formats slots in the shop’s time zone on a device in %s', (zone) => {
   vi.stubEnv('TZ', zone);
   const slot = {
     startDate: '2024-03-04T23:30:00Z',
@@ -31,7 +31,7 @@ it.each(['Asia/Hong_Kong', 'America/New_York'])('writes slots on the shop’s cl
   expect(formatDeliveryTimeslot({ ...slot, endDate: '' })).toBe('2024/03/05 (TUE) 07:30 - Invalid date');
 });
 
-it('writes other dates on the device’s clock', () => {
+it('formats other dates in the device’s time zone', () => {
   vi.stubEnv('TZ', 'America/New_York');
   const date = new Date('2024-03-05T02:03:04Z');
   expect([formatDate(date), formatDate(date, 'ZT'), formatDate(date, 'EN', 'dddd MMM')]).toEqual([
@@ -47,7 +47,7 @@ it.each([
   ['12:30AM-12:30PM', '00:30-12:30'],
   ['9:05AM-11:59PM', '9:05-23:59'],
   ['08:00-20:00', '08:00-20:00'],
-])('%s is %s', (range, text) => expect(apmto24(range)).toBe(text));
+])('converts %s to %s', (range, text) => expect(apmto24(range)).toBe(text));
 
 it('counts days and weeks', () => {
   const now = new Date('2024-03-06T10:00:00Z');

@@ -8,11 +8,11 @@ const DAY = 86_400_000;
 interface Slot {
   startDate?: DateInput;
   endDate?: DateInput;
-  /** The day that the slot counts for. */
+  /** The day to whose quota the slot belongs. */
   quotaDate?: DateInput;
 }
 
-/** "2024/03/05 (TUE) 09:00 - 11:00". Express and click-and-collect changes name the day only. */
+/** "2024/03/05 (TUE) 09:00 - 11:00". Express deliveries and changes of a pick-up only show the day. */
 export function formatDeliveryTimeslot(slot?: Slot, lang?: string, useQuotaDate = false, mode?: string) {
   const date = useQuotaDate ? slot?.quotaDate : slot?.startDate;
   const weekday = isEnglish(lang) ? shopTime(date, 'ddd').toUpperCase() : shopTime(date, 'dddd');
@@ -26,7 +26,7 @@ const onDevice = (chinese: string, english: string) => (date: DateInput, lang?: 
 export const formatDate = onDevice('YYYY/DD/MM (dddd) ', 'YYYY/DD/MM (ddd) ');
 export const formatWeekDay = onDevice(' (dddd)', ' (ddd)');
 
-/** Whole days gone by; none when there is no beginning. */
+/** Whole days since `from`, or 0 if that is missing. */
 export const getDaysPass = (from: number | Date | 'undefined' | null | undefined, to: number | Date) =>
   isNull(from) || from === 'undefined' ? 0 : Math.max(0, Math.floor((Number(to) - Number(from)) / DAY));
 
@@ -40,7 +40,7 @@ export function apmto24(range: string) {
   return rest.length ? `${start}-${rest.join('')}` : start;
 }
 
-/** A date in a pattern of this app's own, on the device's clock or that many hours from UTC. */
+/** Formats a date with this app's own patterns, in the device's time zone or with an offset from UTC. */
 export function format(date: Date, pattern = 'YYYY-MM-DD HH:mm:ss', offsetHours?: number) {
   const wall = wallClock(date, offsetHours);
   const year = String(wall.getUTCFullYear());
@@ -53,10 +53,10 @@ export const addDays = (date: number | Date, days: number) => addTime(date, days
 export const getDateByDays = (date: number | Date | null | undefined, days: number) =>
   addDays(date ?? Date.now(), days);
 
-/** Whether a day is over. */
+/** Whether the day has passed. */
 export const isLastDay = (date: Date) => format(date, 'YYYY-MM-DD') < format(new Date(), 'YYYY-MM-DD');
 
-/** The last moment before the week that began on Sunday. */
+/** The last millisecond of the previous week. Weeks start on Sunday. */
 export function getMaxWeek() {
   const now = Date.now();
   return now - (now % DAY) - new Date(now).getDay() * DAY - 1;

@@ -3,8 +3,8 @@ import { timeOf } from './clock';
 const DAY = 24 * 3600 * 1000;
 
 /**
- * Acts in each of these moments that comes within a day, such as the end of a sale. Returns a function that calls that
- * off.
+ * Calls `act` at each of these times that is less than a day away, such as the end of a sale. Returns a function that
+ * cancels this.
  */
 export function atTimes(dates: readonly (string | undefined)[], act: () => void) {
   const now = Date.now();

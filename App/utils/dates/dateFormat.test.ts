@@ -8,7 +8,7 @@ setAppStore(createAppStore(reducers, function* () {}, []).store);
 afterEach(() => void vi.unstubAllEnvs());
 
 describe.each(['Asia/Hong_Kong', 'America/New_York'])('on a device in %s', (zone) => {
-  it('shows a moment on the shop’s clock and takes a text without a zone for UTC', () => {
+  it('formats a time in the shop’s zone, and reads a text without a zone as UTC', () => {
     vi.stubEnv('TZ', zone);
     expect(
       ['2024-03-05T23:30:00', '2024-03-05T23:30:00+08:00', Date.UTC(2024, 2, 5, 16)].map((v) => dateFormat(v)),
@@ -16,7 +16,7 @@ describe.each(['Asia/Hong_Kong', 'America/New_York'])('on a device in %s', (zone
     expect(dateFormat('never')).toBe('Invalid date');
   });
 
-  it('keeps opening hours and ends of coupons on the device’s clock', () => {
+  it('keeps opening hours and the ends of coupons in the device’s time zone', () => {
     vi.stubEnv('TZ', zone);
     expect(formatStoreTime({ startTime: '2024-03-05T09:00:00', endDate: '2024-03-05T12:05:00' })).toBe(
       '09:00AM - 12:05PM',
@@ -26,7 +26,7 @@ describe.each(['Asia/Hong_Kong', 'America/New_York'])('on a device in %s', (zone
   });
 });
 
-it('writes the first start eight hours back', () => {
+it('formats the time of the first start eight hours earlier', () => {
   vi.stubEnv('TZ', 'Asia/Hong_Kong');
   const start = Date.UTC(2024, 8, 1, 3, 4, 5, 6);
   expect(installTimeFormat(start)).toBe('202409010304');
@@ -43,4 +43,4 @@ it.each([
   [1, 'Last day'],
   [0, undefined],
   [NaN, undefined],
-])('says of %d days: %s', (days, text) => expect(getRemainingFromNow(days)).toBe(text));
+])('for %d days, returns %s', (days, text) => expect(getRemainingFromNow(days)).toBe(text));

@@ -2,11 +2,11 @@ import { I18n } from '@/i18n';
 import { type DateInput, deviceTime, shopTime, timeOf } from './clock';
 import { wallClock, writeParts } from './parts';
 
-/** The moment on the shop's clock. A text that names no zone is in UTC here. */
+/** Formats a time in the shop's time zone. A text without a time zone is read as UTC. */
 export const dateFormat = (value?: DateInput, pattern = 'DD-MM-yyyy') =>
   shopTime(timeOf(value, { zone: 'Z' }), pattern);
 
-/** Epoch milliseconds. A text such as "2024-03-05 23:59:59 UTC" still means the device's own time. */
+/** Epoch milliseconds. A text such as "2024-03-05 23:59:59 UTC" means the device's local time, despite its "UTC". */
 export function getTime(value: DateInput) {
   const text = typeof value === 'string' && value.includes('UTC') ? value.replace(' UTC', '').replace(' ', 'T') : value;
   return timeOf(text ?? null);
@@ -14,18 +14,18 @@ export function getTime(value: DateInput) {
 
 const EIGHT_HOURS = 28_800_000;
 
-/** The first start's time as the member record wants it. */
+/** Formats the time of the app's first start for the member record. */
 export function installTimeFormat(value: string | number | Date, pattern = 'yyyyMMddhhmm') {
   const wall = wallClock(new Date(new Date(value).getTime() - EIGHT_HOURS));
   const withYear = pattern.replace(/y+/, (run) => String(wall.getUTCFullYear()).slice(-run.length));
   return writeParts(withYear, wall, ['d', 'h']);
 }
 
-/** A store's opening hours, on the device's clock. */
+/** A store's opening hours, in the device's time zone. */
 export const formatStoreTime = ({ startTime, endDate }: { startTime?: DateInput; endDate?: DateInput }) =>
   [startTime, endDate].map((time) => deviceTime(time, 'hh:mmA')).join(' - ');
 
-/** How long something still lasts; from a week to a year there is nothing to say. */
+/** The remaining time to show; undefined from a week to a year. */
 export function getRemainingFromNow(days: number) {
   const years = Math.round(days / 365);
   if (days >= 365) return I18n.t(years === 1 ? 'vip.oneYearLeft' : 'vip.yearsLeftLabel', { n: years });

@@ -1,16 +1,16 @@
 const HOUR = 3_600_000;
 const MINUTE = 60_000;
 
-/** A date whose UTC parts are what a clock shows: one that many hours from UTC, or the device's own. */
+/** Shifts a date so that its UTC parts are the local time, at this offset from UTC or in the device's time zone. */
 export function wallClock(date: Date, offsetHours?: number) {
   const offset = offsetHours ? offsetHours * HOUR : -date.getTimezoneOffset() * MINUTE;
   return new Date(date.getTime() + offset);
 }
 
-/** The letters that stand for a day and an hour; the two kinds of pattern differ in them. */
+/** The letters for day and hour, which differ between the two kinds of patterns. */
 type Letters = readonly [day: 'd' | 'D', hour: 'h' | 'H'];
 
-/** Fills in the parts below the year: a single letter gives the plain number, a run of it two digits. */
+/** Fills in everything but the year: a single letter gives the plain number, repeated letters give two digits. */
 export function writeParts(pattern: string, wall: Date, [day, hour]: Letters) {
   const month = wall.getUTCMonth() + 1;
   const parts: [letter: string, value: number][] = [

@@ -4,7 +4,7 @@ import AppStore from '@/store/AppStore';
 
 type Hours = Store['openingHours'];
 
-/** What the shop tells of a store, as it is read. */
+/** Formats the details of a store. */
 export const StoreDisplayHelpers = {
   getStoreFormattedAddress: (address?: Store['address']) =>
     [
@@ -17,7 +17,7 @@ export const StoreDisplayHelpers = {
       .filter(Boolean)
       .join(', '),
 
-  /** The hours of both languages come in one text: "en: 8:00 - 22:00^zt: ...^". */
+  /** One text has the hours in both languages: "en: 8:00 - 22:00^zt: ...^". */
   getOpenHourDisplay: (hours: Hours) => {
     const code = hours?.code;
     if (!code) return '';
@@ -30,7 +30,7 @@ export const StoreDisplayHelpers = {
       .trim();
   },
 
-  /** Without the part of a unit: "1,234.5 km" as "1234 km". */
+  /** Drops the decimals: "1,234.5 km" becomes "1234 km". */
   getRoundUpDistance: (distance: string) => {
     const unit = I18n.t('storeLocator.distanceUnits');
     return `${parseInt(distance.replaceAll(',', '').replace(` ${unit}`, ''), 10)} ${unit}`;

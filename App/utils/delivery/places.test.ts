@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { isLatitudeOrLongitude, nearestFirst } from './places';
 
-it('sorts by distance, and puts stores at unknown places last', () => {
+it('sorts by distance, and puts stores with an unknown location last', () => {
   const stores = [
     { id: 'nowhere', latitude: '' },
     { id: 'far', latitude: 22.4, longitude: 114.2 },

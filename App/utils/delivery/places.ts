@@ -2,11 +2,11 @@ import { getKmDistance } from '../product/distance';
 
 type Coordinate = number | string | undefined;
 
-/** Whether a latitude or longitude can be used; an unknown one may be empty. */
+/** Whether a latitude or longitude is valid; an unknown one may be empty. */
 export const isLatitudeOrLongitude = (value: Coordinate) =>
   value !== undefined && value !== '' && Number.isFinite(Number(value)) && Math.abs(Number(value)) <= 180;
 
-/** As the crow flies, in kilometres. */
+/** The straight-line distance in kilometres. */
 export const getDistance = (lat1: Coordinate, lng1: Coordinate, lat2: Coordinate, lng2: Coordinate) =>
   getKmDistance({ lat: Number(lat1), lng: Number(lng1) }, { lat: Number(lat2), lng: Number(lng2) });
 
@@ -16,7 +16,7 @@ interface Place {
   distance?: number;
 }
 
-/** Stores whose distance is not known come last. */
+/** Stores with an unknown distance are last. */
 export function nearestFirst<Store extends Place>(stores: readonly Store[], from: Place): readonly Store[] {
   const measured = stores.map((store) => {
     const { latitude, longitude, distance } = store;

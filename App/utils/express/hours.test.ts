@@ -34,19 +34,19 @@ it.each([
   [undefined, 1100, 1930],
   ['11:00', 1100, 1930],
   ['', 1100, 1930],
-])('reads the setting %s as %i when it opens, and as %i when it closes', (setting, opens, closes) => {
+])('reads the setting %s as %i for the opening time, and as %i for the closing time', (setting, opens, closes) => {
   expect(validateTimeInput(setting, EXPRESS_HOME_OPEN_TIME)).toBe(opens);
   expect(validateTimeInput(setting, EXPRESS_HOME_CLOSE_TIME)).toBe(closes);
 });
 
 it.each([
-  // now, open?, from now on, with today's places gone
+  // now, open?, earliest delivery, earliest delivery if today is full
   ['09:59', false, 1500, 1500],
   ['10:05', true, 1130, 1130],
   ['11:00', true, 1130, 1500],
   ['19:29', true, 1959, 1500],
   ['19:30', false, 1500, 1500],
-])('promises at %s what can be kept', (now, isOpen, usual, whenFull) => {
+])('calculates the earliest delivery at %s', (now, isOpen, usual, whenFull) => {
   vi.setSystemTime(at(now));
   const next = slots(at('15:00', '06'));
   expect(getStoreIsOpening(opening, closing)).toBe(isOpen);
@@ -55,7 +55,7 @@ it.each([
   expect(formatTimeToNum(getEarliestDeliveryTimeInCheckout(opening, closing, 30, true, next))).toBe(whenFull);
 });
 
-it('falls back to the opening, and in the checkout to now, while no time is known', () => {
+it('falls back to the opening time, or to now in the checkout, if no slot is known', () => {
   vi.setSystemTime(at('20:00'));
   expect(getEarliestDeliveryTime(opening, closing, 30, false, [])).toBe(1100);
   expect(getEarliestDeliveryTimeInCheckout(opening, closing, 30, false)).toEqual(new Date(at('20:00')));
@@ -69,7 +69,7 @@ it.each([
   [905, true, false, undefined, 'TUE 9:05', '星期二 9:05'],
   [905, true, true, undefined, 'WED 9:05', '星期三 9:05'],
   [1100, true, false, slots(at('11:00', '08')), 'FRI 11:00', '星期五 11:00'],
-])('names the day of %i (open: %s, full: %s)', (time, isOpening, isFull, days, english, chinese) => {
+])('formats %i with its weekday (open: %s, full: %s)', (time, isOpening, isFull, days, english, chinese) => {
   vi.setSystemTime(at('15:00'));
   expect(calculateTotalTime(time, 30, isOpening, isFull, days)).toBe(english);
   setAppLang('ZT');

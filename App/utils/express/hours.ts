@@ -14,7 +14,7 @@ type Days = readonly DateSlot[] | null;
 const firstStart = (days?: Days) => days?.[0]?.value?.slots?.[0]?.startDate;
 const isToday = (date: DateInput) => shopTime(date, 'YYYYMMDD') === shopTime(Date.now(), 'YYYYMMDD');
 
-/** The shop's settings write 19:30 as 19.3. What cannot be one falls back to the usual hours. */
+/** The shop's settings write 19:30 as 19.3. Invalid settings fall back to the usual hours. */
 export function validateTimeInput(setting: string | number | boolean | null | undefined, kind: string) {
   const isOpening = kind === EXPRESS_HOME_OPEN_TIME;
   const time = Number(String(setting ?? '').trim() || NaN);
@@ -51,7 +51,7 @@ export function checkIsNextDate(days: Days | undefined, now: DateInput, closing:
 
 type Service = [opening: DateInput, closing: DateInput, minutes: number, isQuotaFull: boolean, days?: Days];
 
-/** The earliest delivery. While the service is closed or full, that is the next free time after the opening. */
+/** The earliest delivery. While the service is closed or full, this is the next free slot after it opens. */
 function earliest(...[opening, closing, minutes, isQuotaFull, days]: Service) {
   const now = Date.now();
   const isServed = getIsOpenSoon(now, opening) || (!isQuotaFull && getStoreIsOpening(opening, closing));
@@ -82,7 +82,7 @@ export function calculateTotalTime(
 export const getBeforeServiceOneHourString = (date: DateInput, hours: number, minutes: number) =>
   new Date(Math.max(Date.now() + hours * HOUR + minutes * MINUTE, timeOf(date)));
 
-/** Each store may have activities of its own on the express home page. */
+/** Each store may have its own activities on the express home page. */
 export const findCurrentStoreIdActivityModuleData = <Module extends { storeIds?: string }>(
   modules: readonly Module[],
   storeNumber?: string,

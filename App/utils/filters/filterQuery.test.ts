@@ -19,7 +19,7 @@ it.each([
   [':bestSeller:category:X', ':bestSeller:category:X:priceValue:[10 TO 50]'],
   [':bestSeller:priceValue:%5B1+TO+9%5D:brand:A%2B', ':bestSeller:brand:A%2B:priceValue:[10 TO 50]'],
   ['priceValue:bestSeller', 'priceValue:bestSeller:priceValue:[10 TO 50]'],
-])('puts a range of prices into "%s"', (query, narrowed) => {
+])('adds a price range to "%s"', (query, narrowed) => {
   expect(priceQuery(asked(query), [10, 50])).toBe(narrowed);
   expect(priceQuery(asked(narrowed))).toBe(narrowed.replace(':priceValue:[10 TO 50]', ''));
 });
@@ -28,11 +28,11 @@ it.each([
   ['[10 TO 50]', [10, 50]],
   ['%5B9.5+TO+12.9%5D', [9, 13]],
   ['12.5', undefined],
-])('reads the range "%s"', (facetValueCode, range) => {
+])('reads the price range "%s"', (facetValueCode, range) => {
   expect(appliedPrice({ breadcrumbs: [{ facetCode: 'priceValue', facetValueCode }] })).toEqual(range);
 });
 
-it('clears the values of one facet, however the shop has written them', () => {
+it('clears the values of one facet, however the server has encoded them', () => {
   const codes = ['Tea', 'Tea Co', 'A+ Foods', 'M&M', '禾日子'];
   const written = 'brand:Tea+Co:brand:A%2B+Foods:brand:M%26M:brand:Tea:brand:%E7%A6%BE%E6%97%A5%E5%AD%90';
   const query = `tea:bestSeller:origin:Tea:${written}:brand:Kept`;
@@ -44,10 +44,10 @@ it.each([
     ':new:category:03:masterBrandName:A:promotionTagCodes:P:priceValue:[1 TO 9]',
     ':new:category:03:promotionTagCodes:P',
   ],
-  // What comes first is what the list is about.
+  // Everything up to the category defines the list itself.
   [':new:masterBrandName:A:category:03', ':new:masterBrandName:A:category:03'],
   [':new:masterBrandName:A', ':new:masterBrandName:A'],
   ['', ''],
-])('takes "%s" back to "%s"', (query, whole) => {
+])('removes preselected filters from "%s", which gives "%s"', (query, whole) => {
   expect(withoutTicks(query)).toBe(whole);
 });

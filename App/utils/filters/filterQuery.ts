@@ -2,16 +2,16 @@ import type { ProductSearchResult } from '@/services/product/records';
 import { optionFacets } from '@/utils/listing/appliedFacets';
 import { plainQuery } from '@/utils/listing/queryText';
 
-// A filter edits the shop's own query, "free text:sort:facet:value:facet:value", and leaves its other fields as they came.
+// Filters edit the server's own query, "free text:sort:facet:value:facet:value", and leave its other fields unchanged.
 
-/** Both ends of what a product may cost, in whole dollars. */
+/** The lowest and highest price, in whole dollars. */
 export type PriceRange = readonly [lowest: number, highest: number];
 
 export const isPriceFacet = (code = '') => code.toLowerCase() === 'pricevalue';
 
 const termsOf = (query = '') => {
   const fields = query.split(':');
-  // A query that says nothing of its order has one field less in front.
+  // A query without a sort order has one field less at the start.
   const beginning = fields.length % 2 === 0 ? 2 : 1;
   const rest = fields.slice(beginning);
   const terms = rest.flatMap((code, index) => (index % 2 ? [] : [{ code, value: rest[index + 1] ?? '' }]));
@@ -20,14 +20,14 @@ const termsOf = (query = '') => {
 const joined = ({ beginning, terms }: ReturnType<typeof termsOf>) =>
   [...beginning, ...terms.flatMap(({ code, value }) => [code, value])].join(':');
 
-/** The range that holds, when there is one. */
+/** The current price range, if there is one. */
 export function appliedPrice({ breadcrumbs = [] }: ProductSearchResult): PriceRange | undefined {
   const range = breadcrumbs.find(({ facetCode }) => isPriceFacet(facetCode))?.facetValueCode ?? '';
   const [, lowest, highest] = /([\d.]+) TO ([\d.]+)/.exec(plainQuery(range)) ?? [];
   return highest ? [Math.floor(Number(lowest)), Math.ceil(Number(highest))] : undefined;
 }
 
-/** Another range takes the place of the one that holds; without any, all prices do. */
+/** Replaces the price range, or removes it if no new one is given. */
 export function priceQuery({ currentQuery }: ProductSearchResult, range?: PriceRange) {
   const { beginning, terms } = termsOf(currentQuery?.query?.value);
   const others = terms.filter(({ code }) => !isPriceFacet(code));
@@ -35,7 +35,7 @@ export function priceQuery({ currentQuery }: ProductSearchResult, range?: PriceR
   return joined({ beginning, terms: term ? [...others, term] : others });
 }
 
-/** The ticked values of a facet. A search that finds nothing no longer lists them among its facets. */
+/** The selected values of a facet. A search without results no longer lists them among its facets. */
 export function selectedValues({ facets = [], breadcrumbs = [] }: ProductSearchResult, facet: string) {
   const listed = new Map(
     facets.find(({ code }) => code === facet)?.values?.map((value) => [value.code, value.selected]),
@@ -49,7 +49,7 @@ export function selectedValues({ facets = [], breadcrumbs = [] }: ProductSearchR
   ]);
 }
 
-/** A query without these values of a facet. The value that the whole list is about stays. */
+/** Removes these values of a facet from the query. The value that defines the whole list stays. */
 export function clearedQuery({ currentQuery }: ProductSearchResult, facet: string, values: readonly string[]) {
   const { beginning, terms } = termsOf(currentQuery?.query?.value);
   return joined({
@@ -60,7 +60,7 @@ export function clearedQuery({ currentQuery }: ProductSearchResult, facet: strin
 
 const PLACES = ['category', 'flagshipStore'];
 
-/** What a list is about, without what was ticked already in the link that opened it. */
+/** Removes the filters that were preselected by the link that opened a list. */
 export function withoutTicks(query: string) {
   const { beginning, terms } = termsOf(query);
   const place = terms.findIndex(({ code }) => PLACES.includes(code));
@@ -69,7 +69,7 @@ export function withoutTicks(query: string) {
   return joined({ beginning, terms: terms.filter((term, at) => at < place || !isTick(term)) });
 }
 
-/** The shop reads the second field as the order, so it may be empty but has to be there. */
+/** The server reads the second field as the sort order, so it may be empty but must be there. */
 export function withSortField(query: string, { sorts }: ProductSearchResult) {
   const trimmed = query.replace(/:+$/, '');
   if (!sorts) return trimmed;

@@ -4,7 +4,7 @@ import { itemFilterResult } from './itemFilterResult';
 
 const option = (queryCode: string, checked = true) => ({ conditionCode: 'f', queryCode, checked });
 
-it('makes parts of a search of what is ticked, and of nothing else', () => {
+it('builds search terms from the selected options only', () => {
   expect(itemFilterResult(filterData({ itemBrands: [option('A', false)], priceRange: { min: 3, max: 9 } }))).toEqual(
     {},
   );

@@ -2,7 +2,9 @@ import type { FilterLists, ItemFilterOption, PriceRange } from '@/utils/listing/
 
 type ListName = Exclude<keyof FilterLists, 'isSDD' | 'priceRange'>;
 
-/** Each group with the list that it is made of, and where an option of that list keeps its whole search. */
+/**
+ * Each group with the list that it is built from, and the property in which that list's options keep their full query.
+ */
 const GROUPS = [
   ['category', 'itemCategories', 'categoryCode'],
   ['brand', 'itemBrands', 'brandCode'],
@@ -13,7 +15,7 @@ const GROUPS = [
   ['advancedType', 'itemTypes', 'id'],
 ] as const satisfies readonly (readonly [string, ListName, keyof ItemFilterOption])[];
 
-/** What was chosen in the panel, as parts of a search. Groups without a choice are not there. */
+/** The choices in the filter panel, as search terms. Groups without a choice are missing. */
 export type ItemFilterResult = { [Group in (typeof GROUPS)[number][0]]?: readonly string[] } & {
   isSDD?: boolean;
   priceLimit?: { min: number; max: number };
@@ -23,10 +25,10 @@ export const isNarrowed = ({ min, max, currMin, currMax }: PriceRange) =>
   currMin !== undefined && currMax !== undefined && (currMin !== min || currMax !== max);
 
 function pieces(options: readonly ItemFilterOption[], search: keyof ItemFilterOption) {
-  // A brand that was ticked in the list of all brands may not be among what this list offers.
+  // A brand that was selected in the list of all brands may not be offered by this one, and then has no codes.
   const ticked = options.filter(({ checked, conditionCode, queryCode }) => checked && conditionCode && queryCode);
   return ticked.map((option, index) => {
-    // The first one keeps the brand that the whole list is about.
+    // The first term keeps the brand that defines the whole list.
     const [brand = ''] = (index === 0 && /productBrandCode:.+?:/.exec(String(option[search]))) || [];
     return `:${brand}${option.conditionCode}:${option.queryCode}`;
   });

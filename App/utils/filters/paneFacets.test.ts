@@ -17,7 +17,7 @@ const facets = [
 it.each([
   ['plpc', ['masterBrandName', 'shelf', 'priceValue']],
   ['imageSearch', ['masterBrandName', 'priceValue']],
-])('offers the list of "%s" what it can be narrowed by', (cameFrom, codes) => {
+])('offers only the filters that apply to the list "%s"', (cameFrom, codes) => {
   expect(paneFacets([...facets, facet('priceValue', '3', '5.5')], cameFrom).map(({ code }) => code)).toEqual(codes);
   expect(paneFacets([facet('priceValue', '3', '3')], cameFrom)).toEqual([]);
 });
@@ -25,13 +25,13 @@ it.each([
 it.each([
   ['masterBrandName', ['茶', 'Oat', 'Ale', '米']],
   ['zuduCountryOfOrigin', ['Ale', 'Oat', '茶', '米']],
-])('lists all values of %s', (code, names) => {
+])('sorts all values of %s', (code, names) => {
   const counts = { 米: 1, Oat: 2, Ale: 2, 茶: 4 };
   const values = Object.entries(counts).map(([name, count]) => ({ name, count }));
   expect(listedValues({ code, values }).map(({ name }) => name)).toEqual(names);
 });
 
-it('offers also what comes back when a list is no longer narrowed', () => {
+it('also offers values that reappear when a filter is removed', () => {
   const narrowed = [facet('masterBrandName', 'A', 'B'), facet('zuduCountryOfOrigin', 'GR')];
   const now = [facet('zuduCountryOfOrigin', 'HK', 'GR'), facet('allPromotions', 'P'), facet('masterBrandName', 'B')];
   expect(joinedFacets(narrowed, now)).toEqual([

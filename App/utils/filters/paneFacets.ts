@@ -9,7 +9,10 @@ import { priceStops } from './priceStops';
 
 const isCategory = (code = '') => FeatureFlags.facetCategoryCode().includes(code);
 
-/** What the filter pane of a list shows, in the shop's order. Of several kinds of categories it is the preferred one. */
+/**
+ * The facets in the filter pane of a list, in the server's order. If there are several kinds of categories, only the
+ * preferred one is included.
+ */
 export function paneFacets(facets: readonly Facet[] = [], cameFrom?: string) {
   const options = optionFacets(facets, cameFrom);
   const preferred = getFacetByfacetCode(facets).code;
@@ -23,7 +26,9 @@ export function paneFacets(facets: readonly Facet[] = [], cameFrom?: string) {
 
 const NO_VALUES: readonly FacetValue[] = [];
 
-/** A link can open a list with something ticked. What its facets have more once that is unticked comes to the others. */
+/**
+ * A link can open a list with filters selected. The values that appear when these are removed are added to the others.
+ */
 export function joinedFacets(facets: readonly Facet[] = [], now: readonly Facet[] = []): readonly Facet[] {
   const added = now.filter(({ code }) => !facets.some((facet) => facet.code === code));
   return [
@@ -39,7 +44,7 @@ export function joinedFacets(facets: readonly Facet[] = [], now: readonly Facet[
 
 const byCount = (a: FacetValue, b: FacetValue) => (b.count ?? 0) - (a.count ?? 0);
 
-/** Every value of a facet, as its own list shows them: names that begin in Latin letters come first. */
+/** All values of a facet, in the order of its own list: names that start with Latin letters are first. */
 export function listedValues(facet: Facet): readonly FacetValue[] {
   const { code = '', values = [] } = facet;
   if (isCategory(code)) return getFilterCheckBoxArr(facet, undefined, 1);

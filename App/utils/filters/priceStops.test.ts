@@ -16,7 +16,7 @@ it.each([
     [20, 30],
     [20, 30],
   ],
-] as const)('takes %o, where 12 to 43 is left of a list from 7 to 150, for %o', (range, limits) => {
+] as const)('turns the range %o, with 12 to 43 left of 7 to 150, into %o', (range, limits) => {
   expect(limitsOf(range, [12.5, 42.9], [7.5, 42.9, 149.9])).toEqual(limits);
 });
 
@@ -26,6 +26,6 @@ it.each([
   [1, [30, 10], [9, 10]],
   [1, [3, 1], [3, 3]],
   [0, [12.5, 50], [12.5, 50]],
-] as const)('lets end %i of %o push the other one', (end, typed, range) => {
+] as const)('when end %i of %o was typed, pushes the other end along', (end, typed, range) => {
   expect(pushed(end, typed, [3, 120])).toEqual(range);
 });

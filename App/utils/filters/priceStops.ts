@@ -1,10 +1,10 @@
 import type { PriceRange } from './filterQuery';
 
-/** The prices of a facet's values, each once, from the lowest to the highest. */
+/** The distinct prices of a facet's values, in ascending order. */
 export const priceStops = (values: readonly { code?: string }[] = []) =>
   [...new Set(values.map(({ code }) => Number.parseFloat(code ?? '')))].filter(Number.isFinite).sort((a, b) => a - b);
 
-/** Where the ends of a range in whole dollars are among the prices. */
+/** The indexes of a range's ends among the prices; the range is in whole dollars. */
 export const firstFrom = (stops: readonly number[], lowest: number) => {
   const at = stops.findIndex((stop) => Math.floor(stop) >= lowest);
   return at < 0 ? stops.length - 1 : at;
@@ -16,8 +16,8 @@ export const lastUpTo = (stops: readonly number[], highest: number) =>
   );
 
 /**
- * What a chosen range means for the whole list. An end at the edge of what is left limits nothing, so that dearer products
- * come back when something else is unticked. Nothing when neither end limits anything.
+ * The limits that a chosen range sets for the whole list. An end at the edge of the remaining prices sets no limit, so
+ * that more expensive products return when another filter is removed. Undefined if neither end sets a limit.
  */
 export function limitsOf(
   [lowest, highest]: PriceRange,
@@ -30,10 +30,10 @@ export function limitsOf(
   return from > cheapest || to < dearest ? [from, to] : undefined;
 }
 
-/** What becomes of a range when one of its ends has been typed: both stay within the prices that there are. */
+/** Corrects a range after one of its ends was typed, so that both stay within the available prices. */
 export type Settle = (end: number, typed: PriceRange, whole: PriceRange) => PriceRange;
 
-/** The typed end stops at the other one. A lowest price may lie below all prices: it limits nothing. */
+/** The typed end stops at the other one. A lowest price below all prices is allowed, because it limits nothing. */
 export const stopped: Settle = (end, [lowest, highest], [, dearest]) =>
   end === 0
     ? [Math.floor(Math.min(lowest, highest)), highest]

@@ -8,11 +8,11 @@ it.each<[query: string, ...Parameters<typeof getFlagshipstoreProductListQuery>]>
   [':bestSeller:flagshipStore:S1', 'S1', undefined, StoreMode.FlagshipStore],
   [':bestSeller:flagshipStore:S1:category:C1:zuduIsSCProduct:true', 'S1', 'C1', StoreMode.SellerCenterStore],
   [':bestSeller:flagshipStore:S1%3Acategory%3AC2', 'S1:category:C2', '', StoreMode.FlagshipStore],
-])('searches in a store and nowhere else: %s', (query, ...asked) => {
+])('searches only in the store: %s', (query, ...asked) => {
   expect(getFlagshipstoreProductListQuery(...asked)).toBe(query);
 });
 
-it('takes over what is ticked, but neither the store and its category nor the prices', () => {
+it('adds the selected facets to the query, except for the store, its category and the price', () => {
   const selected = (name: string) => ({ name, selected: true });
   const facets = [
     { code: 'masterBrandName', values: [selected('A+ Foods'), { name: 'Newmoor' }, selected('50% off')] },
@@ -23,7 +23,7 @@ it('takes over what is ticked, but neither the store and its category nor the pr
   expect(convertSelectedFacetsIntoQuery(facets)).toBe(':masterBrandName:A@#$ Foods:masterBrandName:50% off');
 });
 
-it('puts six stores first and sorts the others by name', () => {
+it('returns six featured stores separately, and sorts the others by name', () => {
   const featured = Array.from({ length: 7 }, (_, code) => ({
     code: `f${code}`,
     name: `zeta ${code}`,
@@ -48,13 +48,13 @@ it('puts six stores first and sorts the others by name', () => {
 it.each([
   [['S2'], ['larchmart', 'b', 'a', 'c']],
   [[], ['a', 'b', 'larchmart', 'c']],
-])('puts the own chain and the stores %j first', (codes, names) => {
+])('puts the shop’s own chain and the stores %j first', (codes, names) => {
   const stores = ['a', 'b', 'larchmart', 'c'].map((name, at) => ({ name, code: `S${at + 1}` }));
   expect(sortByFlagshipStore(stores, codes)).toBe(stores);
   expect(stores.map(({ name }) => name)).toEqual(names);
 });
 
-it('reads of a page what it can, however it was put together', () => {
+it('ignores the parts of a store page that it cannot read', () => {
   const slot = (slotId: string, ...component: object[]) => ({ slotId, components: { component } });
   const PRODUCTS = 'K7BannerProductCarouselsComponent';
   const page = {
@@ -79,7 +79,7 @@ it('reads of a page what it can, however it was put together', () => {
   expect(background).toBeUndefined();
   expect(blocks).toEqual([expect.objectContaining({ title: undefined, picture: '/b.jpg', productCodes: undefined })]);
 
-  // Only whole ids match, and banners without a picture are left out.
+  // Only whole ids match, and banners without an image are left out.
   const banner = (uid: string, url?: string) => readComponent({ uid, media: { url } });
   const banners = bannersOf(main, [banner('banner_1', '/1'), banner('banner_2'), banner('banner_10', '/10')]);
   expect(banners.map(({ uid }) => uid)).toEqual(['banner_10']);

@@ -2,7 +2,7 @@ import type { FlagshipStore } from '@/services/flagship/records';
 
 const FEATURED = 6;
 
-/** The stores that come first, and all others. */
+/** The featured stores, and all others. */
 export function formFlagshipStoresResponse({ flagshipStores = [] }: { flagshipStores?: readonly FlagshipStore[] }) {
   const feature = flagshipStores.filter(({ isFeatured }) => isFeatured).slice(0, FEATURED);
   return { feature, all: flagshipStores.filter((store) => !feature.includes(store)) };
@@ -11,7 +11,7 @@ export function formFlagshipStoresResponse({ flagshipStores = [] }: { flagshipSt
 const LETTERS = { aToJ: /^[a-j]/i, kToR: /^[k-r]/i, sToZ: /^[s-z]/i };
 const keyOf = ({ name, code = '' }: FlagshipStore) => (name ?? code).toLowerCase();
 
-/** Stores by name, whole and by first letter. Names in other scripts are with the numbers. */
+/** All stores by name, and grouped by first letter. Names in other scripts are grouped with the numbers. */
 export function sortAllStoresTabData(stores: readonly FlagshipStore[] = []) {
   const all = stores.toSorted((a, b) => Number(keyOf(a) > keyOf(b)) - Number(keyOf(a) < keyOf(b)));
   const under = (letters: RegExp) => all.filter(({ name = '' }) => letters.test(name));
@@ -26,7 +26,7 @@ export function sortAllStoresTabData(stores: readonly FlagshipStore[] = []) {
 
 const OWN_CHAIN = 'larchmart';
 
-/** Brings the shop's own chain to the front, and then the stores with these codes. It sorts the list that it is given. */
+/** Moves the shop's own chain to the front, followed by the stores with these codes. Sorts the given list in place. */
 export function sortByFlagshipStore<Store extends FlagshipStore>(stores: Store[], codes: readonly string[]) {
   if (codes.length === 0) return stores;
   const rank = ({ name, code = '' }: Store) => (name === OWN_CHAIN ? 0 : codes.includes(code) ? 1 : 2);

@@ -1,4 +1,5 @@
-// Which store and category an address of the web shop names. Each takes the path split at "/": "/lf/S1/C1" is ["", "lf", "S1", "C1"].
+// These functions find the store and category in a URL of the web shop. Each takes the path split at "/": "/lf/S1/C1"
+// is ["", "lf", "S1", "C1"].
 type Segments = readonly string[];
 
 const CENTER = 'lsc';

@@ -1,7 +1,7 @@
 import type { CmsComponent, CmsPage } from '@/services/product/pageRecords';
 import { StoreMode } from './storeQuery';
 
-/** What an editor has put onto a store's page, as far as it can be read. */
+/** A component of a store's page, with the fields that could be read. */
 export interface StoreComponent {
   uid?: string;
   typeCode?: string;
@@ -10,11 +10,11 @@ export interface StoreComponent {
   startDate?: string;
   endDate?: string;
   picture?: string;
-  /** An address, or a path of the web shop. */
+  /** A URL, or a path of the web shop. */
   link?: string;
   searchQuery?: string;
   brandUrl?: string;
-  /** Codes with blanks between them; the ordered ones are a search of their own. */
+  /** Product codes separated by spaces; the ordered ones are a separate search. */
   productCodes?: string;
   orderedProductCodes?: string;
   categoryCodes?: string;
@@ -47,13 +47,13 @@ const PROMOTION = 'K7BrandPromotionComponent';
 const PRODUCTS = 'K7BannerProductCarouselsComponent';
 const CATEGORY = 'K7ProductCarouselComponent';
 
-/** The parts of a store's page. Its banners are named by their ids, and have to be asked for. */
+/** The parts of a store's page. It only has the ids of its banners, which have to be requested. */
 export interface StorePage {
   background?: string;
   main: Ids;
-  /** Of brands that the store wants to be seen. */
+  /** Banners of the brands that the store features. */
   featured: Ids;
-  /** Wide ones and square ones, which only suppliers have. */
+  /** Wide banners and square banners, which only suppliers have. */
   strip: Ids;
   squares: Ids;
   blocks: readonly StoreComponent[];
@@ -74,7 +74,7 @@ export function readStorePage(page: CmsPage | undefined, storeMode: number): Sto
       ...ofType('FlagshipLandingOwnBrandPromotionSlot', PROMOTION),
       ...ofType('FlagshipLandingOwnBrandBannerProductCarouselsSlot', PRODUCTS),
       ...ofType('FlagshipLandingOtherBrandsSlot', PRODUCTS),
-      // The platform spells it so.
+      // The typo is the platform's.
       ...ofType('FlagshipLandingCatetoryProductCarouselSlot', CATEGORY),
     ];
     return {
@@ -91,7 +91,7 @@ export function readStorePage(page: CmsPage | undefined, storeMode: number): Sto
   const CUSTOM = 'SellerCenterStorePageCustomSection';
   const STRIP = 'K7MiniBannerCollectionComponent';
   const SQUARES = 'K7SquareBannerCollectionComponent';
-  // The header's banners stand where their type belongs, unless the page has others there.
+  // The header's banners are used if the page has no others of their type.
   const [header] = inSlot('SellerCenterStorePageHeaderBanners');
   const collected = (type: string) => {
     const own = idsIn(ofType(CUSTOM, type)[0]);
@@ -109,6 +109,6 @@ export function readStorePage(page: CmsPage | undefined, storeMode: number): Sto
   };
 }
 
-/** The banners with these ids, in their order, as far as they have a picture. */
+/** The banners with these ids, in the same order. Those without an image are left out. */
 export const bannersOf = (ids: Ids, components: readonly StoreComponent[] = []) =>
   ids.flatMap((id) => components.find(({ uid, picture }) => uid === id && picture) ?? []);

@@ -1,23 +1,23 @@
 import type { Facet } from '@/services/product/records';
 import { isPriceFacet } from '@/utils/filters/filterQuery';
 
-/** Whose store it is: a brand's, or a supplier's. */
+/** Whether a store belongs to a brand or to a supplier. */
 export const StoreMode = { FlagshipStore: 0, SellerCenterStore: 1 } as const;
 
-/** The place of the products among a store's tabs. */
+/** The index of the products tab on a store's page. */
 export const FLAGSHIP_PLP_TAB_INDEX = 1;
 
-/** The search for what a store sells, in all or in one category. Codes come from links, so they are encoded. */
+/** The query for a store's products, either all or in one category. Codes come from links, so they are encoded. */
 export function getFlagshipstoreProductListQuery(storeCode: string, categoryCode?: string, storeMode?: number) {
   const category = categoryCode ? `:category:${encodeURIComponent(categoryCode)}` : '';
   const supplied = storeMode === StoreMode.FlagshipStore ? '' : ':zuduIsSCProduct:true';
   return `:bestSeller:flagshipStore:${encodeURIComponent(storeCode)}${category}${supplied}`;
 }
 
-/** What such a search says itself, and the price, which is no value to tick. */
+/** Facets that the query for a store already contains. */
 const OWN = ['category', 'flagshipstore', 'zuduisscproduct'];
 
-/** What is ticked, as the end of a search. A plus in a name would be read as a blank. */
+/** The selected facets, as the end of a query. A plus in a name would be read as a space. */
 export const convertSelectedFacetsIntoQuery = (facets: readonly Facet[] = []) =>
   facets
     .filter(({ code = '' }) => code && !OWN.includes(code.toLowerCase()) && !isPriceFacet(code))

@@ -1,8 +1,8 @@
 const waiting = new Set<() => void>();
 
 /**
- * Runs what a tap sets going after a moment; at once when the app is left before that. Returns a function to call it
- * off.
+ * Runs `finish` after a delay, or immediately if `finishTaps` is called before that, for example when the app goes to
+ * the background. Returns a function that cancels it.
  */
 export function afterTap(finish: () => void, time: number) {
   const callOff = () => {

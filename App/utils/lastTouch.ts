@@ -1,10 +1,10 @@
 let touchedAt = -Infinity;
 
-/** For `onStartShouldSetResponderCapture`: sees each touch begin, and leaves it to the view that it is meant for. */
+/** For `onStartShouldSetResponderCapture`: notes the time of each touch without capturing it. */
 export function noteTouch() {
   touchedAt = performance.now();
   return false;
 }
 
-/** How long ago the last touch began (ms). */
+/** Time (ms) since the last touch began. */
 export const sinceTouch = () => performance.now() - touchedAt;

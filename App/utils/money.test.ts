@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { phoneText } from './account/contacts';
 import { offerText, priceText } from './money';
 
-it('writes money in one way, whatever a server sends', () => {
+it('formats prices consistently, whatever the server sends', () => {
   expect([50, 36.8, 1500, 1234.5].map(offerText)).toEqual(['$50', '$36.80', '$1,500', '$1,234.50']);
   expect([priceText({ formattedValue: 'HK$1,012.50' }), priceText()]).toEqual(['$1,012.50', '']);
 });
@@ -13,4 +13,4 @@ it.each([
   ['13800138000', '86', '+86 13800138000'],
   ['66123456', '853', '+853 6612 3456'],
   [undefined, '86', ''],
-])('a telephone number %s of +%s reads "%s"', (number, country, text) => expect(phoneText(number, country)).toBe(text));
+])('formats the number %s of +%s as "%s"', (number, country, text) => expect(phoneText(number, country)).toBe(text));

@@ -4,9 +4,9 @@ interface Price {
   formattedValue?: string;
 }
 
-/** A price as the app writes it, "$36.80". Servers name the currency too. */
+/** A price as the app shows it, "$36.80". Servers send "HK$36.80". */
 export const priceText = ({ formattedValue = '' }: Price = {}) => formattedValue.replace('HK', '');
 
-/** An amount that an offer names, with its cents only where it has some: "$50", "$36.80". */
+/** An amount in an offer, with cents only if it has any: "$50", "$36.80". */
 export const offerText = (amount: number) =>
   `$${groupDigits(Number.isInteger(amount) ? String(amount) : amount.toFixed(2))}`;

@@ -1,7 +1,7 @@
 /**
- * Servers write `null` for what they have nothing to say about, and default values do not catch that. In what they have
- * sent it becomes `undefined`, at any depth, and leaves the lists. The fields stay, so that a `null` still empties a field
- * of an older answer, and so do those of a list whose places have a meaning (`keepsPlaces`).
+ * Servers send `null` for missing values, but default values only replace `undefined`. This converts `null` to
+ * `undefined` at any depth, and removes it from lists unless their positions matter (`keepsPlaces`). Fields are kept,
+ * so that a `null` still clears a field of an earlier answer.
  */
 export function nullAsAbsent<Value>(received: Value, keepsPlaces?: boolean): Value;
 export function nullAsAbsent(received: unknown, keepsPlaces = false): unknown {

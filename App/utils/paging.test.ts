@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { checkHasMore, checkHasMore_page } from './paging';
 
-it('asks for more pages until the last one', () => {
+it('reports more pages until the last one', () => {
   const more = (paging: object) => [0, 1, 2, 3].filter((page) => checkHasMore({ ...paging, pageNo: page }));
   expect(more({ totalResults: 41, pageSize: 20 })).toEqual([0, 1, 2]);
   expect(more({ totalCount: 40, totalResults: 80, pageSize: 20 })).toEqual([0, 1]);

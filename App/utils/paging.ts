@@ -14,6 +14,6 @@ interface PageRecord {
   pageSize?: number;
   page?: number;
 }
-/** For lists that name the page shown `page` and count it from 0. */
+/** For lists whose current page is called `page` and counted from 0. */
 export const checkHasMore_page = ({ totalCount = NaN, pageSize = NaN, page = NaN }: PageRecord) =>
   isBefore(page + 1, totalCount, pageSize);

@@ -1,4 +1,4 @@
-/** What a text of the shop's staff says, without its HTML. */
+/** Removes the HTML from a text written by the shop's staff. */
 export const plainText = (html: string) =>
   html
     .replaceAll(/<br\s*\/?\s*>/gi, ' ')

@@ -1,7 +1,7 @@
 import { DeviceStore } from '@/platform/storage';
 import { CryptoUtils, type Encrypted } from './CryptoUtils';
 
-/** What the device keeps as JSON under a key; an unreadable text counts as none. */
+/** Reads JSON from the device's storage; invalid JSON counts as missing. */
 export async function readSaved<T>(key: string): Promise<T | undefined> {
   try {
     return (JSON.parse((await DeviceStore.getItem(key)) ?? 'null') as T | null) ?? undefined;
@@ -10,7 +10,7 @@ export async function readSaved<T>(key: string): Promise<T | undefined> {
   }
 }
 
-/** The same for a credential, which the device keeps only encrypted. */
+/** Like `readSaved`, for credentials, which are only stored encrypted. */
 export async function readSecret<T>(key: string): Promise<T | undefined> {
   const saved = await readSaved<Encrypted>(key);
   try {

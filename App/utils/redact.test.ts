@@ -95,7 +95,7 @@ it.each<[call: string, record: unknown, stays: readonly string[]]>([
   for (const part of stays) expect(text).toContain(part);
 });
 
-it('keeps nothing of a person but their numbers at the shop', async () => {
+it('hides all personal data except for the shop’s own numbers', async () => {
   const shop = openSandbox();
   const { store } = startSession(shop);
   await logIn(store);
@@ -110,7 +110,7 @@ it('keeps nothing of a person but their numbers at the shop', async () => {
   for (const one of own) expect(kept).not.toContain(one);
 });
 
-it('leaves everything else as it is, and the original untouched', () => {
+it('leaves all other data and the original unchanged', () => {
   const record = {
     code: 'BP_1',
     slotPosition: 'top',
@@ -128,7 +128,7 @@ it('leaves everything else as it is, and the original untouched', () => {
   expect(login.password).toBe(SECRET);
 });
 
-it('ends in records that contain themselves, and at the depth asked for', () => {
+it('stops at circular references and at the given depth', () => {
   const circular: Record<string, unknown> = { a: 1 };
   circular.self = circular;
   expect(redact(circular)).toEqual({ a: 1, self: '(more)' });

@@ -1,4 +1,4 @@
-/** Shown in place of a hidden value. */
+/** Replaces a hidden value. */
 export const HIDDEN = '*';
 
 const SECRET = new RegExp(
@@ -14,12 +14,12 @@ const SECRET = new RegExp(
     'voucher (code|id)|qr ?code',
     // The two fields of a changed password.
     '^(old|new)$',
-    // Names, addresses and ways to reach a person. The member's number stays, so that reports can be told apart.
+    // Names, addresses and contact details. The member's number stays, so that reports can be told apart.
     String.raw`\b(mobile|phone|telephone|tel|fax)( (no|num|number|phone))?$|e ?mail|birth`,
     String.raw`\b(first|last|full|given|family|middle|user|customer|recipient|contact|book|sur) ?name\b|\balias$`,
     String.raw`\baddress(es)?\b(?! (id|code)$)|\bline ?\d$|street|building|estate\b|\b(floor|flat|block|unit number)$`,
     '^(user|customer|recipient|profile( info)?)$',
-    // What a member writes on leaving, or to the driver.
+    // What a member writes when deleting their account, or to the driver.
     '^free text|remark|instructions',
   ].join('|'),
 );
@@ -31,11 +31,11 @@ const words = (name: string) =>
     .toLowerCase();
 const verdicts = new Map<string, boolean>();
 
-/** Whether a field of this name holds what only the customer and the server may know. */
+/** Whether a field with this name contains data that only the customer and the server may know. */
 function isSecret(name: string): boolean {
   const known = verdicts.get(name);
   if (known !== undefined) return known;
-  // Some records have product codes for names; they need not all be remembered.
+  // Some records have product codes as keys, which would make the cache grow.
   if (verdicts.size > 2000) verdicts.clear();
   const verdict = SECRET.test(words(name));
   verdicts.set(name, verdict);
@@ -43,8 +43,8 @@ function isSecret(name: string): boolean {
 }
 
 /**
- * Hides what a text carries along: the values of queries and forms, because a link may contain a login, and tokens.
- * Where an address leads and which values it had stays readable.
+ * Hides the secrets in a text: tokens, and the values of query parameters and forms, because a link may contain a
+ * login. The host, path and parameter names of a URL stay readable.
  */
 export function redactText(text: string): string {
   if (!/[=?#@{[]|bearer|eyJ|\/vouchers\//i.test(text)) return text;
@@ -52,7 +52,7 @@ export function redactText(text: string): string {
     try {
       return JSON.stringify(redact(JSON.parse(text)));
     } catch {
-      // The text was not JSON after all.
+      // The text is not JSON after all.
     }
   }
   return text
@@ -71,13 +71,13 @@ function redactRecord(record: Readonly<Record<string, unknown>>, within: readonl
   const hides = (name: string) =>
     isSecret(name) ||
     (isSecretField && /value$/i.test(name)) ||
-    // Products and stores have names, too.
+    // Products and stores also have names, which stay readable.
     (name === 'name' && ('lastName' in record || 'mobileNumber' in record)) ||
-    // Beside its verifier a code is a login.
+    // Together with its verifier, a code is a login.
     (name === 'code' && 'code_verifier' in record) ||
-    // An e-voucher has its code under two names, and a cart is told only the second one.
+    // An e-voucher has its code under two names, and requests for a cart only contain the second one.
     (name === 'code' && ('voucherCode' in record || 'voucherSourceType' in record)) ||
-    // The recommendation service calls the member's token so.
+    // The recommendation service uses this name for the member's token.
     (name === 'memberId' && 'eventId' in record);
   return Object.fromEntries(
     Object.entries(record).flatMap(([name, value]) => {
@@ -100,8 +100,8 @@ function clean(value: unknown, within: readonly object[], depth: number): unknow
 }
 
 /**
- * A copy without passwords, tokens, one-time codes, card data and personal links, and without anybody's name, number or
- * address, at any depth. Everything that leaves the device as a report passes here first. What lies deeper than `depth`
- * records is left out.
+ * Returns a copy without passwords, tokens, one-time codes, card data and personal links, and without personal names,
+ * phone numbers and addresses, at any depth. All analytics and error reports pass through this before they leave the
+ * device. Anything nested deeper than `depth` is left out.
  */
 export const redact = <T>(value: T, depth = Infinity): T => clean(value, [], depth) as T;

@@ -1,4 +1,4 @@
 import { openFastStore } from '@/platform/storage';
 
-/** The app's own synchronous store. */
+/** The app's own synchronous storage. */
 export const storage = openFastStore('lmt');

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { isFieldVildWithLang, isValidHttpUrl, removePoint } from './text';
 
-it('finds a web address anywhere in a text', () => {
+it('finds a URL anywhere in a text', () => {
   const addresses = ['https://shop.example', 'see http://a.hk/x', 'www.a-b.com', 'https://www.shop.example?a=1'];
   const others = [
     'shop.example',
@@ -15,7 +15,7 @@ it('finds a web address anywhere in a text', () => {
   expect([...addresses, ...others].filter(isValidHttpUrl)).toEqual(addresses);
 });
 
-it('reads half-empty records and drops one full stop', () => {
+it('reads missing fields as empty, and removes only one full stop', () => {
   expect([isFieldVildWithLang({ a: 'x' }, 'a'), isFieldVildWithLang({ a: null }, 'a')]).toEqual(['x', '']);
   expect(isFieldVildWithLang(undefined as { a: string } | undefined, 'a')).toBe('');
   expect(['Sorry.', 'Sorry..', 'Sorry'].map(removePoint)).toEqual(['Sorry', 'Sorry.', 'Sorry']);

@@ -1,13 +1,13 @@
-/** A field's value, or the empty text for one that says nothing. */
+/** A field's value, or an empty string if it has none. */
 export const isFieldVildWithLang = <T extends object, K extends keyof T>(record: T | null | undefined, key: K) =>
   record?.[key] || '';
 
 export const removePoint = (text: string) => text.replace(/\.$/, '');
 
-/** Digits as amounts are written: "1,234,567". Not every phone does so by itself. */
+/** Formats digits as "1,234,567", because not every phone can do this itself. */
 export const groupDigits = (digits: string) => digits.replace(/\B(?=(\d{3})+(?!\d))/g, ',');
 
-/** A text without its URL encoding. "100%" was typed so, and is no broken encoding. */
+/** Decodes a URL-encoded text. One that cannot be decoded, such as "100%", was not encoded. */
 export function decoded(text: string) {
   try {
     return decodeURIComponent(text);
@@ -17,19 +17,19 @@ export function decoded(text: string) {
 }
 
 /**
- * A number or an e-mail address as it was meant. Chinese keyboards type wide digits, others add a blank behind an address,
- * and a number that is copied from an address book has invisible characters around it.
+ * Normalizes a phone number or e-mail address. Chinese keyboards type full-width digits, others add a space after an
+ * address, and a number copied from a contact has invisible characters around it.
  */
 export const normalizeContact = (text: string) =>
   text.normalize('NFKC').replaceAll(/[\s\u200B-\u200F\u202A-\u202E\u2060-\u2069]/g, '');
 
 const WEB_ADDRESS = /(https?:\/\/(www\.|(?!www))|www\.)[a-z0-9]([a-z0-9-]*[a-z0-9])?\.\S{2,}/i;
-/** Whether a web address stands anywhere in the text. */
+/** Whether there is a URL anywhere in the text. */
 export const isValidHttpUrl = (text: string | null | undefined) => WEB_ADDRESS.test(text ?? '');
 
 export const getDeepLinkScheme = () => 'LMT';
 
 const LONGEST_TAB = 35;
-/** Cuts what an editor has written on a tab, so that its neighbours stay in sight. */
+/** Shortens the label of a tab, so that its neighbours stay visible. */
 export const shortTabLabel = (label: string) =>
   label.length > LONGEST_TAB ? `${label.slice(0, LONGEST_TAB - 3)}...` : label;

@@ -1,7 +1,7 @@
-/** What was saved before this long (ms) is where the shopper was, not where they are. */
+/** How long (ms) a saved scroll position can be restored after `armHomeScrollRestore`. */
 export const HOME_RESTORE_WINDOW_MS = 10_000;
 
-/** Where a page of the home tab stood, and which of its rows lay under the header. */
+/** The scroll position of a page in the home tab, and the row that was under the header. */
 export interface HomeScrollSnapshot {
   offset: number;
   maxOffset: number;
@@ -22,7 +22,7 @@ export const saveHomeScroll = (page: string, snapshot: HomeScrollSnapshot) => vo
 export const forgetHomeScroll = (page: string) => void memory.saved.delete(page);
 export const saveHomeTabIndex = (index: number) => void (memory.lastTab = index);
 
-/** To be called before the home tab is put up again, so that it finds its way back. */
+/** Must be called before the home tab is remounted, so that it restores its scroll position. */
 export function armHomeScrollRestore() {
   memory.armedAt = Date.now();
   memory.pendingTab = memory.lastTab;

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { parseHybrisBannerList } from './banners';
 
-it('gathers the banners of the upper section, whatever is missing', () => {
+it('collects the banners of the upper section, even if data is missing', () => {
   const sections = [
     null,
     { position: 'Section1A', components: [{ lmtBanners: [1] }] },

@@ -19,11 +19,11 @@ it.each<[string, ModuleItem[], ModuleItem[]]>([
   ['posterModule', [{ classify: { categoryCode: '1' } }, { classify: {} }], [{ classify: { categoryCode: '1' } }]],
   ['systemModule', [{ title: { en: 'a' } }, { title: { zt: 'b' } }], [{ title: { zt: 'b' } }]],
   ['heroBannerModule', [{ uri: { en: 'a' } }], [{ uri: { en: 'a' } }]],
-])('shows of a %s what there is in Chinese', (id, itemList, shown) => {
+])('selects what a %s shows in Chinese', (id, itemList, shown) => {
   expect(filterExceptionData({ id, lang: 'zt', config: { itemList } })).toEqual(shown);
 });
 
-it('reads sizes that were typed as text, and passes over what is none', () => {
+it('parses sizes that were entered as text, and ignores invalid ones', () => {
   expect(getStyle({ height: '120', radius: '8', marginLeftRight: '5' })).toEqual({
     height: 120,
     borderRadius: 8,
@@ -38,7 +38,7 @@ it.each([undefined, '', '[{', '{}', 'null'])('finds no modules in %o', (text) =>
   expect(parseModules(text)).toBeUndefined(),
 );
 
-it('puts quick links into their sections, and strays at the end', () => {
+it('groups quick links into their sections, with ungrouped ones at the end', () => {
   const items = ['b', 'x', 'a', undefined].map((quickLinkGroup) => ({ quickLinkGroup }));
   const group = (id: string, sequence?: number) => ({
     id,
@@ -91,11 +91,11 @@ it.each([
   ['c/1', ''],
 ])('searches for the page %s with %s', (path, query) => expect(transformPathToQuery(path)).toBe(query));
 
-it('explains the scanner once', async () => {
+it('explains the scanner only once', async () => {
   expect([await checkIfGoTutorPage(), await checkIfGoTutorPage()]).toEqual([true, false]);
 });
 
-it('runs later what can wait, unless it is taken back', () => {
+it('runs a callback later when the app is idle, unless it is cancelled', () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   vi.stubGlobal('requestIdleCallback', undefined);
   const done: string[] = [];

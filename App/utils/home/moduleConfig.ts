@@ -17,7 +17,7 @@ export const APP_ROZORAVO_PLPOC = 'PLOPC';
 
 export const getLocalized = <Value>(record: Localized<Value> | undefined, lang: ModuleLanguage) => record?.[lang];
 
-/** The value in this language alone, or in another one where it was forgotten. */
+/** Keeps only the value in this language, or in another one if it is missing. */
 function inOneLanguage<Item extends ModuleItem>(item: Item, field: 'uri' | 'text', lang: ModuleLanguage): Item {
   const value = item[field];
   return value ? { ...item, [field]: { [lang]: value[lang] || value.en || value.zh || value.zt } } : item;
@@ -34,7 +34,7 @@ const shapes: Readonly<Record<string, Shape | undefined>> = {
   systemModule: (items, lang) => items.filter(({ title }) => title?.[lang]),
 };
 
-/** The modules that a text of the shop's back end holds; nothing when it cannot be read. */
+/** Parses the modules in a JSON text from the shop's back end; undefined if it is invalid. */
 export function parseModules(text?: string): readonly CustomModuleConfig[] | undefined {
   try {
     const modules: unknown = nullAsAbsent(JSON.parse(text ?? ''));
@@ -59,7 +59,7 @@ export function filterExceptionData({
 }
 
 const MARGIN = 10;
-/** Fields that the editor left out come as empty texts. */
+/** Fields that the editor left out are empty strings. */
 function sized(name: keyof ModuleStyle, value?: number | string): Partial<ModuleStyle> {
   const size = Number.parseFloat(String(value));
   return Number.isNaN(size) ? {} : { [name]: size };
@@ -80,7 +80,7 @@ const CORNERS = [
   'borderBottomRightRadius',
 ] as const;
 
-/** The rounded corners of a style, for the picture that fills the module. */
+/** The rounded corners of a style, for the image that fills the module. */
 export const getExtend = (
   style: Partial<ModuleStyle> = {},
   keys: readonly (keyof ModuleStyle)[] = CORNERS,

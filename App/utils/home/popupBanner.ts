@@ -8,7 +8,10 @@ const priority = ({ displayPriority = Infinity }: InsiderPopupBanner) => display
 const hasPicture = ({ shouldDisplayMediaOnApp, mediaForApp }: InsiderPopupBanner) =>
   shouldDisplayMediaOnApp === true && Boolean(mediaForApp);
 
-/** The campaign that a page wants to pop up, if any: the most urgent, then the oldest, and those with a picture first. */
+/**
+ * The campaign that a page shows as a popup, if any: those with an image take precedence, then the most urgent, then
+ * the oldest.
+ */
 export const popupBannerOf = ({ contentSlots }: CmsPage): InsiderPopupBanner | undefined =>
   (contentSlots?.contentSlot ?? [])
     .filter(({ position, slotId }) => position === 'Web3PopupBanner' && slotId === 'Web3RevisedPopupBannerSlot')

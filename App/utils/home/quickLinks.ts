@@ -2,11 +2,11 @@ import type { CustomModuleConfig, ModuleItem, QuickLinkGroupType } from '@/servi
 
 type Modules = readonly CustomModuleConfig[];
 
-/** The links that are behind the home page's tabs. */
+/** The links that follow the home page's tabs. */
 export const quickLinksOf = (modules: Modules = []): readonly ModuleItem[] =>
   (modules.find(({ id }) => id === 'quickLinkButtonModule')?.config?.itemList ?? []).filter(Boolean);
 
-/** Whether there is something new among the links; on a first visit everything is, which is no news. */
+/** Whether any link is new or was changed. False on the first visit, when all of them are new. */
 export function haveQuickLinksChanged(before: Modules = [], after: Modules = []) {
   if (before.length === 0) return false;
   const known = quickLinksOf(before);
@@ -20,7 +20,7 @@ export interface QuickLinkSection {
   sequence?: number;
 }
 
-/** The links in their sections, with those that belong to none at the end. */
+/** The links grouped into sections, with ungrouped ones at the end. */
 export function getNavigationModuleBottomSheetData(
   items: readonly ModuleItem[] = [],
   groups: readonly QuickLinkGroupType[] = [],

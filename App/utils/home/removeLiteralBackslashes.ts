@@ -1,6 +1,6 @@
 const plain = (text: string) => text.replaceAll('\\n', '\n').replaceAll('\\"', '"');
 
-/** Texts that were typed as code: "\n" and "\"" become what they stand for, at any depth. */
+/** Replaces the literal escape sequences "\n" and "\"" in all strings of a value, at any depth. */
 export function removeLiteralBackslashes<Value>(value: Value): Value;
 export function removeLiteralBackslashes(value: unknown): unknown {
   if (typeof value === 'string') return plain(value);

@@ -1,4 +1,4 @@
-/** Runs work that can wait, such as reports, when the app is idle. The returned function cancels it. */
+/** Runs work that can wait, such as analytics, when the app is idle. The returned function cancels it. */
 export function runWhenIdle(callback: () => void): () => void {
   if (typeof requestIdleCallback === 'function') {
     const request = requestIdleCallback(() => callback());

@@ -25,16 +25,16 @@ it.each([
   ['no further than the end of the page', { index: 2, fraction: 0.9 }, [900, 900, 900], 1500, true],
   ['a similar position while rows above are missing', { index: 2, fraction: 0.5 }, [100], 750, false],
   ['a similar position when no row was under the header', null, rows, 750, false],
-])('comes back to %s', (_, anchor, heights, offset, exact) => {
+])('scrolls back to %s', (_, anchor, heights, offset, exact) => {
   const saved = { offset: 900, maxOffset: 1800, anchor };
   expect(resolveHomeScrollTarget(saved, START, heights, 1500, 114)).toEqual({ offset, exact });
 });
 
-it('comes back exactly to a page that had hardly been scrolled', () => {
+it('restores the exact position of a page that was hardly scrolled', () => {
   const saved = { offset: 120, maxOffset: 1800, anchor: null };
   expect(resolveHomeScrollTarget(saved, START, [], 90, 114)).toEqual({ offset: 90, exact: true });
 });
 
-it('keeps the offset of a page that had nothing to scroll', () => {
+it('keeps the offset of a page that could not scroll', () => {
   expect(proportionalHomeScrollOffset({ offset: 40, maxOffset: 0, anchor: null }, 500)).toBe(40);
 });

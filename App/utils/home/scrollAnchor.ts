@@ -1,12 +1,12 @@
 import type { HomeScrollSnapshot } from './HomeScrollMemory';
 
 type Anchor = NonNullable<HomeScrollSnapshot['anchor']>;
-/** By the number of the row; missing until it has been drawn. */
+/** By row index; undefined until the row has been rendered. */
 export type RowHeights = readonly (number | undefined)[];
 
 const clamp = (offset: number, maxOffset: number) => Math.min(Math.max(0, maxOffset), Math.max(0, offset));
 
-/** The row at a height of the content whose first row begins at `start`, and how far into that row it is. */
+/** The row at the position `y`, and how far into that row it is. The first row begins at `start`. */
 export function computeHomeScrollAnchor(y: number, start: number, heights: RowHeights): Anchor | null {
   if (y <= start) return null;
   let top = start;
@@ -19,7 +19,7 @@ export function computeHomeScrollAnchor(y: number, start: number, heights: RowHe
   return null;
 }
 
-/** Where an anchor lies now; nothing while a row above it has no height. */
+/** The current position of an anchor, or null while the height of a row is missing. */
 export function resolveHomeScrollAnchor({ index, fraction }: Anchor, start: number, heights: RowHeights) {
   let top = start;
   for (let row = 0; row < index; row++) {
@@ -34,7 +34,7 @@ export function resolveHomeScrollAnchor({ index, fraction }: Anchor, start: numb
 export const proportionalHomeScrollOffset = (saved: HomeScrollSnapshot, maxOffset: number) =>
   saved.maxOffset > 0 ? (clamp(saved.offset, saved.maxOffset) / saved.maxOffset) * maxOffset : saved.offset;
 
-/** The offset that shows again what was shown, with the header covering the first `topInset` points of the list. */
+/** The scroll offset that restores what was visible. The header covers the first `topInset` points of the list. */
 export function resolveHomeScrollTarget(
   saved: HomeScrollSnapshot,
   start: number,

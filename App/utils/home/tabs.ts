@@ -1,27 +1,27 @@
 import type { LinkTarget } from '@/navigation/links/DeepLinkRouter';
 import type { CustomModuleConfig, HomeTabConfig, Localized, QuickLinkItem } from '@/services/home/records';
 
-/** One of the home page's tabs, or a link that is among them; a link has no modules. */
+/** A tab of the home page, or one of the links after the tabs; a link has no modules. */
 export type HomeTab = Omit<HomeTabConfig & QuickLinkItem, 'configJson'> & {
   configJson: readonly CustomModuleConfig[];
 };
 
-/** A tab as the tab view and the tab bar pass it on, in the shopper's language. */
+/** A tab in the shopper's language, as passed to the tab view and the tab bar. */
 export interface HomeTabRoute {
-  /** Its place as a text. */
+  /** Its index as a string. */
   key: string;
   index: number;
   title: string;
   titleEn?: string;
   configJson: readonly CustomModuleConfig[];
-  /** The page of the commerce platform that belongs to it. */
+  /** Its page on the commerce platform. */
   pageLabelOrId?: string;
   categoryCode: string;
   isQuickLink: boolean;
   /** What a quick link opens. */
   params: LinkTarget;
 
-  /** The picture's address for each language, as JSON. */
+  /** The image's URL for each language, as JSON. */
   tabIcon: string;
   bgColor?: string;
   tabTextColor: string;
@@ -34,7 +34,7 @@ export interface HomeTabRoute {
 
 const isText = (value: unknown): value is string => typeof value === 'string';
 
-/** A text in both languages, which comes as JSON or as it is; nothing when it cannot be read. */
+/** A text in both languages, given as JSON or as an object; undefined if it is invalid. */
 export function readLocalized(value?: string | Localized | null): Localized | undefined {
   try {
     return (isText(value) ? (JSON.parse(value) as Localized | null) : value) ?? undefined;
@@ -43,7 +43,7 @@ export function readLocalized(value?: string | Localized | null): Localized | un
   }
 }
 
-/** A tab's name in reports, the same in every language. */
+/** The tab's name for analytics, which is the same in every language. */
 export function reportedName({ templetName, templetNameV2 }: HomeTabConfig) {
   const names = readLocalized(templetNameV2);
   const name: unknown = names?.en || names?.zt || templetName;

@@ -3,43 +3,44 @@ import AppStore from '@/store/AppStore';
 import settings from '../../../settings.json';
 import { parseAddress, siteOf } from './address';
 
-// What an address of the web shop shows. Each test takes any text; foreign addresses fail them all, whatever they contain.
+// These functions recognize pages of the web shop by their URL. They accept any text, and never match URLs of other
+// sites, whatever these contain.
 
 const configuredHosts = Object.values(settings.hosts).flatMap((hosts: Readonly<Record<string, string>>) =>
   Object.values(hosts),
 );
 const buConfig = () => AppStore.getState().base.buConfig;
 
-/** Whether the address belongs to one of the shop's own servers. */
+/** Whether the URL belongs to one of the shop's own servers. */
 export function isLmtDomain(url: string) {
   const site = siteOf(url);
-  // The configuration can move the web shop while the app runs.
+  // The configuration can change the web shop's URL while the app runs.
   const own = [EnvConfig.WEBSITE_K7_URL, EnvConfig.HYBRIS_URL, ...configuredHosts];
   return site !== undefined && own.some((address) => siteOf(address) === site);
 }
-/** Whether it belongs to the site that search keywords lead to. */
+/** Whether the URL belongs to the site that search keywords link to. */
 export function isLmtHost(url: string) {
   const site = siteOf(url);
   return site !== undefined && siteOf(String(buConfig()?.ESTORE?.ESTORE_URL_DOMAIN)) === site;
 }
-/** Whether it belongs to the loyalty programme, which has a web site of its own. */
+/** Whether the URL belongs to the loyalty programme, which has its own website. */
 export function isLoyaltySite(url: string) {
   const host = buConfig()?.CF?.WEBSITE_HOST;
   return Boolean(host) && parseAddress(url)?.hostname === host;
 }
 
-/** The path alone: campaigns add queries of their own to any address. */
+/** Only the path, because campaigns add query parameters to any URL. */
 const shopPath = (url: string) => (isLmtDomain(url) || isLmtHost(url) ? parseAddress(url)?.pathname : undefined);
 
 const shows = (pattern: RegExp) => (url: string) => pattern.test(shopPath(url) ?? '');
-/** Gives the code that is in the path. */
+/** Returns the code in the path. */
 const names = (pattern: RegExp) => (url: string) => {
   const path = shopPath(url);
   return path === undefined ? false : pattern.exec(path)?.[1];
 };
 
 export const isHomePage = shows(/^\/(en|zh-hk)?\/?$/);
-/** One word after the language, such as the name of one of the home page's tabs. */
+/** A single word after the language, such as the name of a home page tab. */
 export const isHomePageWithParam = names(/^\/(?:en|zh-hk)\/(\w+)\/?$/);
 export const isHomePageCategory = names(/(foodBeverages|babyMum|personalCareHealth|houseWare|petCare)/);
 
@@ -52,7 +53,7 @@ export const isShareWishList = names(/\/getWishList\/?([^/]+)/);
 export const isEstampCampaign = names(/estampCampaign.*\/([^/]+)$/);
 export const isProm = names(/\/promo\/(featured)/);
 
-/** The stores of other merchants: the part of the path that names store and category. */
+/** Stores of other merchants. Returns the part of the path with the store and category. */
 export const isFlagshipListing = names(/(\/f\/[a-z\d]+(?:\/[a-z\d]+)?)/i);
 export const isFlagshipListing2 = names(/(\/lfc\/[a-z\d]+(?:\/[a-z\d]+)?)/i);
 export const isFlagshipLanding = names(/(\/lf\/[a-z\d]+(?:\/[a-z\d]+)?)/i);
@@ -72,17 +73,17 @@ export const isMyList = shows(/shoppingList/);
 export const isRegister = shows(/register(\/.*)?$/);
 export const isGrabCoupon = shows(/grab-coupon/);
 
-/** The cashback partner writes its name into the queries of its links. */
+/** The cashback partner adds its name to the query parameters of its links. */
 export const isShopback = (url: string) => isLmtDomain(url) && url.includes('shopback');
 
-/** The promotion that a search keyword leads to; empty when the page shows all of them. */
+/** The promotion that a search keyword links to; empty if the page shows all of them. */
 export function isPromoWebSite(url: string, contentType?: string) {
   const path = shopPath(url);
   if (contentType !== 'HOTSEARCHURL' || !path?.includes('/promo/')) return undefined;
   return path.split('/promo/').at(-1)?.split('/')[0];
 }
 
-/** The two pages on which members enrol for a bank offer. */
+/** The two pages where members enrol for a bank offer. */
 export function isVOP(url: string) {
   const bare = (address: string) => address.replace('?appwebview=true', '');
   const { VOP_ENROL_PROMO_PAGE_EN, VOP_ENROL_PROMO_PAGE_ZH_HK } = buConfig()?.VOP ?? {};

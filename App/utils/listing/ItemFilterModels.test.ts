@@ -7,4 +7,4 @@ it.each([
   [new ItemCondition(5, 'x'), { categoryId: 5, fromOrder: true }],
   [new ItemCondition(5), { categoryId: 5, fromOrder: false }],
   [new ConditionOfItemFilter({ value: '04', list: [1] }), { value: '04', type: '', categoryCode: '', list: [1] }],
-])('%o has what it was made from', (made, fields) => expect(made).toMatchObject(fields));
+])('%o keeps the given fields', (made, fields) => expect(made).toMatchObject(fields));

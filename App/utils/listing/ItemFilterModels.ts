@@ -2,7 +2,7 @@
 export const TypeOfItemFilter = {
   Brand: 'brand',
   Category: 'category',
-  /** Has no bar for sorting and filtering. */
+  /** Has no sort and filter bar. */
   BuyItAgain: 'buy_it_again',
   Wish_List: 'wish_list',
   New_Arrivals: 'new_arrivals',
@@ -29,7 +29,7 @@ export class ConditionOfItemFilter {
   }
 }
 
-// One choice in a filter each. It has what it was made from, and no more.
+// Each class is one choice in a filter, and only copies the fields that it declares.
 
 class Choice {
   id?: number;

@@ -20,9 +20,9 @@ it.each<[ListingRequest, string | undefined]>([
   [{ keyword: 'milk', cameFrom: 'search', query: ':new:brand:x' }, 'milk::new:brand:x'],
   [{ currentPage: 0 }, ':'],
   [{ cameFrom: 'search', itemFilter: {}, query: 'x' }, undefined],
-])('%o asks for %s', (request, query) => expect(handleFilterParams(request).query).toBe(query));
+])('turns %o into the query %s', (request, query) => expect(handleFilterParams(request).query).toBe(query));
 
-it('keeps what a shopper has chosen, and products that are asked for by code', () => {
+it('preserves queries with selected filters or product codes', () => {
   const kept = ['BP_12', 'tea BP_12', ':new:masterBrandName:X', ':new:issdd:true'];
   const replaced = [undefined, '', ':new:category:C', 'xBP_12', ':new:code:BP_12'];
   expect([...kept, ...replaced].filter(shouldPreserveSearchQuery)).toEqual(kept);
@@ -34,7 +34,7 @@ it.each<[CartWsDTO, object]>([
   [{ deliveryMode: { type: 'PICKUP_IN_STORE' }, selectedDistrict: '' }, { stockDeliveryMode: 'HomeDelivery' }],
   [{ deliveryMode: { type: 'HOME' } }, {}],
   [{ selectedDistrict: 'D' }, {}],
-])('%o searches with %o, in the layout that parts carts', (cart, more) => {
+])('for the cart %o, adds %o if the layout with delivery groups is enabled', (cart, more) => {
   const enableCCSLayout = vi.spyOn(FeatureFlags, 'enableCCSLayout').mockReturnValue(true);
   expect(setSearchApiDeliveryParam(cart, { page: 1 })).toEqual({ page: 1, ...more });
   enableCCSLayout.mockReturnValue(false);

@@ -5,11 +5,11 @@ import { DeliveryModeCodeType } from '@/utils/cart/modes';
 import { isNull } from '@/utils/NullCheckUtils';
 import { FILTERS } from './appliedFacets';
 
-// A search is one text, "free text:sort:facet:value:facet:value". Free text and sort may be empty.
+// A query is a single string, "free text:sort:facet:value:facet:value". Free text and sort may be empty.
 
 const facet = (code: string, value?: string) => (value ? `:${code}:${value}` : '');
 
-/** Free text and sort, the first two fields. */
+/** The first two fields: free text and sort. */
 function beginning({ keyword = '', query, sortType, sort = '', cameFrom, allPromotionCodes }: ListingRequest) {
   const isSearch = cameFrom === 'search';
   const text = isSearch && keyword && query && !keyword.endsWith(':') ? `${keyword}:` : keyword;
@@ -32,10 +32,10 @@ function facets(request: ListingRequest) {
   ].join('');
 }
 
-/** Writes what a list asks for as one query. An earlier query is kept, sorted again or narrowed. */
+/** Builds the query of a list. An existing query is kept, but re-sorted or narrowed. */
 export function handleFilterParams<Request extends ListingRequest>(request: Request): Request {
   const { query: earlier, ...params } = request as ListingRequest;
-  // The ticked filters are turned into a query later.
+  // The selected filters are turned into a query later.
   if (params.cameFrom === 'search' && params.itemFilter) return params as Request;
   if (earlier && params.sortType && params.sort)
     return { ...params, query: earlier.replace(/(?<=:)[^:]*(?=:)/, () => params.sortType ?? '') } as Request;
@@ -46,13 +46,13 @@ export function handleFilterParams<Request extends ListingRequest>(request: Requ
 
 const isChosen = new RegExp(`:(${['searchCategory', 'priceValue', ...FILTERS].join('|')}):`, 'i');
 
-/** Whether a query begins with, or has after a blank, the code of a product. */
+/** Whether a query has a product code at the start or after a space. */
 export const namesProduct = (query = '') => /(^|\s)BP_\d+/.test(query);
 
-/** Whether a query holds what a shopper has chosen, so that it may not be replaced. */
+/** Whether a query contains the shopper's own choices, so that it must not be replaced. */
 export const shouldPreserveSearchQuery = (query = '') => namesProduct(query) || isChosen.test(query);
 
-/** Adds, in the layout that parts a cart by delivery, which delivery the products have to be in stock for. */
+/** In the layout that groups a cart by delivery, adds the delivery method for which products must be in stock. */
 export function setSearchApiDeliveryParam<Params extends object>(cart: CartWsDTO | undefined, params: Params): Params {
   if (!FeatureFlags.enableCCSLayout() || !cart?.deliveryMode) return params;
   const { PICKUP_EXPRESS, PICKUP_MIXED, HOME, HOME_EXPRESS, PICKUP_IN_STORE } = DeliveryModeCodeType;

@@ -1,6 +1,6 @@
-/** The shop's codes for the order of a list. */
+/** The server's codes for the sort order of a list. */
 export const SortType = {
-  /** No order of its own. */
+  /** No particular order. */
   Average: 0,
   Popularity: 'bestSeller',
   New: 'new',

@@ -18,7 +18,7 @@ it.each([
   ['plpc', 5],
   ['search', 5],
   ['PromotionBrand', 9],
-])('counts what is ticked in the filter of "%s": %i', (cameFrom, count) => {
+])('counts the selected filters of "%s": %i', (cameFrom, count) => {
   vi.spyOn(FeatureFlags, 'facetCategoryCode').mockReturnValue(['category']);
   expect(appliedFacets({ facets }, cameFrom)).toHaveLength(count);
   expect(appliedFacets(undefined, cameFrom)).toEqual([]);

@@ -1,12 +1,12 @@
 import { FeatureFlags } from '@/config/FeatureFlags';
 import type { Facet, ProductSearchResult } from '@/services/product/records';
 
-/** The facets that can be ticked in every list. */
+/** The facets that every list can be filtered by. */
 export const FILTERS = ['masterBrandName', 'allPromotions', 'zuduCountryOfOrigin', 'zuduAdvancedOptions', 'isSDD'];
-/** Lists that can be narrowed by category too. */
+/** Lists that can also be filtered by category. */
 const WITH_CATEGORIES = ['plpc', 'search', 'PromotionBrand', 'ExpressPromotionBrand', 'promotionListingPage'];
 
-/** The facets whose values a shopper can tick. A price range is no value. */
+/** The facets whose values a shopper can select. A price range is not one of them. */
 export function optionFacets(facets: readonly Facet[] = [], cameFrom = '') {
   const offered = [
     ...FILTERS,
@@ -16,7 +16,7 @@ export function optionFacets(facets: readonly Facet[] = [], cameFrom = '') {
   return facets.filter(({ code = '' }) => offered.includes(code.toLowerCase()));
 }
 
-/** What is ticked in a list's filter. */
+/** The selected filters of a list. */
 export const appliedFacets = ({ facets }: ProductSearchResult = {}, cameFrom?: string) =>
   optionFacets(facets, cameFrom).flatMap((facet) =>
     (facet.values ?? []).filter(({ selected }) => selected).map((value) => ({ facet, value })),

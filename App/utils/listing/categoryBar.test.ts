@@ -8,7 +8,7 @@ it.each([
   [390, 10, 9, 750],
   [411, 5, 2, 79.5],
   [800, 5, 4, 0],
-])('on %i points with %i tiles brings number %i to the middle by %d', (viewportWidth, categoryCount, activeIndex, x) =>
+])('width %i, %i tiles: centres tile %i with the offset %d', (viewportWidth, categoryCount, activeIndex, x) =>
   expect(getCategoryBarOffset({ viewportWidth, categoryCount, activeIndex, itemWidth: 114 })).toBe(x),
 );
 
@@ -19,7 +19,7 @@ it.each([
   ['{bad', false],
   ['', false],
   [undefined, false],
-])('reads the warning from the modules %s: %s', (configJson, hasWarning) =>
+])('finds the alcohol warning in the modules %s: %s', (configJson, hasWarning) =>
   expect(hasAlcoholModule(configJson)).toBe(hasWarning),
 );
 

@@ -1,7 +1,7 @@
 import type { CategoryNode } from '@/services/category/records';
 
 export interface CategoryBarEntry extends Pick<CategoryNode, 'categoryCode' | 'name' | 'iconUrl'> {
-  /** How deep the category is in the menu, from 0. */
+  /** The category's depth in the menu, starting from 0. */
   level?: number;
 }
 type Entries = readonly CategoryBarEntry[];
@@ -14,11 +14,11 @@ interface Listed {
   categories?: Entries;
   level?: number;
   isMainCategory?: boolean;
-  /** The category that all of them belong to. */
+  /** The parent category of all of them. */
   levelTwoCateCode: string;
   iconUrl?: string;
 }
-/** What a bar offers: the categories, after the one that they belong to where that can be listed as a whole. */
+/** The entries of a category bar: the categories, after their parent if that can be listed as a whole. */
 export function categoryBarEntries(
   { categories, level = 0, isMainCategory, levelTwoCateCode, iconUrl }: Listed,
   all: string,
@@ -31,23 +31,23 @@ export function categoryBarEntries(
 export const getCategoryBarActiveIndex = (entries: Entries, code: string) =>
   entries.findIndex(({ categoryCode }) => categoryCode === code);
 
-/** Brings a chip to the middle of its row. */
+/** Centres a chip in its row. */
 export const getCenteredCategoryScrollParams = (index: number) => ({ animated: true, index, viewPosition: 0.5 });
 
 interface Bar {
   activeIndex: number;
   categoryCount: number;
-  /** With the gap behind it. */
+  /** Including the gap after it. */
   itemWidth: number;
   viewportWidth: number;
 }
-/** How far to scroll a row of tiles to put the active one in the middle. */
+/** The scroll offset that centres the active tile. */
 export function getCategoryBarOffset({ activeIndex, categoryCount, itemWidth, viewportWidth }: Bar) {
   const most = Math.max(0, categoryCount * itemWidth - viewportWidth);
   return Math.min(most, Math.max(0, itemWidth * activeIndex - (viewportWidth - itemWidth) / 2));
 }
 
-/** Whether a list of modules, as categories carry it, has the legal warning about alcohol. */
+/** Whether a category's list of modules includes the legal warning about alcohol. */
 export function hasAlcoholModule(configJson?: string) {
   try {
     const modules: unknown = JSON.parse(configJson || '[]');

@@ -8,7 +8,7 @@ import { getBuyItAgainCategoryBar, getFacetByfacetCode } from './categoryFacet';
 setAppStore(createAppStore(reducers, function* () {}, []).store);
 vi.spyOn(FeatureFlags, 'facetCategoryCode').mockReturnValue(['shelf', 'aisle']);
 
-it('finds the categories by the configured order', () => {
+it('finds the category facet by the configured order of preference', () => {
   const [aisle, shelf] = [{ facetCode: 'aisle', code: 'shelf' }, { code: 'shelf' }];
   expect(getFacetByfacetCode([{ code: 'brand' }, aisle, shelf])).toBe(shelf);
   expect(getFacetByfacetCode([{ code: 'brand' }, aisle])).toBe(aisle);

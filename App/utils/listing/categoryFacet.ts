@@ -16,7 +16,7 @@ export interface Facet {
 const withCode = (facets: readonly Facet[], wanted: string) =>
   facets.find(({ facetCode, code }) => (facetCode ?? code) === wanted);
 
-/** The facet that holds the categories, by the configured order of preference. */
+/** The facet with the categories, by the configured order of preference. */
 export function getFacetByfacetCode(facets: readonly Facet[] | null | undefined): Facet {
   if (!Array.isArray(facets)) return {};
   for (const code of FeatureFlags.facetCategoryCode()) {
@@ -26,7 +26,7 @@ export function getFacetByfacetCode(facets: readonly Facet[] | null | undefined)
   return {};
 }
 
-/** The top categories of what a member bought, the fullest first, with "all" before them. */
+/** The top-level categories of what a member has bought, sorted by product count, with "all" first. */
 export function getBuyItAgainCategoryBar({ facets = [] }: { facets?: readonly Facet[] }, selected?: string) {
   const { values } = withCode(facets, 'category') ?? getFacetByfacetCode(facets);
   const entries = values

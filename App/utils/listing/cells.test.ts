@@ -8,7 +8,7 @@ import {
   isSelectedItem,
 } from './cells';
 
-it('knows a product with and without its prefix, and nothing by an empty code', () => {
+it('matches product codes with and without their prefix, but never an empty code', () => {
   expect(findSelectedItemIndex(['1', 'BP_2', '3'], '2')).toBe(1);
   expect(isSelectedItem('BP_2', 2)).toBe(true);
   expect([isSelectedItem('', ''), isSelectedItem(undefined, undefined)]).toEqual([false, false]);
@@ -17,7 +17,7 @@ it('knows a product with and without its prefix, and nothing by an empty code', 
   expect(getPlpCardItemCode({ _type: 'cover', code: '7' })).toBe('');
 });
 
-it('finds the row of a card and the first card of a row, below the rows without cards', () => {
+it('converts between cards and rows, and skips the leading rows without cards', () => {
   expect([5, 0, -1].map((item) => getSelectedRowIndex(item, 2, 3))).toEqual([5, 3, -1]);
   expect(getSelectedRowIndex(5, 0)).toBe(5);
   expect(getTopVisibleItemIndex(new Set([5, 4, 6]), 2, 3)).toBe(2);
@@ -33,6 +33,6 @@ it.each([
   ['was empty', undefined, ['1'], true],
   ['has lost its last product', ['1', '2'], ['1'], true],
   ['begins with another product', ['1', '2'], ['3', '2', '1'], true],
-])('tells a list that %s from one that was replaced', (_, before, after, isReplaced) =>
+])('detects whether a list that %s was replaced', (_, before, after, isReplaced) =>
   expect(isListDataReplaced(before, after)).toBe(isReplaced),
 );

@@ -12,7 +12,7 @@ export const findSelectedItemIndex = (codes: Codes, selected: Code) =>
   codes?.findIndex((code) => isSelectedItem(code, selected)) ?? -1;
 
 interface Cell {
-  /** Set for cells that show no product. */
+  /** Only set for cells that are not products. */
   _type?: string;
   deafultVariantCode?: string;
   code?: string;
@@ -23,11 +23,11 @@ export const getPlpCardItemCode = (cell?: Cell | null) =>
 const columnsOf = (columns: number) => (columns > 0 ? Math.floor(columns) : 1);
 const above = (leadingRows: number) => Math.max(0, leadingRows);
 
-/** The row that a cell is in, where `leadingRows` rows hold no cells. */
+/** The row of a cell. The first `leadingRows` rows have no cells. */
 export const getSelectedRowIndex = (item: number, columns: number, leadingRows = 0) =>
   item >= 0 ? above(leadingRows) + Math.floor(item / columnsOf(columns)) : -1;
 
-/** The first cell of the uppermost row on screen, unless that row holds no cells. */
+/** The first cell of the topmost visible row, unless that row has no cells. */
 export function getTopVisibleItemIndex(visibleRows: ReadonlySet<number>, columns: number, leadingRows = 0) {
   const top = Math.min(...visibleRows);
   return Number.isFinite(top) && top >= above(leadingRows)
@@ -35,7 +35,7 @@ export function getTopVisibleItemIndex(visibleRows: ReadonlySet<number>, columns
     : undefined;
 }
 
-/** Whether a list holds other products than before; one that has only grown at its end does not. */
+/** Whether a list now has different products. Adding more at the end does not count. */
 export function isListDataReplaced(before: Codes, after: Codes) {
   const [previous, next] = [before ?? [], after ?? []];
   if (previous.length === 0) return next.length > 0;

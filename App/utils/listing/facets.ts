@@ -4,7 +4,7 @@ import type { Facet, FacetValue, ProductSearchResult } from '@/services/product/
 import { decoded } from '@/utils/text';
 import { getFacetByfacetCode } from './categoryFacet';
 
-/** How a filter sheet draws a facet. */
+/** How a filter sheet renders a facet. */
 export const FilterComponentType = {
   space_line: 'spaceLine',
   option: 'option',
@@ -14,7 +14,7 @@ export const FilterComponentType = {
   multiCheckbox: 'multiCheckbox',
 } as const;
 
-/** The sorts of the express lists, with the last part of their texts' keys, "sorterFilterBar." in front. */
+/** The sort orders of the express lists, with the last part of their text keys, which start with "sorterFilterBar.". */
 export const SortTypeTrans: Readonly<Record<string, string | undefined>> = {
   bestSeller: 'popularity',
   new: 'new',
@@ -32,10 +32,10 @@ export const facetsDataHandle = (facets?: readonly Facet[] | null) => [...(facet
 const SUPPLIER = ['Supplier Direct Delivery', '商戶直送'];
 const isSupplier = ({ code = '' }: FacetValue) => SUPPLIER.includes(code);
 
-/** The values of a facet, the fullest first. The supplier's has a place of its own, counted from 1. */
+/** The values of a facet, sorted by count. The supplier has a fixed position, counted from 1. */
 export function getFilterCheckBoxArr({ code = '', values }: Facet, _: unknown, position: number): FacetValue[] {
   if (!values) return [];
-  // Of the categories only the lowest are offered.
+  // Only the lowest-level categories are offered.
   if (FeatureFlags.facetCategoryCode().includes(code))
     return values.filter((value) => /[^0]00$/.test(value.code ?? ''));
   const sorted = values.toSorted((a, b) => (b.count ?? 0) - (a.count ?? 0));
@@ -43,7 +43,7 @@ export function getFilterCheckBoxArr({ code = '', values }: Facet, _: unknown, p
   return [...others.slice(0, position - 1), ...sorted.filter(isSupplier), ...others.slice(position - 1)];
 }
 
-/** A category's value with its search as plain text. */
+/** A category's value with its query decoded. */
 export const handleOnCategoryItemClickValue = ({ query, ...value }: FacetValue): FacetValue => ({
   ...value,
   query: { query: { value: decoded(query?.query?.value ?? '') }, url: decoded(decoded(query?.url ?? '')) },
@@ -55,7 +55,7 @@ export const getCategoryTagBarDataOld = (categoryCode: string, response?: Produc
     ? [{ name: I18n.t('search.allItems'), categoryCode }]
     : [];
 
-/** How deep a list is in the menu, as far as its code tells. */
+/** A list's depth in the menu, as far as its code shows. */
 export const getLevelByCode = ({ categoryCode, contentType }: { categoryCode?: string; contentType?: string }) =>
   categoryCode?.endsWith('0000') && contentType !== 'PLOPC' ? 0 : 2;
 

@@ -1,14 +1,14 @@
-/** A value of a facet, as the filter panels show it. */
+/** A facet's value, as shown in the filter panels. */
 export interface ItemFilterOption {
   name?: string;
   checked?: boolean;
-  /** The whole search that this value is ticked in. */
+  /** The full query with this value selected. */
   query?: string;
-  /** The facet's code and the value's, as they stand in a search. */
+  /** The codes of the facet and the value, as used in a query. */
   conditionCode?: string;
   queryCode?: string;
   itemCount?: number;
-  /** The search once more, under the name that the facet's panel knows it by. */
+  /** The query again, under the name that the facet's panel uses. */
   categoryCode?: string;
   brandCode?: string;
   countryCode?: string;
@@ -20,7 +20,7 @@ export interface ItemFilterOption {
 }
 type Options = readonly ItemFilterOption[];
 
-/** Both ends, and the chosen ones once the slider has been moved. */
+/** The lowest and highest price, and the chosen ones once the slider has been moved. */
 export interface PriceRange {
   min?: number;
   max?: number;
@@ -38,12 +38,12 @@ export interface FilterLists {
   itemTypes: Options;
   itemScores: Options;
   itemAdvancedOption: Options;
-  /** Only what a supplier delivers. */
+  /** Only products that a supplier delivers. */
   isSDD: boolean;
   priceRange: PriceRange;
 }
 
-/** How many values are ticked where; categories do not count. */
+/** The count of selected values for each list; categories are not counted. */
 const counted = {
   itemBrands: 'itemBrandsCheckCount',
   itemColors: 'itemColorsCheckCount',
@@ -57,7 +57,7 @@ const counted = {
 export type CheckCount = (typeof counted)[keyof typeof counted];
 export const CHECK_COUNTS: readonly CheckCount[] = Object.values(counted);
 
-/** How many values a panel shows before it is unfolded. */
+/** How many values a panel shows before it is expanded. */
 interface Lengths {
   initialBrandsLength: number;
   initialCategoriesLength: number;
@@ -69,7 +69,7 @@ export interface FilterData extends FilterLists, Lengths, Record<CheckCount, num
   totalRealCheckedCount: number;
 }
 
-/** Completes the lists with what can be counted in them. */
+/** Adds the counts of selected values to the lists. */
 export function filterData({
   itemBrands = [],
   itemCategories = [],

@@ -3,7 +3,7 @@ import type { FilterLists, ItemFilterOption } from './filterData';
 
 type List = Exclude<keyof FilterLists, 'isSDD' | 'priceRange'>;
 
-/** The facets that the filter panels know, by the names that the shop gives them in its two languages. */
+/** The facets that the filter panels support, by their names in the server's two languages. */
 const PANELS: Readonly<Record<string, [list: List, id: keyof ItemFilterOption]>> = {
   Category: ['itemCategories', 'categoryCode'],
   種類: ['itemCategories', 'categoryCode'],
@@ -27,7 +27,7 @@ const PANELS: Readonly<Record<string, [list: List, id: keyof ItemFilterOption]>>
 const PRICE = ['Price', '價格'];
 const DELIVERY = ['Delivery Options', '送貨方式'];
 
-/** What the filter panels offer for the facets of a search. */
+/** The options in the filter panels for the facets of a search. */
 export function filterLists(facets: readonly Facet[], isSDD = false): Partial<FilterLists> {
   const lists: Partial<FilterLists> = { isSDD: false };
   for (const { name: facet = '', code: conditionCode, values } of facets) {

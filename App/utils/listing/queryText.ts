@@ -1,8 +1,8 @@
 import { decoded } from '@/utils/text';
 
 /**
- * A query's fields come from a keyboard ("A+ Foods") or from the shop, which encodes them ("A%2B+Foods"): there "+" stands
- * for a blank, so it always has a word behind it. Parts of the app write a real plus as "@#$".
+ * Decodes a query. Its fields were either typed ("A+ Foods") or encoded by the server ("A%2B+Foods"), where "+" is a
+ * space and always has a word after it. Parts of the app write a real plus as "@#$".
  */
 export const plainQuery = (query: string) =>
   query

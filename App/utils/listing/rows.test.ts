@@ -5,7 +5,7 @@ const products = Array.from({ length: 7 }, (_, code) => ({ code: String(code) })
 const codes = (rows: ReturnType<typeof productRows<(typeof products)[number]>>) =>
   rows.map((row) => row.products.map(({ code }) => code).join());
 
-it('keeps the lines that a further page leaves as they are', () => {
+it('keeps the rows that another page does not change', () => {
   const first = productRows(products.slice(0, 5), 2);
   const grown = productRows(products, 2, first);
   expect(codes(grown)).toEqual(['0,1', '2,3', '4,5', '6']);
@@ -13,14 +13,14 @@ it('keeps the lines that a further page leaves as they are', () => {
   expect(grown[3]?.start).toBe(6);
 });
 
-it('cuts again for other columns, and when one product has new data', () => {
+it('rebuilds all rows for another number of columns, and one row when a product has new data', () => {
   const before = productRows(products, 2);
   expect(codes(productRows(products, 4, before))).toEqual(['0,1,2,3', '4,5,6']);
   const news = products.with(2, { code: '2' });
   expect(productRows(news, 2, before).map((row, index) => row === before[index])).toEqual([true, false, true, true]);
 });
 
-it('gives headings a line to themselves', () => {
+it('gives each heading its own row', () => {
   const heading = { _type: 'heading', code: 'H' };
   const cells = [heading, ...products.slice(0, 4), heading, ...products.slice(4)];
   expect(codes(productRows(withHeadings(cells, 3, { code: '-' }), 3))).toEqual([

@@ -1,14 +1,14 @@
-/** A line of cells, of which most are products. */
+/** A row of cells, most of which are products. */
 export interface ProductRow<Cell = object> {
   products: readonly Cell[];
-  /** The place of its first cell in the list. */
+  /** The index of its first cell in the list. */
   start: number;
 }
 
 const isSame = <Cell>(row: ProductRow<Cell> | undefined, cells: readonly Cell[]) =>
   row?.products.length === cells.length && cells.every((cell, index) => cell === row.products[index]);
 
-/** Cuts a list into lines. Lines that have not changed stay the same records, so that a further page draws only its own. */
+/** Splits a list into rows. Unchanged rows keep their objects, so that another page only renders its own. */
 export function productRows<Cell>(cells: readonly Cell[], columns: number, before: readonly ProductRow<Cell>[] = []) {
   const rows: ProductRow<Cell>[] = [];
   for (let start = 0; start < cells.length; start += columns) {
@@ -19,13 +19,13 @@ export function productRows<Cell>(cells: readonly Cell[], columns: number, befor
   return rows;
 }
 
-/** Stands above the products that follow it, over the whole width. */
+/** A full-width heading above the products that follow it. */
 interface Heading {
   _type: 'heading';
 }
 const isHeading = (cell: object): cell is Heading => '_type' in cell && cell._type === 'heading';
 
-/** Fills up the lines before and around headings, so that each has one to itself. */
+/** Fills up the rows before and after headings, so that each heading has its own row. */
 export function withHeadings<Cell extends object>(cells: readonly Cell[], columns: number, blank: Cell) {
   if (!cells.some(isHeading)) return cells;
   const filled: Cell[] = [];

@@ -1,4 +1,4 @@
 import type { ProductSearchResult } from '@/services/product/records';
 
-/** The order that the shop has put an answer's products in. */
+/** The sort order that the server has applied. */
 export const sortOf = ({ sorts }: ProductSearchResult = {}) => sorts?.find(({ selected }) => selected)?.code;

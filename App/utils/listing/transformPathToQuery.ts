@@ -1,7 +1,7 @@
 import type { ListingRequest } from '@/services/product/requests';
 import { handleFilterParams } from './SearchQueryBuilder';
 
-/** The search that a page of the web shop shows, such as "/c/05020100" or "/b/newmoor"; nothing for other pages. */
+/** The query for a page of the web shop, such as "/c/05020100" or "/b/newmoor"; undefined for other pages. */
 export function transformPathToQuery(path: string) {
   const [, kind, code] = path.split('/');
   if (code === undefined) return '';

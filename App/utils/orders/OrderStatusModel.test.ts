@@ -14,7 +14,7 @@ it.each([
   ['PAYMENT_CAPTURED', undefined, 3, 3],
   ['COMPLETED', undefined, 4, 4],
   ['UNHEARD_OF', undefined, undefined, undefined],
-])('an order that is %s, with its parcel %s, is at step %s to collect and %s to be brought', (...row) => {
+])('an order that is %s, with its parcel %s, is at step %s for pick-up and %s for delivery', (...row) => {
   const [order, parcel, collected, brought] = row;
   expect([getCnCDeliveryStatus(order, parcel), HDDeliveryStatus[order]]).toEqual([collected, brought]);
 });
@@ -33,7 +33,7 @@ it.each([
   expect([getRefundStatus(kind, state), getReturnDeliveryStatus(shown)]).toEqual([shown, step]);
 });
 
-it('names the stations of a refund', () => {
+it('names the steps of a refund', () => {
   const names = (kind: string) => [0, 1, 2].map((station) => getRefundStatusName(station, kind));
   expect(names('Product Replacement')).toEqual(['In progress', 'Scheduled', undefined]);
   expect(names('Return Request')).toEqual(['In progress', 'Completed', undefined]);

@@ -1,6 +1,6 @@
 import { I18n } from '@/i18n';
 
-/** How an order stands, as the platform says it for display. */
+/** The order statuses that the platform sends for display. */
 export const ProperStatus = {
   Processing: 'Processing',
   Delivering: 'Delivering',
@@ -14,7 +14,7 @@ export const ProperStatus = {
   NoShow: 'No Show',
 } as const;
 
-/** Steps of an order's progress. What is brought and what is collected reach step 3 each in its own way. */
+/** The steps of an order's progress. Step 3 has a different name for delivery and for pick-up. */
 export const DeliveryStatus = {
   Processing: 0,
   Confirmed: 1,
@@ -46,7 +46,7 @@ const cncSteps: Steps = {
   CANCELLED: DeliveryStatus.Cancelled,
 };
 
-/** Once an order to collect is paid for, its parcel says how far it is. */
+/** Once a pick-up order is paid for, its progress depends on the status of its parcel. */
 export function getCnCDeliveryStatus(orderStatus: string, consignmentStatus?: string) {
   if (orderStatus !== 'PAYMENT_CAPTURED') return cncSteps[orderStatus];
   return consignmentStatus === 'SHIPPED' ? DeliveryStatus.Picking : DeliveryStatus.ReadyForPickUp;
@@ -70,7 +70,7 @@ export const REFUND_TYPE = {
   Return: 'Return Request',
 } as const;
 
-/** The platform's states of a request, in capitals, and those that the app shows. */
+/** The platform's statuses of a refund request, in capitals, and those that the app shows. */
 export const REFUND_STATUS = {
   RECEIVED: 'RECEIVED',
   REVIEWING: 'REVIEWING',
@@ -97,7 +97,7 @@ const REFUNDED = ['APPROVED', 'WAITING_FOR_REFUND', 'REVERSING_PAYMENT', 'PAYMEN
 const statesOfMoney = (open: string): Readonly<Record<string, string | undefined>> => ({
   ...Object.fromEntries(EXAMINED.map((state) => [state, open])),
   ...Object.fromEntries(REFUNDED.map((state) => [state, Completed])),
-  // The money has not gone back yet.
+  // The money has not been returned yet.
   PAYMENT_REVERSAL_FAILED: open,
   REJECTED: Rejected,
 });
@@ -123,7 +123,7 @@ export function getRefundStatus(kind: string, serverState = '') {
   return shown && (shown.states[serverState] ?? shown.other);
 }
 
-/** The step of a refund's progress bar. */
+/** The step in a refund's progress bar. */
 export function getReturnDeliveryStatus(displayState?: string) {
   if (displayState === Completed || displayState === Scheduled) return DeliveryStatus.Completed;
   return displayState === Processing ? DeliveryStatus.Processing : DeliveryStatus.Picking;
@@ -160,7 +160,7 @@ export function getStatusTranslate(displayState?: string) {
   return isShown(displayState) ? I18n.t(refundTexts[displayState]) : '';
 }
 
-/** The name of a station of a refund's progress bar. */
+/** The name of a step in a refund's progress bar. */
 export function getRefundStatusName(station: number, kind: string) {
   if (!(kind in displayStates)) return undefined;
   return stations(

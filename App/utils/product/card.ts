@@ -7,22 +7,22 @@ import { getMarksByArr } from './marks';
 
 type MultiBuy = NonNullable<Product['zuduFirstMultiBuyDatas']>[number];
 
-/** What it costs without any offer. */
+/** The price without any offer. */
 export const getPDPMarkDownPriceValue = ({ zuduPrice, price, priceData }: Product = {}) =>
   zuduPrice?.value ?? price?.value ?? priceData?.value ?? 0;
 
-/** What the flash sale asks, unless it has run out. It is for home delivery only. */
+/** The flash sale price, unless the sale is sold out. It only applies to home delivery. */
 export const flashSalePriceOf = ({ flashSalePrice }: Product, isCollected: boolean) =>
   isCollected || flashSalePrice?.remainingQuota === 0 ? undefined : flashSalePrice?.flashSalePriceData;
 
 export const isMarkDownPrice = ({ zuduPrice, zuduMarkDownPrice }: Product) =>
   Boolean(zuduPrice && zuduMarkDownPrice) && zuduPrice?.value !== zuduMarkDownPrice?.value;
 
-/** What several pieces cost together, "$44.90 / 2 pcs". */
+/** The price of several items together, such as "$44.90 / 2 pcs". */
 export const multiBuyText = ({ totalDiscountedPrice: price, quantity }: MultiBuy = {}) =>
   price?.value && quantity ? `${offerText(price.value)} / ${quantity} ${I18n.t('goodsCard.unitOfPromotion')}` : '';
 
-/** The offer that a card names under its picture. */
+/** The offer below the image of a product card. */
 export function getProductImgBottomTagText({ zuduFirstMultiBuyDatas, topPromotion, promotionFirstTag }: Product) {
   const [multiBuy] = zuduFirstMultiBuyDatas ?? [];
   return (multiBuy ? multiBuyText(multiBuy) || topPromotion?.badge?.description : promotionFirstTag) || '';
@@ -30,7 +30,7 @@ export function getProductImgBottomTagText({ zuduFirstMultiBuyDatas, topPromotio
 
 const DONATED = 'zuduIsDonateIcon';
 
-/** The two marks that a card has room for. The one for donations shows only during a campaign. */
+/** The two badges that a card has room for. The one for donations is only shown during a campaign. */
 export function getProductBadgeArr(
   flags: readonly string[] | null | undefined,
   currentCampaign?: { valid?: unknown },

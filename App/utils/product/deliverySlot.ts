@@ -11,11 +11,11 @@ import {
 
 export const getWeekday = (date: DateInput) => I18n.textOf(convertDateToWeekday(date));
 
-/** Puts the values in the places {R1}, {R2} and so on. */
+/** Replaces {R1}, {R2} and so on with the values. */
 const fill = (key: TextKey, ...values: string[]) =>
   values.reduce((text, value, index) => text.replace(`{R${index + 1}}`, () => value), I18n.t(key));
 
-/** When a product can come at the earliest; nothing when no slot is free. */
+/** The earliest delivery time of a product; empty if no slot is free. */
 export function deliverySlot({ dateSlots = [] }: DeliverySlots, isHD: boolean, lang: string) {
   const [{ key: day, value } = {}] = dateSlots;
   const [slot] = value?.slots ?? [];

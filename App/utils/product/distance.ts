@@ -5,7 +5,7 @@ interface Place {
 const EARTH_RADIUS = 6371;
 const radians = (degrees = NaN) => (degrees * Math.PI) / 180;
 
-/** As the crow flies, in kilometres; NaN when one of the places is not known. */
+/** The straight-line distance in kilometres; NaN if one of the places is unknown. */
 export function getKmDistance(from: Place, to: Place) {
   const [north, east] = [radians(to.lat) - radians(from.lat), radians(to.lng) - radians(from.lng)];
   const chord =

@@ -24,7 +24,7 @@ it.each([
   [3, 10, 3],
   [undefined, 5, 0],
   [-1, 5, 0],
-])('an order of at most %s with %s in stock takes %s', (maxOrderQuantity, stockLevel, quantity) => {
+])('with a limit of %s and %s in stock, allows %s', (maxOrderQuantity, stockLevel, quantity) => {
   expect(getMaxAddToCartQuantity({ maxOrderQuantity, stock: { stockLevel } })).toBe(quantity);
 });
 
@@ -37,9 +37,9 @@ describe('a card', () => {
     [{ ...badge, zuduFirstMultiBuyDatas: [{ totalDiscountedPrice: { value: 25 } }] }, 'Buy 2'],
     [badge, 'Tag'],
     [{}, ''],
-  ])('names the offer of %o: %s', (product, text) => expect(getProductImgBottomTagText(product)).toBe(text));
+  ])('shows the offer of %o: %s', (product, text) => expect(getProductImgBottomTagText(product)).toBe(text));
 
-  it('has two marks, and that for donations only during a campaign', () => {
+  it('has at most two badges, and the one for donations only during a campaign', () => {
     const flags = ['zuduIsDonateIcon', 'zuduHalal'];
     const labels = (campaign?: object) =>
       getProductBadgeArr(flags, campaign, { MEAL_BANK: { IS_MEAL_BANK_ENABLED: true } }).length;
@@ -47,7 +47,7 @@ describe('a card', () => {
     expect(getProductBadgeArr(['zuduHalal', 'zuduNewInIcon', 'crustacean'])).toHaveLength(2);
   });
 
-  it('shows the front of the pack, or else any picture for lists', () => {
+  it('shows the front of the pack, or else any product image', () => {
     const images = [{ format: 'product', url: 'https://m/any' }];
     const front = {
       regularProductFrontImages: [
@@ -61,7 +61,7 @@ describe('a card', () => {
   });
 });
 
-describe('ways of delivery', () => {
+describe('delivery methods', () => {
   const by = (...zuduSupportedDeliveryMethods: string[]) => ({ zuduSupportedDeliveryMethods });
 
   it.each([
@@ -70,11 +70,11 @@ describe('ways of delivery', () => {
     [by('HomeDelivery'), false, true],
     [by(), false, false],
     [undefined, false, false],
-  ])('%o: only collected %s, only delivered %s', (product, collected, delivered) => {
+  ])('%o: pick-up only %s, home delivery only %s', (product, collected, delivered) => {
     expect([supportCnCOnly(product), supportHDOnly(product)]).toEqual([collected, delivered]);
   });
 
-  it('tags what can be collected soon as the cart wants it', () => {
+  it('shows the pick-up tags for the delivery mode of the cart', () => {
     const product = by('ClickAndCollectExpress');
     const tags = (type: string) => {
       store.dispatch(CartActions.setCurrentCart({ deliveryMode: { type } }));
@@ -129,7 +129,7 @@ describe('the earliest delivery', () => {
     expect(deliverySlot(slot(day), true, lang)).toBe(text);
   });
 
-  it('is not known without a free slot', () => {
+  it('is empty without a free slot', () => {
     expect(
       [{}, { dateSlots: [] }, { dateSlots: [{ key: '2026-06-03', value: {} }] }].map((answer) =>
         deliverySlot(answer, true, 'EN'),
@@ -138,7 +138,7 @@ describe('the earliest delivery', () => {
   });
 });
 
-it('reads names and codes from wherever a record has them', () => {
+it('finds names and codes in different kinds of records', () => {
   const named = { masterBrand: { name: '', category: { name: 'Category' } }, brandName: 'Brand' };
   expect([named, { brandName: 'Brand' }, undefined].map(getProductBrandName)).toEqual(['Category', 'Brand', '']);
   const breadcrumbs = [{ name: 'Milk', url: '/c/0301' }, { name: 'This', url: '/p/12' }, { url: '/c/1' }];

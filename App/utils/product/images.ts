@@ -4,7 +4,7 @@ interface ProductImage {
   imageType?: string;
 }
 
-/** A product's pictures in the best size that it has them in. */
+/** A product's images in the largest size available. */
 export function getHybrisImageUrl<T extends ProductImage>(images: readonly T[] | null | undefined): T[] {
   const inFormats = (...formats: string[]) =>
     (images ?? []).filter(

@@ -1,4 +1,4 @@
-/** Every mark has a number, by which the pictures know it. */
+/** The number of each mark, which identifies its image. */
 const GoodsMarkNumbers = {
   bestIcon: 1,
   newIcon: 2,
@@ -35,7 +35,7 @@ const GoodsMarkNumbers = {
 export default GoodsMarkNumbers;
 
 export interface ProductMark {
-  /** The key of its name. */
+  /** The text key of its name. */
   label: string;
   goodsMarkNum: number;
 }
@@ -49,7 +49,7 @@ const SUSTAINABLE = [
   'zuduIsBiodegradableIcon',
   'zuduIsSustainableIcon',
 ];
-/** Flags whose marks come last. */
+/** Flags whose marks are shown last. */
 const OTHERS = {
   zuduIsGlutenFreeIcon: 'gultenFeeIcon',
   zuduIsRozoravoIcon: 'rozoravoIcon',
@@ -65,7 +65,7 @@ const OTHERS = {
   zuduIsRozoravoWineIcon: 'zuduIsRozoravoWineIcon',
 } as const;
 
-/** Turns the flags of a product into marks. Each step adds the mark of its kind, if the product has it. */
+/** Converts the flags of a product to marks. Each method adds the mark of its kind, if the product has it. */
 export class UdaMasksGenerator {
   readonly marks: ProductMark[] = [];
   private readonly flags: ReadonlySet<string>;
@@ -143,7 +143,7 @@ export function getMarksByArr(flags?: readonly string[] | null): readonly Produc
   return generator.marks;
 }
 
-/** Older records have a field for each mark. */
+/** Older records have a separate field for each mark. */
 const FIELDS: Readonly<Record<string, keyof typeof GoodsMarkNumbers>> = {
   newProduct: 'newIcon',
   bestSeller: 'bestIcon',

@@ -1,7 +1,7 @@
 import type { Breadcrumb } from '@/services/product/pageRecords';
 import type { Product } from '@/services/product/records';
 
-// Records come from several systems, which name the same thing differently.
+// Product data comes from several systems, which use different names for the same fields.
 
 export const getPDPCode = (product?: Product) => product?.code ?? product?.productCode ?? '';
 export const getPDPProductName = (product?: Product) => product?.name ?? product?.productName ?? '';
@@ -9,19 +9,19 @@ export const getPDPProductName = (product?: Product) => product?.name ?? product
 export const getProductBrandName = ({ masterBrand, brandName }: Product = {}) =>
   masterBrand?.name || masterBrand?.category?.name || brandName || '';
 export { getProductBrandName as getPDPBrandName };
-/** The maker and the product, as shoppers say it. */
+/** The product's name with its brand. */
 export const getFullProductName = (product: Product) =>
   `${getProductBrandName(product)} ${getPDPProductName(product)}`.trim();
 
-/** The names of a product's categories, as far as reports take them. */
+/** The names of a product's categories, cut to the maximum length for analytics. */
 export const getCategoryName = ({ categories }: Product = {}) =>
   (categories?.flatMap(({ name }) => name || []) ?? []).join('|').slice(0, 100);
 
-/** The codes at the ends of the addresses. */
+/** The codes at the end of the URLs. */
 export const getPDPBreadcrumbCodes = (breadcrumbs?: readonly Breadcrumb[] | null) =>
   breadcrumbs?.map(({ url = '' }) => url.slice(url.lastIndexOf('/') + 1)) ?? [];
 
-/** The names of those steps that are categories. */
+/** The names of those breadcrumbs that are categories. */
 export const getTaxonomy = (breadcrumbs?: readonly Breadcrumb[] | null) =>
   breadcrumbs?.flatMap(({ name, url }) =>
     name && url?.split('/').some((part) => part === 'c' || part === 'lc') ? name : [],

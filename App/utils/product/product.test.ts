@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { getHybrisImageUrl } from './images';
 import { checkIsOutOfStock, sortProductsForOutOfStock } from './stock';
 
-it('takes large pictures, else small ones, and never a swatch', () => {
+it('returns large images, or else small ones, but never a swatch', () => {
   const image = (format: string, imageType = 'PRIMARY') => ({ format, imageType });
   const small = [image('thumbnail'), image('product', 'GALLERY')];
   const large = [image('zoom', 'GALLERY'), image('zoom')];
@@ -11,7 +11,7 @@ it('takes large pictures, else small ones, and never a swatch', () => {
   expect(getHybrisImageUrl(undefined)).toEqual([]);
 });
 
-it('puts what is out of stock last', () => {
+it('puts out-of-stock products last', () => {
   const product = (code: string, stockLevelStatus?: string) => ({ code, stock: { stockLevelStatus } });
   const products = [product('a', 'outOfStock'), product('b', 'inStock'), product('c', 'outOfStock'), product('d')];
   expect(sortProductsForOutOfStock(products)?.map(({ code }) => code)).toEqual(['b', 'd', 'a', 'c']);

@@ -3,11 +3,11 @@ interface Stocked {
   stock?: { stockLevelStatus?: string };
 }
 
-/** A product without a price cannot be bought either, where the caller needs one. */
+/** With `needsPrice`, a product without a price also counts as out of stock. */
 export const checkIsOutOfStock = ({ price, stock }: Stocked, needsPrice = false) =>
   (needsPrice && !price) || stock?.stockLevelStatus === 'outOfStock';
 
-/** Moves sold-out products to the end and keeps the order otherwise. */
+/** Moves out-of-stock products to the end, and otherwise keeps the order. */
 export const sortProductsForOutOfStock = <T extends Stocked>(products: readonly T[] | undefined) =>
   products && [
     ...products.filter((product) => !checkIsOutOfStock(product)),
@@ -18,7 +18,7 @@ interface Limited extends Stocked {
   stock?: { stockLevelStatus?: string; stockLevel?: number };
   maxOrderQuantity?: number;
 }
-/** How many pieces one order may take. Stock 0 sets no limit: whether there are any is asked apart. */
+/** The maximum quantity per order. A stock level of 0 sets no limit, because availability is checked separately. */
 export function getMaxAddToCartQuantity({ stock, maxOrderQuantity = 0 }: Limited = {}) {
   const limit = Math.min(maxOrderQuantity, stock?.stockLevel || Infinity);
   return Math.max(0, limit);

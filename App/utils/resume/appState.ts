@@ -3,7 +3,7 @@ import { AppState, type AppStateStatus } from 'react-native';
 
 type Listener = (previous: AppStateStatus, next: AppStateStatus) => void;
 
-/** Tells each change of the app's state, together with the state before. */
+/** Calls `listener` for each change of the app's state, with the previous and the new state. */
 export function useAppStateListener(listener: Listener) {
   const latest = useRef(listener);
   useEffect(() => void (latest.current = listener));

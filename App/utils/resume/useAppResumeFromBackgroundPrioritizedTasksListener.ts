@@ -3,12 +3,12 @@ import { uuid } from '@/utils/CryptoUtils';
 import { isAppResumeFromBackground, useAppStateListener } from './appState';
 
 interface Task {
-  /** Says what the task is for. */
+  /** Describes the task. */
   name?: string;
   callback: () => void;
 }
 export interface ResumeQueue {
-  /** Queues a task for each return to the foreground, until it is cleared. Gives its id. */
+  /** Queues a task for each return to the foreground, until it is cleared. Returns its id. */
   addQueuedTask(task: Task): string;
   clearQueuedTask(id: string): void;
 }
@@ -19,7 +19,10 @@ interface Options {
   onQueuedTasksCompleted: () => void;
 }
 
-/** On each return to the foreground one task goes first; when it has finished, all queued ones run once, in their order. */
+/**
+ * On each return to the foreground, the top-priority task runs first. Once it has finished, all queued tasks run once,
+ * in order.
+ */
 export function useAppResumeFromBackgroundPrioritizedTasksListener(options: Options): ResumeQueue {
   const { isTopPriorityTaskFinished } = options;
   const [tasks, setTasks] = useState<readonly (Task & { id: string })[]>([]);

@@ -1,4 +1,4 @@
-/** What reports call the list of products that a scan has found; it travels along as `searchType`. */
+/** The names for analytics of the product lists that a scan opens. They are passed on as `searchType`. */
 export const ScanListId = {
   image: 'search_image search',
   receipt: 'search_receipt search',

@@ -1,2 +1,2 @@
-/** The code at a store's entrance says this, and then which store it is. */
+/** The code at a store's entrance starts with this, followed by the store. */
 export const STORE_LINK = 'zuvar://scanstore/';

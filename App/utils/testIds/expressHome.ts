@@ -2,7 +2,7 @@ export const expressHomeTestIds = [
   'deliveryAddressExpressViewHomepage',
   'deliveryAddressExpressViewHomeLoadingScreen',
 
-  // When and where the next order comes
+  // Time and place of the next delivery
   'deliveryExpressModeButtonExpressHomeScreen',
   'deliveryExpressModeTextDeliveryStoreName',
   'deliveryExpressModeTextHomeChangeButton',
@@ -11,12 +11,12 @@ export const expressHomeTestIds = [
   'deliveryExpressModeTextHomeQuotaFullTime',
   'deliveryExpressModeViewHomeFeeInfo',
 
-  // The orders that are on their way
+  // The orders being delivered
   'deliveryExpressModeButtonTrackAll',
   'deliveryExpressModeTextDeliveryStatus',
   'deliveryExpressModeTextStatusBarText',
 
-  // The same in one line, while the page is scrolled
+  // Time and place in one line, while the page is scrolled
   'deliveryExpressModeButtonHomeSelectAddress',
   'deliveryExpressModeTextBUConfigDeliveryTime',
   'deliveryExpressModeTextClosedUntil',

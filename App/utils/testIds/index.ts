@@ -59,7 +59,7 @@ type Id =
   | (typeof waitingRoomTestIds)[number]
   | (typeof wishlistTestIds)[number];
 
-/** The identifiers by which tests find elements. Each is the text of its own key, so that the app carries no list of them. */
+/** The test IDs. Each value equals its key, so that the app does not have to include a list of them. */
 export const TestIds = new Proxy({} as { readonly [Key in Id]: Key }, { get: (_, key) => key });
 
 export const testID = (id?: string) => ({ testID: id });

@@ -112,7 +112,7 @@ it('focuses the first field with an error', async () => {
   expect(screen.getByLabelText('Two')).toHaveFocus();
 });
 
-it('offers only the districts of the chosen area, and drops a district of another area', async () => {
+it('offers only the districts of the chosen area, and keeps the saved one', async () => {
   const page = open({
     formId: 'mobileAccountEditDeliveryAddressForm',
     defaultValues: { area: 'HKI', district: 'EAST', streetName: 'Pier 4' },

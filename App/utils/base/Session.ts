@@ -1,4 +1,4 @@
-/** Who is shopping, in which language and from which shop. */
+/** The current shopper, with their language and store. */
 export interface Session {
   brandId: number;
   buId: number;

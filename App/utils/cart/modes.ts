@@ -4,7 +4,7 @@ import type { CartWsDTO, DeliveryMode, DeliveryModes, PickupStore } from '@/serv
 export const DeliveryModeCodeType = {
   PICKUP_IN_STORE: 'PICKUP_IN_STORE',
   PICKUP_EXPRESS: 'PICKUP_EXPRESS',
-  /** At a store that also takes orders paid elsewhere. */
+  /** Pick-up at a store with `zuduPayCollect`. */
   PICKUP_MIXED: 'PICKUP_MIXED',
   HOME: 'HOME',
   HOME_EXPRESS: 'HOME_EXPRESS',

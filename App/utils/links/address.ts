@@ -15,7 +15,7 @@ export function parseAddress(address?: string | null) {
   }
 }
 
-/** The host of a web URL. Scripts and links to other apps have none, because they can be made to look like one. */
+/** The host of a web URL. Scripts and links to other apps could contain a fake one, so theirs is ignored. */
 export function siteOf(address?: string | null) {
   const { protocol = '', host } = parseAddress(address) ?? {};
   return /^https?:$/.test(protocol) ? host : undefined;

@@ -49,7 +49,7 @@ export const handleOnCategoryItemClickValue = ({ query, ...value }: FacetValue):
   query: { query: { value: decoded(query?.query?.value ?? '') }, url: decoded(decoded(query?.url ?? '')) },
 });
 
-/** The only tag of a list whose categories are not known by number. */
+/** A single tag for all items, if the answer has a facet with categories. */
 export const getCategoryTagBarDataOld = (categoryCode: string, response?: ProductSearchResult) =>
   response?.facets?.some((facet) => facet === getFacetByfacetCode(response.facets))
     ? [{ name: I18n.t('search.allItems'), categoryCode }]

@@ -7,18 +7,18 @@ import { I18n } from '@/i18n';
 
 interface Props {
   alphaList: readonly string[];
-  /** The letter in sight. */
+  /** The letter in view. */
   index: number;
   setAlpha: (index: number) => void;
 }
 
 const KEYS: Partial<Record<string, number>> = { ArrowUp: -1, ArrowDown: 1 };
 
-/** The letters at the edge of a long list: a finger that slides over them leads through it. */
+/** Alphabet index at the edge of a long list, which scrolls as a finger slides over the letters. */
 export function AlphaList({ alphaList, index, setAlpha }: Props) {
   const top = useRef(0);
   const [height, setHeight] = useState(Infinity);
-  // Where there is no room for all of them each shown one stands for several, as above the keyboard.
+  // Without enough height for all letters, for example above the keyboard, each shown letter covers several.
   const each = Math.max(1, Math.ceil((alphaList.length * LETTER) / height));
   const shown = alphaList.filter((_, at) => at % each === 0);
   const current = Math.floor(index / each);

@@ -3,7 +3,7 @@ import { expect, it, vi } from 'vitest';
 import { App } from '../../../tests/app';
 import { BrandCategoryBottomSheet } from './BrandCategoryBottomSheet';
 
-it('tells which category was chosen', () => {
+it('passes on the chosen category', () => {
   const choose = vi.fn();
   const data = [{ name: 'Tea' }, { name: 'Coffee', code: 'C2' }];
   render(<BrandCategoryBottomSheet data={data} onClickBrandCategory={choose} />, { wrapper: App });

@@ -9,7 +9,7 @@ interface Props<Category> {
   onClickBrandCategory: (category: Category, index: number) => void;
 }
 
-/** The content of a sheet for choosing one of a brand's categories. */
+/** Content of the bottom sheet for choosing one of a brand's categories. */
 export const BrandCategoryBottomSheet = <Category extends { name?: string }>({
   data,
   onClickBrandCategory,
@@ -23,7 +23,7 @@ export const BrandCategoryBottomSheet = <Category extends { name?: string }>({
         <Touchable
           {...testID(TestIds.btnBrandBrandcategorybottomsheetTouchableOpacity1)}
           key={index}
-          // The sheet's owners always expect a 0 here.
+          // Callers always expect 0 here.
           onPress={() => onClickBrandCategory(category, 0)}
           style={[styles.row, index > 0 && styles.divided]}
         >

@@ -7,20 +7,20 @@ import { AlphaList } from './AlphaList';
 
 interface Props {
   list: BrandList;
-  /** Draws a brand as high as `ROW`. It is the same one as long as it draws the same. */
+  /** Renders a brand with the height `ROW`. Memoize it: a new function re-renders the whole list. */
   renderBrand: (brand: BrandListEntry) => ReactElement;
-  /** Called with the letter in view, and again when the list has changed. */
+  /** Called with the index of the letter in view, and again when the list has changed. */
   alphaAccess?: (letter: number) => void;
 }
 
-/** Brands below their letters. Another list begins at its top when it comes with another key. */
+/** Brands grouped by letter. A different `key` makes a new list start at its top. */
 export function LetterList({ list, renderBrand, alphaAccess }: Props) {
   const scroller = useRef<FlatList<Row>>(null);
   const [letter, setLetter] = useState(0);
   const { rows, offsets, headings, height } = useMemo(() => brandRows(list), [list]);
   const access = useEffectEvent((index: number) => alphaAccess?.(index));
   useEffect(() => access(letter), [letter, list]);
-  // A change of the letter in view redraws no row.
+  // Memoized, so that a change of the letter in view re-renders no row.
   const scrolled = useMemo(
     () => (
       <FlatList
@@ -39,7 +39,7 @@ export function LetterList({ list, renderBrand, alphaAccess }: Props) {
         scrollEventThrottle={50}
         onScroll={({ nativeEvent: { contentOffset, layoutMeasurement } }) => {
           const top = headings.findLastIndex((at) => (offsets[at] ?? 0) <= contentOffset.y + 1);
-          // The last letters never come to the top.
+          // The last headings can't scroll to the top, so a letter chosen there stays.
           const isAtEnd = contentOffset.y + layoutMeasurement.height >= height - 1;
           setLetter((before) => (isAtEnd && before > top ? before : Math.max(0, top)));
         }}

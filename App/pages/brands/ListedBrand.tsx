@@ -10,15 +10,15 @@ import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
   brand: BrandListEntry;
-  /** Ticked or not; without it the row leads to the brand's page. */
+  /** Whether it is ticked. If undefined, the row links to the brand's page. */
   checked?: boolean;
   onPress: (brand: BrandListEntry) => void;
 }
 
-/** Drawn again only when it changes: hundreds of them follow a quick scroll. */
+/** Memoized, because a quick scroll renders hundreds of them. */
 export const ListedBrand = memo(function BrandRow({ brand, checked, onPress }: Props) {
   const { name, url } = brand;
-  // Brands without a code are still to come.
+  // Brands without a code haven't loaded yet.
   const disabled = !brand.brandCode;
   const logo = goodCardSize(url);
   const picture = !!logo && <Image source={{ uri: logo }} resizeMode="contain" style={styles.logo} />;
@@ -42,7 +42,7 @@ export const ListedBrand = memo(function BrandRow({ brand, checked, onPress }: P
       role="link"
       accessibilityLabel={name}
       disabled={disabled}
-      // The rows lie close together.
+      // The rows are close together.
       hitSlop={0}
       onPress={() => onPress(brand)}
       style={styles.row}

@@ -8,12 +8,12 @@ import AppStore from '@/store/AppStore';
 import { brandListOf, ROW, filterBrandsByName, type BrandListEntry } from '@/utils/brands/brandList';
 import { LetterList } from './LetterList';
 
-/** Digits share a letter. */
+/** Names that start with a digit share one heading. */
 const headerOf = (name: string) => name.charAt(0).toUpperCase().replace(/\d/, '#');
 
 const tick = (index: string) => toggle('itemBrands', AppStore.getState().itemFilter.itemBrands[Number(index)]);
 
-/** The brands of a list, to be ticked for its filter panel. */
+/** All brands of a product list, with checkboxes for its filter panel. */
 export default function MoreBrands() {
   const options = useFacetList('itemBrands');
   const [keyword, setKeyword] = useState('');

@@ -7,7 +7,7 @@ import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
 import { Screens } from '../../../tests/Screens';
 import SearchAllBrands from './SearchAllBrands';
 
-it('ticks brands for a filter, which keeps what it knows of them', async () => {
+it('ticks brands for a filter and keeps the details that the filter already has', async () => {
   const brands = ['Oolong', 'Sencha'].map((name, at) => ({ code: `B${at}`, name }));
   const answer = { success: true, errorCode: 0, data: { brandList: [{ prefix: 'A-Z', brands }] } };
   vi.spyOn(BrandListApi, 'hybrisBrandList').mockResolvedValue(answer);
@@ -22,7 +22,7 @@ it('ticks brands for a filter, which keeps what it knows of them', async () => {
   ]);
   fireEvent.click(screen.getByRole('button', { name: 'Reset' }));
   expect(screen.queryAllByRole('checkbox', { checked: true })).toEqual([]);
-  // The panel's next opening shows what is under the list's name.
+  // The panel shows the cached brands when it opens again, so none may be ticked there.
   expect(store.getState().itemFilter).toMatchObject({
     totalCheckedCount: 0,
     cache: { cached: { itemBrands: [known] } },

@@ -32,10 +32,10 @@ function reset() {
 }
 const NOTHING: readonly ItemFilterOption[] = [];
 
-/** All brands under their letters. They lead to their pages, or are ticked for a filter. */
+/** All brands, grouped by letter. A tap opens a brand's page, or ticks the brand for a filter. */
 export default function SearchAllBrands() {
   const { params } = useRoute<RouteProp<RouteParams, 'SelectAllBrands'>>();
-  // Opened by its address there is no filter behind the page, so a tap opens the brand instead of ticking it.
+  // Opened by its URL, the page has no filter behind it, so a tap opens the brand instead of ticking it.
   const leadsToBrands = params === undefined || params.searchForBrandDetail === 'Y';
   const selectBrands = useSelector(({ itemFilter }: RootState) => (leadsToBrands ? NOTHING : itemFilter.itemBrands));
   const [keyword, setKeyword] = useState('');

@@ -10,7 +10,7 @@ import { useBrandSections, type ItemBrandSearchCondition } from './useBrandSecti
 const { setCacheAndUse, useCache: showCached, releaseUsed } = ItemBrandActions;
 const NONE: BrandList = { alphaList: [], brandList: [] };
 
-/** The brands of the shop that are looked for. On the next visit the last list shows until the new one arrives. */
+/** The shop's brands that match the keyword. Until they have loaded, the list of the last visit is shown. */
 export function useBrandList(condition: ItemBrandSearchCondition) {
   const { keyword } = condition;
   const lang = useSelector(({ base }: RootState) => base.session?.lang ?? '');

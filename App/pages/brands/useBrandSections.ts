@@ -3,22 +3,21 @@ import { BrandListApi } from '@/services/brands/BrandListApi';
 import type { BrandList } from '@/utils/brands/brandList';
 import { chunkQueue, missingAt, withBrands, withGaps } from '@/utils/brands/chunks';
 
-/** Which brands are listed. */
 export interface ItemBrandSearchCondition {
-  /** With `value`: what the brands belong to, such as a category and its code. */
+  /** Together with `value`, limits the brands, for example to a category and its code. */
   type: string;
   value: string;
   keyword: string;
 }
 
 interface Sections {
-  /** Nothing when it could not be loaded. */
+  /** Undefined if it could not be loaded. */
   list?: BrandList;
   ask?: ReturnType<typeof chunkQueue>;
 }
 
 const FIRST_PAGE = 50;
-/** How long a shopper pauses between two letters. */
+/** Debounce (ms) for typed keywords. */
 const TYPING = 300;
 
 /** Loads the brands as the shopper scrolls, if the complete list is not available. */
@@ -48,7 +47,7 @@ export function useBrandSections(isNeeded: boolean, { type, value, keyword }: It
   return {
     list: sections?.list,
     hasFailed: sections !== undefined && !sections.list,
-    /** To be told which letter is in sight. */
+    /** To be called with the index of the letter in view: loads the brands there. */
     alphaAccess: (letter: number) => {
       const missing = sections?.list && missingAt(sections.list, letter);
       if (missing) sections.ask?.(missing);

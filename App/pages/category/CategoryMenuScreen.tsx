@@ -27,7 +27,7 @@ const { dispatch } = AppStore;
 const LIST_CATEGORY = { screen_class: 'list category', screen_name: 'list category', content_group: 'list category' };
 const noCategories: readonly CategoryNode[] = [];
 
-/** The departments that the configuration lets the menu show: all, unless it names some. */
+/** The departments that the configuration lists, or all if it lists none. */
 function shownOf(categories: readonly CategoryNode[]) {
   const codes = FeatureFlags.getHybrisCategoryCodeList()
     .split(',')
@@ -46,7 +46,7 @@ const groupCodes = (categories: readonly CategoryNode[]) => [
   ),
 ];
 
-/** Everything that the shop has, by departments; in express mode what can be delivered within the hour. */
+/** The shop's categories by department; in express mode, only those that can be delivered within the hour. */
 export default function CategoryMenuScreen() {
   const isExpress = useIsExpress();
   const status = useSelector(({ category }: RootState) => (isExpress ? category.expressStatus : category.status));
@@ -55,7 +55,7 @@ export default function CategoryMenuScreen() {
   );
   const categories = useMemo(() => shownOf(all), [all]);
   const [categoryPageNumber, setCategoryPageNumber] = useState(0);
-  // The tab answers at once; a page that is new takes a moment longer.
+  // Deferred, so that the tab responds at once even if its page is new and takes longer to render.
   const page = useDeferredValue(categoryPageNumber);
 
   useFocusEffect(
@@ -68,7 +68,7 @@ export default function CategoryMenuScreen() {
   const loadedIn = useRef(lang);
   const hasExpressCart = useSelector(isExpressNow);
   useEffect(() => {
-    // The home page loads the menu, but not everybody starts there.
+    // The home page loads the menu, but the app can also be opened here.
     const isOtherLanguage = loadedIn.current !== undefined && loadedIn.current !== lang;
     dispatch(CategoryActions.getCategories(isOtherLanguage));
     if (isExpress && hasExpressCart) dispatch(CategoryActions.getExpressCategories());

@@ -17,14 +17,14 @@ interface Props {
 const isAtEnd = ({ contentOffset, contentSize, layoutMeasurement }: NativeScrollEvent) =>
   contentOffset.x + layoutMeasurement.width >= contentSize.width - 1;
 
-/** The departments of the shop. */
+/** Tabs for the shop's departments. */
 export function CategoryTabBar({ categories, categoryPageNumber, setCategoryPageNumber }: Props) {
   const isExpress = useIsExpress();
   const [hasMore, setHasMore] = useState(true);
   const row = useRef<ComponentRef<typeof ScrollView>>(null);
   const lefts = useRef<number[]>([]);
   useEffect(() => {
-    // Keep the previous tab in sight.
+    // Keep the previous tab in view.
     row.current?.scrollTo({ x: lefts.current[categoryPageNumber - 1] ?? 0 });
   }, [categoryPageNumber]);
   return (

@@ -18,12 +18,12 @@ function Page({ isShown, children }: PropsWithChildren<{ isShown: boolean }>) {
 }
 
 interface Props {
-  /** The place of the page in front. */
+  /** The index of the visible page. */
   current: number;
   pages: readonly { key: string; draw: () => ReactNode }[];
 }
 
-/** Pages of which one is seen. Each is drawn when it is first turned to, and then stays as the shopper left it. */
+/** Shows one of several pages. Each is rendered on the first visit and then stays mounted, to keep its state. */
 export function KeptPages({ current, pages }: Props) {
   const [visited, setVisited] = useState<readonly number[]>([current]);
   if (!visited.includes(current)) setVisited([...visited, current]);
@@ -43,6 +43,6 @@ export function KeptPages({ current, pages }: Props) {
 
 const styles = StyleSheet.create({
   pager: { flex: 1 },
-  // A view without a size would forget how far it was scrolled.
+  // Not `display: 'none'`: a view without a size loses its scroll position.
   hidden: { opacity: 0, zIndex: -1 },
 });

@@ -11,7 +11,7 @@ import { TestIds, testID } from '@/utils/testIds';
 
 type Creative = MaterialBid['adm'] & { startDate?: string; endDate?: string; ladingTarget?: string };
 
-/** What reports call the advertisement; the address that counts its views names its plan. */
+/** The advertisement's analytics parameters. The ID of its plan is only in the URL that counts its views. */
 function promotionOf({ adm, pm }: MaterialBid) {
   const {
     startDate = '',
@@ -31,7 +31,7 @@ function promotionOf({ adm, pm }: MaterialBid) {
     startDate,
     endDate,
     pageType: page_category,
-    // The category's name would differ from language to language.
+    // The code, because the category's name depends on the language.
     categoryName: page_type_code,
     slotPosition: page_category,
     bannerPosition: page_index,
@@ -46,16 +46,16 @@ function promotionOf({ adm, pm }: MaterialBid) {
 
 interface Props {
   materialBanner: MaterialBid;
-  /** A tap has been reported, and is to be counted. */
+  /** Called when a tap has been logged, to count it for the advertiser. */
   onClick: (banner: MaterialBid) => void;
 }
 
-/** An advertiser's picture above a part of the menu. */
+/** An advertiser's banner in a section of the menu. */
 export function MaterialBanner({ materialBanner, onClick }: Props) {
   const isExpress = useIsExpress();
   const promotion = useMemo(() => promotionOf(materialBanner), [materialBanner]);
   useEffect(() => FAEventLogger.sendFAViewPromotionEventlog([promotion]), [promotion]);
-  // The express menu has no room for the picture.
+  // The express menu has no room for the banner.
   if (isExpress) return null;
 
   const { pic_urls: [picture] = [], title, landing_page } = materialBanner.adm ?? {};

@@ -9,11 +9,11 @@ import type { NavToCategories } from './openListing';
 
 interface Props extends Pick<CategoryNode, 'categoryCode' | 'name' | 'hotBrands' | 'configJson'> {
   navToCategories: NavToCategories;
-  /** Its picture. */
+  /** The URL of its image. */
   url?: string;
 }
 
-/** One of the small categories, with its picture. */
+/** A third-level category with its image. */
 export const RenderCategory = ({ navToCategories, categoryCode, name, url, hotBrands, configJson }: Props) => {
   const unavailable = useUnavailableProductImage();
   return (

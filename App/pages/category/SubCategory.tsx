@@ -13,12 +13,12 @@ import { TestIds, testID } from '@/utils/testIds';
 import { Detail } from './Detail';
 import { SubCategoryTabBar } from './SubCategoryTabBar';
 
-/** These fill a phone's screen; the rest follows once the page is drawn. */
+/** Number of groups in the first render. They fill a phone's screen, and the rest follows. */
 const FIRST = 3;
-/** What moves within this time (ms) after a jump is the jump itself, not the shopper. */
+/** Scroll events within this time (ms) after a jump are caused by the jump, not by the shopper. */
 const SETTLING = 300;
 
-/** The group whose products are open above the menu, when that is put up again beneath them. */
+/** The index of the group whose product list is open, for a menu that is mounted again below that list. */
 function openGroup(groups: readonly CategoryNode[]) {
   const { navigationRef } = NavigationService;
   const top = navigationRef.isReady() ? navigationRef.getRootState()?.routes.at(-1)?.name : undefined;
@@ -35,7 +35,7 @@ interface Props {
   subCategoryList: readonly CategoryNode[];
 }
 
-/** A department: its groups in a rail on the left, and beside it what they hold. Both follow each other. */
+/** A department: a rail with its groups, and the content of the groups beside it. Each follows the other. */
 export const SubCategory = memo(({ subCategoryList }: Props) => {
   const [activeIndex, setActiveIndex] = useState(() => openGroup(subCategoryList));
   const isExpress = useIsExpress();
@@ -43,7 +43,7 @@ export const SubCategory = memo(({ subCategoryList }: Props) => {
   const drawn = useDeferredValue(subCategoryList, subCategoryList.slice(0, FIRST));
   const list = useRef<ComponentRef<typeof ScrollView>>(null);
   const tops = useRef<number[]>([]);
-  /** Where the list is to go as soon as that part is drawn. */
+  /** The group to scroll to as soon as its position is known. */
   const wanted = useRef<number | undefined>(activeIndex || undefined);
   const settledAt = useRef(0);
   const navigation = useNavigation<BottomTabNavigationProp<ParamListBase>>();
@@ -69,7 +69,7 @@ export const SubCategory = memo(({ subCategoryList }: Props) => {
     });
   }, [isExpress, navigation, choose]);
 
-  /** What of the list is in sight. */
+  /** The visible part of the list. */
   const window = useRef({ top: 0, height: Infinity });
   const isInSight = useCallback((at: number) => {
     const { top, height } = window.current;

@@ -17,12 +17,12 @@ export const RAIL = 119;
 /** A long name breaks after its commas. */
 export const nameParts = (name = '') => name.split(/(?<=、|, )/);
 
-/** The groups of a department, beside their products. */
+/** The rail with a department's groups. */
 export function SubCategoryTabBar({ subCategoryList, activeIndex, setActive, contentStyle }: Props) {
   const rail = useRef<ComponentRef<typeof ScrollView>>(null);
   const tops = useRef<number[]>([]);
   useEffect(() => {
-    // A new menu is at its top, and has not been measured.
+    // A menu that has just been mounted is at its top, and its tabs have not been measured.
     const y = tops.current[activeIndex];
     if (y !== undefined) rail.current?.scrollTo({ y });
   }, [activeIndex]);

@@ -72,7 +72,7 @@ const pass = (time: number) => act(() => void vi.advanceTimersByTime(time));
 beforeEach(() => {
   vi.useFakeTimers();
   opened.mockClear();
-  // A request without an answer cannot interfere with a test.
+  // Requests that never settle can't interfere with a test.
   const never = new Promise<never>(() => {});
   vi.spyOn(CategoryApi, 'getCategories').mockReturnValue(never);
   vi.spyOn(materialRequest, 'post').mockReturnValue(never);
@@ -83,7 +83,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-it('opens what was tapped last, once', () => {
+it('opens only the last of several categories tapped in quick succession', () => {
   open();
   press('button', 'Milk');
   pass(499);
@@ -98,7 +98,7 @@ it('opens what was tapped last, once', () => {
   expect(store.getState().category.currentViewedCategory).toBe('030101');
 });
 
-it('shows a department at a time, and keeps how each was left', () => {
+it('shows one department at a time and keeps the state of the others', () => {
   open();
   press('tab', 'Cheese');
   press('tab', 'Wine');
@@ -108,7 +108,7 @@ it('shows a department at a time, and keeps how each was left', () => {
   expect(screen.getByRole('tab', { name: 'Cheese' })).toHaveAttribute('aria-selected', 'true');
 });
 
-it('asks for the menu again in another language', () => {
+it('reloads the menu when the language has changed', () => {
   dispatch(BaseActions.changeLanguageSuccess({ lang: 'EN' }));
   open();
   expect(CategoryApi.getCategories).not.toHaveBeenCalled();
@@ -117,7 +117,7 @@ it('asks for the menu again in another language', () => {
   dispatch(BaseActions.changeLanguageSuccess({ lang: 'EN' }));
 });
 
-it('shows only the departments that the configuration names, if it names any', () => {
+it('shows only the departments that the configuration lists, if it lists any', () => {
   const list = vi.spyOn(FeatureFlags, 'getHybrisCategoryCodeList').mockReturnValue(' 08, ,99');
   open();
   expect(names(TestIds.btnMainCategory)).toEqual(['Wine']);
@@ -129,7 +129,7 @@ it('shows only the departments that the configuration names, if it names any', (
 it.each([
   [undefined, 'status', CategoryActions.setStatus],
   ['express', 'expressStatus', CategoryActions.setExpressStatus],
-] as const)('offers another try after a failure (mode %s)', (mode, status, setStatus) => {
+] as const)('offers a retry after a failure (mode %s)', (mode, status, setStatus) => {
   dispatch(setStatus('error'));
   open(mode);
   press('button', 'Could not load. Try again');
@@ -144,7 +144,7 @@ it('breaks long names after their commas', () =>
     ['Milk'],
   ]));
 
-describe('what advertisers place in it', () => {
+describe('advertisements', () => {
   const counted = vi.fn();
   const bid = (page_category: string, more: object) => ({
     adm: { page_category, page_type_code: '0301', page_index: 1, ...more },
@@ -165,7 +165,7 @@ describe('what advertisers place in it', () => {
     store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ MP: { ENABLE_SUB_CATEGORY_HOT_BRAND: true } }));
   });
 
-  it('is counted once when seen and when tapped, and reported', () => {
+  it('count one view and one click, and send both to analytics', () => {
     const [seen, selected] = [
       vi.spyOn(FAEventLogger, 'sendFAViewPromotionEventlog'),
       vi.spyOn(FAEventLogger, 'sendSelectPromotionEventLog'),
@@ -180,7 +180,7 @@ describe('what advertisers place in it', () => {
     expect([seen.mock.calls, selected.mock.calls]).toEqual([[[[promotion]]], [[promotion]]]);
   });
 
-  it('pushes nothing aside that the shopper looks at', () => {
+  it('do not shift what the shopper is looking at', () => {
     open();
     place(banner);
     expect(screen.queryByRole('button', { name: 'Fresh today' })).toBeNull();
@@ -190,7 +190,7 @@ describe('what advertisers place in it', () => {
     expect(screen.getByRole('button', { name: 'Fresh today', hidden: true })).toBeInTheDocument();
   });
 
-  it('comes before the other brands, up to three of eight', async () => {
+  it('put up to three sponsored brands before the others, eight in all', async () => {
     const codes = ['v', 'w', 'x', 'a', 'y'];
     vi.spyOn(BrandApi, 'getBrandList').mockResolvedValue({
       brands: [{ code: 'z', name: 'Stranger' }, ...codes.map((code) => ({ code, name: `Brand ${code}` }))],

@@ -4,16 +4,16 @@ import type { HotBrand } from '@/services/category/records';
 import AppStore from '@/store/AppStore';
 import CategoryActions from '@/store/category/slice';
 
-/** Of several taps in this time (ms) the last one counts. */
+/** Debounce (ms): of several quick taps, only the last one counts. */
 const PAUSE = 500;
 let timer: ReturnType<typeof setTimeout> | undefined;
 
-/** Opens the products of a category, unless the shopper has gone elsewhere meanwhile. */
+/** Opens the products of a category, unless the shopper has left the menu meanwhile. */
 export const openListing =
   (navigation: NavigationProp<ParamListBase>, isExpress: boolean) =>
   (
     categoryCode = '',
-    /** How deep the category is in the menu, from 0. */
+    /** The depth of the category in the menu, from 0. */
     level: 1 | 2,
     hotBrands?: readonly HotBrand[],
     configJson?: string,

@@ -8,8 +8,8 @@ import { BrandApi } from '@/services/promotions/BrandApi';
 import AppStore from '@/store/AppStore';
 
 /**
- * The content of a place on the screen. New content of another size would move what the shopper is looking at,
- * so it waits until that is out of sight, or another screen in front.
+ * Holds back new content of a different size until its place is out of view or another screen is focused, because it
+ * would shift what the shopper is looking at.
  */
 export function useSteady<Content>(
   newest: Content,
@@ -24,7 +24,7 @@ export function useSteady<Content>(
   return shown;
 }
 
-/** The first advertisement that comes for a place stays there, and its view is counted once. */
+/** Keeps the first advertisement that arrives for a place, and counts its view once. */
 export function useAdvertisement(bid?: MaterialBid) {
   const [placed, setPlaced] = useState(bid);
   if (!placed && bid) setPlaced(bid);
@@ -46,7 +46,7 @@ export function useAdvertisement(bid?: MaterialBid) {
   return placed;
 }
 
-/** The brands of an advertisement, which names them by their codes alone. */
+/** The brands of an advertisement, which contains only their codes. */
 export function useSponsoredBrands(bid?: MaterialBid) {
   const [brands, setBrands] = useState<readonly HotBrand[]>([]);
   const placed = useAdvertisement(bid);
@@ -61,7 +61,7 @@ export function useSponsoredBrands(bid?: MaterialBid) {
             .filter(({ code }) => code && codes.includes(code))
             .map((brand) => ({ ...brand, ...counted })),
         ),
-      // The shop's own brands are there too.
+      // The shop's own brands are shown even without them.
       () => undefined,
     );
   }, [placed]);

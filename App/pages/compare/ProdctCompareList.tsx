@@ -12,7 +12,7 @@ import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import { ProductCompareCard, TABLE_WIDTH } from './ProductCompareCard';
 
-/** On the first visit, a hint says that the table continues beyond the screen. */
+/** On the first visit, a tutorial points out that the table scrolls sideways. */
 async function showTutorialOnce(isWanted: () => boolean) {
   const saved = await DeviceStore.getItem('ShowCompareTutorial').catch(() => 'false');
   const { cart } = AppStore.getState();
@@ -24,7 +24,7 @@ async function showTutorialOnce(isWanted: () => boolean) {
   });
 }
 
-/** A product beside those that are like it. Its own row stays in view. */
+/** Compares a product with similar ones. Its own row is sticky. */
 export default function ProdctCompareList() {
   const { params } = useRoute<RouteProp<RouteParams, 'ProductCompareList'>>();
   const [products] = useState(params?.productData ?? []);
@@ -35,7 +35,7 @@ export default function ProdctCompareList() {
   }, []);
   const offset = useSharedValue(0);
   const follow = useAnimatedScrollHandler(({ contentOffset }) => offset.set(contentOffset.x));
-  // The other columns pass below the names.
+  // Opaque once it has scrolled, because the other columns pass below the names.
   const pinned = useAnimatedStyle(
     () => ({
       transform: [{ translateX: offset.value }],

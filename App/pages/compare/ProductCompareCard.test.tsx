@@ -33,13 +33,13 @@ it.each<[Product, string[]]>([
     ['$25 / 2'],
   ],
   [{ stock: gone, promotionFirstTag: 'New' }, ['Sold out']],
-])('says of %o %o', (product, texts) => {
+])('shows, for %o, the texts %o', (product, texts) => {
   open(product);
   for (const text of texts) screen.getByText(text);
   expect(screen.getByRole('group')).toBeInTheDocument();
 });
 
-it('counts the reviews that the page of the product knows, and leads to products by their plain codes', () => {
+it('counts the reviews loaded by the product page, and opens products by their code without the prefix', () => {
   open({}, true);
   screen.getByText('Reviews: 2');
   fireEvent.click(screen.getByRole('link'));

@@ -24,7 +24,7 @@ import { CompareStepper } from './CompareStepper';
 type Style = ComponentProps<typeof Animated.View>['style'];
 interface Props {
   product: Product;
-  /** The product from whose page the shopper comes. */
+  /** The product whose page the shopper came from. */
   isCurrent?: boolean;
   currentProductReviewData?: readonly unknown[];
   /** Keeps the names in view while the table is scrolled sideways. */
@@ -120,7 +120,7 @@ export function ProductCompareCard({ product, isCurrent = false, currentProductR
           onPress={onCardPress}
           style={({ pressed }) => [styles.link, pressed && styles.pressed]}
         />
-        {/* A browser knows "box-none" as a property only here: in the style of an animated view it says nothing. */}
+        {/* Browsers support "box-none" only as a prop here: in the style of an animated view it has no effect. */}
         <Animated.View pointerEvents="box-none" style={[styles.cell, styles.item, pinned]}>
           <View aria-hidden style={styles.face}>
             <View>
@@ -150,9 +150,9 @@ export function ProductCompareCard({ product, isCurrent = false, currentProductR
   );
 }
 
-// The item is narrow enough for another column beside it on the narrowest phones.
+// The item column is narrow enough to leave room for another column on the narrowest phones.
 const WIDTHS = { item: 228, price: 110, review: 130 };
-/** In a narrower window the table continues beyond the edge. */
+/** In a narrower window the table scrolls sideways. */
 export const TABLE_WIDTH = WIDTHS.item + WIDTHS.price + WIDTHS.review;
 
 const styles = StyleSheet.create({

@@ -17,7 +17,7 @@ interface Props {
   onEndReached?: () => void;
 }
 
-/** Every value of one list of the filter panel. A tick counts at once. */
+/** All values of one of the filter panel's lists. Ticking a value takes effect at once. */
 export function FacetPicker({ list, title, hasSearch = false, more = [], onEndReached }: Props) {
   const options = useFacetList(list);
   const [keyword, setKeyword] = useState('');

@@ -7,7 +7,7 @@ import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
 import { Screens } from '../../../tests/Screens';
 import OriginPicker from './OriginPicker';
 
-it('goes on with the origins that the panel does not know', async () => {
+it('continues with origins that the panel does not have yet', async () => {
   const origin = (name: string) => ({ countryCode: name, name, itemCount: 2 });
   const getFilterOrigins = vi
     .spyOn(FilterOriginApi, 'getFilterOrigins')

@@ -8,7 +8,7 @@ import { FacetPicker } from './FacetPicker';
 
 const PAGE_SIZE = 20;
 
-/** The next origins that the panel does not know. A page without any would leave the list waiting at its end. */
+/** Loads the next origins that the panel doesn't have yet. Skips pages without any: the list would stop loading. */
 async function findMore(type: string, value: string, pageNo: number): Promise<Page<ItemFilterOption, number>> {
   const { data = [], totalCount = 0 } = await FilterOriginApi.getFilterOrigins(type, value, pageNo, PAGE_SIZE);
   const known = new Set(AppStore.getState().itemFilter.itemOrigins.map(({ name }) => name));
@@ -19,7 +19,7 @@ async function findMore(type: string, value: string, pageNo: number): Promise<Pa
   return items.length === 0 && next ? findMore(type, value, next) : { items, next };
 }
 
-/** Begins with the origins that the panel knows. At their end the shop is asked for further ones. */
+/** Starts with the panel's origins, and requests more at the end of the list. */
 export default function OriginPicker() {
   const { type, value = '' } = useRoute<RouteProp<RouteParams, 'SelectAllOrigins'>>().params ?? {};
   const { items, refresh, loadMore } = usePagedList<ItemFilterOption, number>({

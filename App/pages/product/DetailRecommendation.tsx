@@ -16,12 +16,12 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Other products that may please, as cards like those of a listing. */
+/** Recommended products, on the same cards as in a listing. */
 export default function DetailRecommendation({ data, itemListData, style }: Props) {
   const { columns, imageStyle, onLayout } = useGridLayout(useGoodsListDuoLayout());
   const place = useMemo(() => ({ itemListData }), [itemListData]);
   const rows = useMemo(() => productRows(data?.products ?? [], columns), [data, columns]);
-  // The rows join one by one, since they come under a finger that scrolls.
+  // The rows are added one by one, because they are rendered while the shopper is scrolling.
   const [count, setCount] = useState(1);
   useEffect(() => {
     if (count < rows.length) startTransition(() => setCount(count + 1));

@@ -31,19 +31,19 @@ import { ToolTip } from './header/ToolTip';
 
 interface Props {
   dataList?: readonly ProductImage[];
-  /** Names the pictures and has the marks. */
+  /** Provides the name of the images and the product's marks. */
   data: GoodsDetail;
   itemCode?: string;
-  /** The product has yet to come. */
+  /** The product has not loaded yet. */
   isPending?: boolean;
-  /** The pictures are the thing itself: no note, and nothing larger to open. */
+  /** Hides the note that the photos are for reference only, and disables the enlarged view. */
   noLogo?: boolean;
   activeFlashSale?: boolean;
   flashSaleDetail?: FlashSaleDetail;
 }
 
 const TURN = 4000;
-/** From one mark to the next. */
+/** Distance between two marks. */
 const MARK_STEP = 40;
 
 const addressOf = (path: string) => goodCardSize(path) || '';
@@ -84,7 +84,7 @@ function SlideView({ slide, side, name, disabled, open }: SlideProps) {
   );
 }
 
-/** The marks in a row, and under them what the tapped one means. */
+/** The marks in a row, with a tooltip for the tapped one. */
 function ExplainedMarks({ data }: { data: GoodsDetail }) {
   const [tapped, setTapped] = useState<{ mark: ProductMark; index: number }>();
   return (
@@ -98,7 +98,7 @@ function ExplainedMarks({ data }: { data: GoodsDetail }) {
   );
 }
 
-/** The pictures and films of a product, which turn by themselves. Drawn again under a finger, they would let go of it. */
+/** Carousel of a product's images and videos. Memoized, because a re-render would interrupt a swipe. */
 export default memo(function DetailSwiper({
   dataList,
   data,

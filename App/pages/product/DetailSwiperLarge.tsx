@@ -12,7 +12,7 @@ import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
 
-/** A product's pictures and films, or the photos of a delivery, as large as the screen. */
+/** Full-screen view of a product's images and videos, or of the photos of a delivery. */
 export default function DetailSwiperLarge() {
   const { params } = useRoute<RouteProp<RouteParams, 'GoodsDetailSwiperLarge'>>();
   const { images = [], index = 0, isDelivery_tracking: isDelivery = false } = params ?? {};

@@ -27,7 +27,7 @@ import type { ProductPage } from './useProductPage';
 interface Props {
   page: ProductPage;
   openSection: (name: SectionName) => void;
-  /** Adds this many pieces of the product. */
+  /** Adds this quantity of the product to the cart. */
   add: (quantity: number) => void;
 }
 
@@ -72,7 +72,7 @@ function Summary({ page, openSection, add }: Props) {
       {!isPending && (
         <>
           <OfferTag zuduPromotions={promotions.zuduPromotions} onTagPress={openOffers} onViewMorePress={openOffers} />
-          {/* What is known to come has its room, so that nothing moves when it does. */}
+          {/* Reserves space for content that is still loading, so that nothing shifts when it arrives. */}
           {!ageWarnings && product.zuduIsAdultOnly && <View style={styles.warning} />}
           <Safely>
             <AgeWarning slots={ageWarnings} />
@@ -98,7 +98,7 @@ function Summary({ page, openSection, add }: Props) {
   );
 }
 
-/** What the product is and what it costs: beside its pictures where there is room, else below them. */
+/** The product's images and its summary, side by side if there is room. */
 export const PageHead = memo((props: Props) => {
   const width = usePaneWidth();
   const isBeside = isDualPaneLayout(width);

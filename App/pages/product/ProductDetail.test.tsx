@@ -12,7 +12,7 @@ it.each([
   [{ itemCode: '1', code: '2' }, 'Product 1'],
   [{ code: '2' }, 'Product 2'],
   [{}, /no longer available/],
-])('opened with %o it shows %s', async (params, shown) => {
+])('opened with %o, shows %s', async (params, shown) => {
   render(
     <App>
       <Screens of={{ ProductDetail: ProductDetailScreen }} params={params} />

@@ -4,13 +4,13 @@ import type { EmbeddedPdpProps } from '@/components/split/ProductPage';
 import { ProductPageView } from './ProductPageView';
 import { UnknownProduct } from './UnknownProduct';
 
-/** The page of one product, on a screen of its own or beside the list that it was chosen from. */
+/** The page of a product, on its own screen or in a pane beside the list. */
 export default function ProductDetailScreen({ route, embedPdpParams, onEmbedClose }: EmbeddedPdpProps) {
   const { goBack } = useNavigation();
   const given = embedPdpParams ?? route?.params;
   const visit = useMemo(() => given && { ...given, itemCode: given.itemCode || (given.code ?? '') }, [given]);
   const leave = onEmbedClose ?? goBack;
-  // Another product is another page, and begins again.
+  // The `key` gives another product a new page, which starts from scratch.
   return visit?.itemCode ? (
     <ProductPageView key={visit.itemCode} visit={visit} leave={leave} onEmbedClose={onEmbedClose} />
   ) : (

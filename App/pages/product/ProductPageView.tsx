@@ -19,7 +19,7 @@ import { useProductPage, type ProductPage } from './useProductPage';
 import { useSectionScroll } from './useSectionScroll';
 
 const names = Object.keys(sections) as SectionName[];
-/** A page that is wider than this is no easier to take in. */
+/** Maximum width, because wider pages are harder to read. */
 const WIDEST = 1080;
 
 interface PlacedProps {
@@ -42,9 +42,9 @@ const PlacedSection = memo(({ name, page, isNear, measure }: PlacedProps) => {
 
 interface Props {
   visit: ProductDetailParams;
-  /** Goes where the shopper came from. */
+  /** Returns to where the shopper came from. */
   leave: () => void;
-  /** Closes the pane that the page is in. */
+  /** Closes the pane that contains the page. */
   onEmbedClose?: () => void;
 }
 
@@ -120,7 +120,7 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
-  // The foot lies over the end of the page.
+  // Leaves space for the footer, which covers the end of the page.
   content: { width: '100%', maxWidth: WIDEST, alignSelf: 'center', paddingBottom: 70 },
   footer: { position: 'absolute', bottom: 0, alignSelf: 'center', width: '100%', maxWidth: WIDEST },
 });

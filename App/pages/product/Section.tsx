@@ -5,13 +5,13 @@ import { testID } from '@/utils/testIds';
 
 interface Props extends ViewProps {
   title: string;
-  /** Identifies the title for tests. */
+  /** The title's test ID. */
   titleID?: string;
-  /** Stands at the end of the title's line. */
+  /** Shown at the end of the title's line. */
   aside?: ReactNode;
 }
 
-/** A part of a product's page, under its own name. */
+/** A section of a product's page, with a title. */
 export const Section = ({ title, titleID, aside, children, style, ...view }: Props) => (
   <View {...view} style={[styles.section, style]}>
     <View style={styles.head}>

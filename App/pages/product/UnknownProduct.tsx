@@ -3,7 +3,7 @@ import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 
-/** Stands where a product would that the shop does not have, or has no more. */
+/** Shown instead of a product that the shop does not have, or no longer has. */
 export const UnknownProduct = ({ leave }: { leave: () => void }) => (
   <Notice
     picture={Images.unavailableProductImageEN}

@@ -26,21 +26,21 @@ interface Asking {
 
 const { getState } = AppStore;
 
-/** The category above the product, where the path names one that can be opened. */
+/** The product's category, if the breadcrumbs contain one that can be opened. */
 function categoryAbove(breadcrumbs: readonly Breadcrumb[]): Facts['category'] {
   const { name, url = '', linkClass } = breadcrumbs.at(-2) ?? { linkClass: 'none' };
   const code = linkClass ? '' : url.slice(url.lastIndexOf('/') + 1);
   return code ? { code, name } : undefined;
 }
 
-/** This list is only used for reports, so a failure is ignored. */
+/** This list is only used for analytics, so a failure is ignored. */
 async function reportCategory({ code, name }: NonNullable<Facts['category']>) {
   const query = `::category:${code}`;
   const { products } = await ProductApi.searchProductList({ query, filterOOS: true, fields: 'PRODUCT_CAROUSEL' });
   reportList('pdpCategory', products, { categoryCode: code, categoryName: name });
 }
 
-/** What the shop's staff have put together for the product. */
+/** The content that the shop's editors have written for the product. */
 function readContent({ contentSlots }: CmsPage) {
   const slots = contentSlots?.contentSlot ?? [];
   const modes = slots
@@ -60,7 +60,7 @@ async function askForContent(baseProduct: string, tell: Tell) {
   showWarnings(ageWarnings);
 }
 
-/** When the product can come to the cart at the earliest. */
+/** Requests the earliest delivery slot for the product. */
 export function askForSlot({ itemCode, tell }: Asking) {
   // Called before any return, because it drops a pending answer for the previous destination.
   const show = tell('deliverySlot');
@@ -96,7 +96,7 @@ async function askForFlagshipStore(brandCode: string, tell: Tell) {
   show(flagshipStores?.[0]);
 }
 
-/** Asks what depends on where the cart goes, beside the stock. */
+/** Requests everything that depends on the cart's destination, except for the stock. */
 export function askAboutPlace(product: GoodsDetail, asking: Asking) {
   askForSameBrand(product, asking);
   askForOthers(asking.itemCode, asking.isExpress, asking.tell);
@@ -116,7 +116,10 @@ export function askForReviews(itemCode: string, tell: Tell) {
   inPassing(async () => show(await GoodsApi.getGoodsDetailPaginatedReviews({ itemCode })));
 }
 
-/** Asks for all that stands around a product on its page. Its view is reported with the path to it. */
+/**
+ * Requests everything that the page shows besides the product itself. `onPath` receives the breadcrumbs, which are part
+ * of the page view event.
+ */
 export function askForFacts(
   product: GoodsDetail,
   asking: Asking,

@@ -11,30 +11,29 @@ import type {
 import type { Product, ProductSearchResult, StockStatus } from '@/services/product/records';
 import type { FlagshipStore, FlashSaleDetail, HashTags } from '@/services/promotions/records';
 
-/** What the shop tells of a product beside the product itself. Each fact is missing until it has come. */
+/** The data of a product's page, besides the product itself. Each field is undefined until it has loaded. */
 export interface Facts {
   /** The shop has no such product. */
   isUnknown?: boolean;
   /** The stock at the cart's destination. */
   stock?: StockStatus;
-  /** Empty when the product takes part in no flash sale. */
+  /** Empty if the product is in no flash sale. */
   flashSale?: FlashSaleDetail;
-  /** The first slot in which it can be delivered, or why there is none. */
+  /** The earliest delivery slot, or why there is none. */
   deliverySlot?: string;
   deliveryMethods?: DeliveryMethods;
-  /** What the shop's staff write of each delivery method, by its code. */
+  /** The editors' texts about each delivery method, by its code. */
   deliveryModes?: Readonly<Record<string, CmsComponent>>;
-  /** What the law asks for beside things for adults. */
+  /** The warnings that the law requires for products for adults. */
   ageWarnings?: readonly CmsSlot[];
   promotions?: Promotions;
   multiBuy?: MultiBuy;
-  /** What is sold at a special price together with the product. */
+  /** Products that are sold at a special price together with this one. */
   redemption?: RedemptionList;
   terms?: readonly VirtualProductTerms[];
   reviews?: ReviewPage;
-  /** The store that its maker has within the shop, if there is one. */
+  /** The brand's own store within the shop, if there is one. */
   flagshipStore?: FlagshipStore;
-  /** The category that it is in. */
   category?: { code: string; name?: string };
   hashTags?: HashTags;
   sameBrand?: ProductSearchResult;

@@ -7,11 +7,11 @@ import { Images } from '@/images';
 interface Props {
   itemCode: string;
   color: string;
-  /** The button has the colour of the express shop. */
+  /** Whether the button has the colour of express delivery. */
   isExpress?: boolean;
 }
 
-/** The cart on a button that adds a product. While the product is on its way there, its quantity takes the cart's place. */
+/** The cart icon of an add button. While the product is being added, its quantity replaces the icon. */
 export function CartState({ itemCode, color, isExpress }: Props) {
   const { value, isLoading } = useCartQuantity(itemCode);
   return isLoading ? (

@@ -12,7 +12,7 @@ export interface FooterProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** The foot of a page: its brand on the left, and beside it what there is to say or to do. */
+/** The footer of a product's page: a button for the brand on the left, and `children` beside it. */
 export const FooterBar = ({ data, style, children }: PropsWithChildren<FooterProps>) => (
   <View style={[styles.bar, style]}>
     <View style={styles.brand}>
@@ -25,19 +25,19 @@ export const FooterBar = ({ data, style, children }: PropsWithChildren<FooterPro
 interface PanelProps extends Pick<TouchableProps, 'disabled' | 'pressedOpacity'> {
   text: string;
   icon?: number;
-  /** Stands in the place of the icon. */
+  /** Shown in place of the icon. */
   children?: ReactNode;
   color: string;
   backgroundColor: string;
   /** Makes it a button. */
   onPress?: () => void;
-  /** The state of a button that stays down after a press. */
+  /** The state of a toggle button. */
   isPressed?: boolean;
-  /** Identifies it for tests. */
+  /** Its test ID. */
   id?: string;
 }
 
-/** What a foot says, or offers to do. */
+/** A text or button in the footer. */
 export function FooterPanel({
   text,
   icon,

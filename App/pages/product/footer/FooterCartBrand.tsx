@@ -11,13 +11,13 @@ import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
 
 interface Props {
   brandData?: Product;
-  /** The product as its page has loaded it. */
+  /** The product as loaded by its page. */
   defaultDetail?: Product;
   storeNumber?: string;
   style?: StyleProp<ViewStyle>;
 }
 
-/** Leads from a product to all that its maker sells. */
+/** Opens the page of the product's brand. */
 export default function FooterCartBrand({ brandData, defaultDetail, storeNumber, style }: Props) {
   const isExpress = useIsExpress();
   const navigation = useAppNavigation();

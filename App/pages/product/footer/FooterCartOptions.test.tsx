@@ -52,7 +52,7 @@ beforeEach(() => {
   store.dispatch(CartActions.setCurrentOpts({}));
 });
 
-it('adds what it shows, also when the sheet was closed in between, and says so before the server has answered', async () => {
+it('adds exactly what the sheet shows when it is reopened, and shows the quantity before the server has answered', async () => {
   open();
   await openSheet();
   expect(confirm()).toBeDisabled();
@@ -70,7 +70,7 @@ it('adds what it shows, also when the sheet was closed in between, and says so b
   expect(addButton()).toHaveTextContent(/^1/);
 });
 
-it('begins with the last choice, where this product has it', async () => {
+it('starts with the last choice if this product has it', async () => {
   store.dispatch(CartActions.setCurrentOpts({ color: colour('12'), quantity: 2 }));
   open();
   await openSheet();
@@ -82,7 +82,7 @@ it('begins with the last choice, where this product has it', async () => {
   expect(confirm()).toBeDisabled();
 });
 
-it('asks for the kind when a part of the page wants several, and adds no more than an order takes', async () => {
+it('asks for the colour when another part of the page adds several, and adds no more than the maximum per order', async () => {
   const alert = vi.spyOn(Popup, 'Alert').mockReturnValue({} as PopupHost);
   const footer = open();
   act(() => footer.current?.add(5));

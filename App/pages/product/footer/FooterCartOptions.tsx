@@ -14,7 +14,7 @@ import type { Options } from './options';
 
 interface Props extends FooterProps {
   options: Options;
-  /** Pieces that are available now. */
+  /** Quantity in stock. */
   stockLevelQuantity?: number;
   disabled?: boolean;
   imgSource?: NumberStepProps['imgSource'];
@@ -70,5 +70,5 @@ function Footer(props: Props & OnAddToCart) {
   );
 }
 
-/** Where a product with colours or sizes is put into the cart. */
+/** The footer that adds a product with colours or sizes to the cart. */
 export const FooterCartOptions = withOnAddToCart<Props>(Footer);

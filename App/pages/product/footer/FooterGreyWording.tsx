@@ -6,11 +6,11 @@ interface Props extends FooterProps {
   text: string;
   /** Shows a crossed-out cart before the text. */
   activeFlashSale?: boolean;
-  /** It is about the delivery method, which the shopper can change. */
+  /** Whether the text is about the delivery method, which the shopper can change. */
   isSeperatedDelivery?: boolean;
 }
 
-/** Says why the product cannot be put into the cart. */
+/** Footer that says why the product cannot be added to the cart. */
 export const FooterGreyWording = ({ data, text, activeFlashSale, isSeperatedDelivery = false, style }: Props) => (
   <FooterBar data={data} style={style}>
     <FooterPanel

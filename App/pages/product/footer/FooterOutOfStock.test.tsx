@@ -38,7 +38,7 @@ beforeEach(() => {
   recorder.clear();
 });
 
-it('leads a guest to the login, which goes on from there', async () => {
+it('opens the login for a guest, with the page to return to', async () => {
   open({ isLogin: false });
   await press();
   expect(route()).toMatchObject({
@@ -48,7 +48,7 @@ it('leads a guest to the login, which goes on from there', async () => {
   expect(adding).not.toHaveBeenCalled();
 });
 
-it('tells a member what came of it', async () => {
+it('tells a member whether the alarm was set', async () => {
   open();
   await press();
   expect(adding.mock.calls).toEqual([['current', '101']]);
@@ -57,7 +57,7 @@ it('tells a member what came of it', async () => {
   expect(said).toEqual(['We will tell you when it is back.', expect.stringContaining('150110')]);
 });
 
-it('says that it is forgotten only when it is, and asks once at a time', async () => {
+it('confirms a removal only if it has succeeded, and sends one request at a time', async () => {
   open({ awaited: ['101'] });
   let refuse: (reason: object) => void = () => {};
   removing.mockReturnValueOnce(new Promise((...[, reject]) => (refuse = reject)));
@@ -71,7 +71,7 @@ it('says that it is forgotten only when it is, and asks once at a time', async (
   expect(said.at(-1)).toBe('You will no longer be notified.');
 });
 
-it('leaves an alarm alone that is already set', async () => {
+it('does not change an alarm that is already set', async () => {
   store.dispatch(GoodsActions.updateStockAlarmSuccess('BP_101', 1));
   open();
   await press(TestIds.btnNotifyMe1);

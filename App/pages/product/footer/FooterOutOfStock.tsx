@@ -24,7 +24,7 @@ const sayAlreadyAdded = () =>
     backgroundColor: special.toast.half,
   });
 
-/** Lets the shopper ask to be told when the product is back. */
+/** Footer of a sold-out product. Shoppers can ask to be notified when it is back in stock. */
 export function FooterOutOfStock({ data, style }: FooterProps) {
   const navigation = useAppNavigation();
   const itemCode = data.itemCode ?? data.code ?? '';

@@ -18,7 +18,7 @@ import { FooterNotAvailable } from './FooterNotAvailable';
 import { FooterOutOfStock } from './FooterOutOfStock';
 import { variantsOf } from './options';
 
-/** The footers of products that cannot be bought, by why they cannot. */
+/** The footers of products that cannot be bought, by reason. */
 const notices: Record<'outOfStock' | 'notAvailable', ComponentType<{ data: GoodsDetail }>> = {
   outOfStock: FooterOutOfStock,
   notAvailable: FooterNotAvailable,
@@ -26,12 +26,12 @@ const notices: Record<'outOfStock' | 'notAvailable', ComponentType<{ data: Goods
 
 interface Props extends Offer, Omit<Situation, 'isExpressDelivery'> {
   storePickUpInfo?: PickupStore | null;
-  /** The stock level's status in small letters. */
+  /** The status of the stock level in lower case. */
   codeLowerCase?: string;
   ref?: Ref<FooterHandle>;
 }
 
-/** The foot of a product's page: the way into the cart, or why there is none. */
+/** The footer of a product's page: adds the product to the cart, or says why it cannot be added. */
 export const ShowFooterCart = memo(({ ref, codeLowerCase = '', ...props }: Props) => {
   const navigation = useAppNavigation();
   const { data, outOfStock, storePickUpInfo } = props;

@@ -15,7 +15,7 @@ import { isExpressNow } from '@/store/cart/selectors';
 /** The product that a footer sells, and how the shopper has found it. */
 export interface Offer {
   data: GoodsDetail;
-  /** Pieces that are available now. */
+  /** Quantity in stock. */
   stockLevelQuantity?: number;
   searchType?: string;
   itemIndex?: number;
@@ -24,7 +24,7 @@ export interface Offer {
   nexoReferrerData?: Recommendation;
 }
 
-/** The most pieces that one order may have. Without a limit here the server decides. */
+/** The maximum quantity per order. If there is no limit here, the server decides. */
 export function maximumOf({ data: { maxOrderQuantity }, stockLevelQuantity }: Offer) {
   const limits = [maxOrderQuantity, stockLevelQuantity].filter((limit) => limit !== undefined);
   return limits.length ? Math.max(0, Math.min(...limits)) : undefined;
@@ -51,8 +51,8 @@ const heldOf = (quantity: number, { data }: Offer): HeldItem => ({
 });
 
 /**
- * Puts pieces of the product into the cart, on top of those that it holds, and tells whether they are on their way. A
- * shopper who has not said where the goods go is asked first.
+ * Adds to the quantity that the cart already holds, and returns whether the product is being added. Shoppers who have
+ * not chosen a destination are asked for it first.
  */
 export function addPieces(offer: Offer, quantity: number, onAddToCart: (request: AddToCartParams) => void) {
   const { data, searchType, itemIndex, itemListData, vantroParams, nexoReferrerData } = offer;
@@ -70,7 +70,7 @@ export function addPieces(offer: Offer, quantity: number, onAddToCart: (request:
         facebookEventPrice,
         addToCartSuccess: () => reportScanned(offer, most),
       });
-    // Adding zero pieces would remove those that are in the cart.
+    // Adding a quantity of zero would remove the product from the cart.
     showTooMax(() => most > 0 && addMost());
     return false;
   }
@@ -92,7 +92,7 @@ export function addPieces(offer: Offer, quantity: number, onAddToCart: (request:
   return true;
 }
 
-/** Puts one piece of each product into the cart, and ends when it is known how that went. */
+/** Adds one of each product to the cart, and resolves when the outcome of every add is known. */
 export async function addTogether([first, ...others]: readonly Offer[]) {
   if (!first) return;
   if (promptForDeliveryIfNeeded({ ...heldOf(1, first), others: others.map((other) => heldOf(1, other)) })) return;

@@ -41,7 +41,7 @@ it.each<[string, Partial<Situation>, string]>([
   ['cannot be collected but is in stock', { ...collected, isClickCollect: false }, 'cart'],
   ['cannot be collected and is out of stock', { ...collected, ...out, isClickCollect: false }, 'checkOtherStores'],
   ['is viewed before a delivery method is chosen', undecided, 'cart'],
-])('a product that %s', (_, situation, expected) => {
+])('chooses the footer of a product that %s', (_, situation, expected) => {
   const choice = chooseFooter({ ...home, ...situation });
   const said = 'text' in choice ? choice.text : 'title' in choice ? choice.title : choice.kind;
   expect(said.replace('goodsDetail.', '')).toBe(expected);

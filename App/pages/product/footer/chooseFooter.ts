@@ -6,27 +6,27 @@ import { hasPeriod, hasQuota } from '../flashSale';
 export interface Situation {
   isExpressDelivery: boolean;
   outOfStock: boolean;
-  /** How the cart gets to the shopper; neither, while they have not said. */
+  /** The delivery method of the cart. Both are false until the shopper has chosen one. */
   isHD: boolean;
   isCC: boolean;
   /** The product can be collected from a store. */
   isClickCollect: boolean;
-  /** The product cannot come the way that the cart goes. */
+  /** The product is not available with the cart's delivery method. */
   showDeliveryTagConly: boolean;
-  /** The cart has a store to collect from. */
+  /** The store that the cart is collected from. */
   storePickUpInfo?: unknown;
   /** No store has the product, so there is nothing to look up. */
   hideButton?: boolean;
   flashSaleDetail?: FlashSaleDetail;
 }
 
-/** What a footer that sells nothing says. */
+/** A footer that only shows a text. */
 interface Wording {
   kind: 'wording';
   text: TextKey;
-  /** The cart's icon beside the text is crossed out. */
+  /** Shows a crossed-out cart beside the text. */
   activeFlashSale?: boolean;
-  /** It is about the delivery method. */
+  /** Whether the text is about the delivery method. */
   isSeperatedDelivery?: boolean;
 }
 export type FooterChoice =
@@ -37,7 +37,7 @@ export type FooterChoice =
 const sell = (outOfStock: boolean) => ({ kind: outOfStock ? 'outOfStock' : 'cart' }) as const;
 const only = (text: TextKey): Wording => ({ kind: 'wording', text, isSeperatedDelivery: true });
 
-/** Why a flash sale prevents buying now, if it does. */
+/** Why a flash sale currently prevents buying, if it does. */
 function flashSaleWording(sale: FlashSaleDetail = {}): Wording | undefined {
   if (!hasPeriod(sale)) return undefined;
   const isOver = checkTimeisAfter(sale.endDate);
@@ -47,7 +47,7 @@ function flashSaleWording(sale: FlashSaleDetail = {}): Wording | undefined {
   return { kind: 'wording', text: `goodsDetail.${text}`, activeFlashSale: hasBegun && !isOver && !hasQuota(sale) };
 }
 
-/** Decides what is at the foot of a product's page. */
+/** Decides which footer a product's page has. */
 export function chooseFooter(now: Situation): FooterChoice {
   const { outOfStock, isHD, isCC, isClickCollect } = now;
   if (now.isExpressDelivery) return sell(outOfStock);

@@ -1,6 +1,6 @@
 import type { GoodsDetail, ProductOption } from '@/services/product/records';
 
-/** What the shopper chooses between. */
+/** The options that the shopper can choose from. */
 export interface Options {
   colorDescriptions: readonly ProductOption[] | false;
   itemSizeUnits: readonly ProductOption[] | false;

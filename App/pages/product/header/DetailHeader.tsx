@@ -26,7 +26,7 @@ const tabs = {
 export type HeaderTab = keyof typeof tabs;
 
 interface TabsProps {
-  /** How far the page has been scrolled. */
+  /** The scroll position of the page. */
   anim: SharedValue<number>;
   active: HeaderTab;
   hasPromotion?: boolean;
@@ -37,11 +37,11 @@ interface Props extends TabsProps {
   productData: GoodsDetail;
   fromPdp?: boolean;
   duoLandscape?: boolean;
-  /** Closes the pane that the page is in. */
+  /** Closes the pane that contains the page. */
   onEmbedClose?: () => void;
 }
 
-/** The parts of the page, which show once it has been scrolled. */
+/** Tabs for the sections of the page. They appear once it has been scrolled. */
 function SectionTabs({ anim, active, hasPromotion, hasRecommendation, scrollTo }: TabsProps) {
   const [layouts, setLayouts] = useState<{ [Tab in HeaderTab]?: { x: number; width: number } }>({});
   const names: HeaderTab[] = [
@@ -50,7 +50,7 @@ function SectionTabs({ anim, active, hasPromotion, hasRecommendation, scrollTo }
   ];
   const fading = useAnimatedStyle(() => ({
     opacity: interpolate(anim.value, [0, 40], [0, 1], 'clamp'),
-    // Neither a finger nor a screen reader finds tabs that are not seen.
+    // Hides the invisible tabs from touches and screen readers, too.
     display: anim.value > 0 ? 'flex' : 'none',
   }));
   const underlined = useAnimatedStyle(() => ({ opacity: interpolate(anim.value, [0, 1], [0, 1], 'clamp') }));
@@ -99,7 +99,7 @@ export const ShareCartBtn = ({ productData, lang, fromPdp, flushRight }: ShareCa
   </View>
 );
 
-/** The bar on top of a product's page. */
+/** The header of a product's page. */
 export default memo(function DetailHeader({ productData, fromPdp, duoLandscape, onEmbedClose, ...sections }: Props) {
   const { goBack } = useNavigation();
   const insets = useSafeAreaInsets();

@@ -14,7 +14,7 @@ import { ToolTip } from './ToolTip';
 
 interface Props {
   data: GoodsDetail;
-  /** Where the marks are in a row, their owner explains them. */
+  /** For marks in a row: called with the tapped one, which the parent explains. */
   toggleIconPopover?: (tapped: { mark: ProductMark; index: number }) => void;
   toolTipRedirect?: (mark: ProductMark) => void;
 }
@@ -23,7 +23,7 @@ const MOST = 6;
 const DONATED = 'zuduIsDonateIcon';
 const pictures: Readonly<Record<number, number | undefined>> = Images;
 
-/** What is special about a product: new, organic, kept cold. A tap on a mark tells what it means. */
+/** Icons for special features of a product, such as new, organic or chilled. A tap explains what an icon means. */
 export default function DetailIcon({ data, toggleIconPopover, toolTipRedirect }: Props) {
   const isDonating = useSelector(
     ({ base }: RootState) =>

@@ -7,7 +7,7 @@ import { I18n } from '@/i18n';
 
 interface Props {
   visible?: boolean;
-  /** The key of what it says. */
+  /** The key of its text. */
   text?: string;
   style?: readonly ViewStyle[];
   triangle?: StyleProp<ViewStyle>;

@@ -5,7 +5,7 @@ import { inLanguage } from '@/i18n';
 import { reportError } from '@/platform/errors';
 import type { Product } from '@/services/product/records';
 
-/** Shares the address of a product's page in the web shop. */
+/** Shares the URL of a product's page in the web shop. */
 export async function shareProduct(product?: Product, lang?: string, fromPdp = false) {
   if (!product) return;
   const { baseCode = product.baseProduct ?? '', name } = product;

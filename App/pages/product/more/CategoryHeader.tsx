@@ -11,15 +11,15 @@ interface Props {
   /** The products of the list, to show how many there are. */
   info?: readonly unknown[];
   title: string;
-  /** The kind of page that the list has, and its code. */
+  /** The content type of the page with the whole list, and its code. */
   contentType?: string;
   code?: string;
-  /** Opens a page that no link describes well enough. */
+  /** Opens the page if a link cannot describe it well enough. */
   open?: () => void;
   isViewAll?: boolean;
 }
 
-/** Names a list and opens it. */
+/** The title of a list, which opens the whole list. */
 export default function CategoryHeader({ info = [], title, contentType, code, open, isViewAll = true }: Props) {
   if (!title) return null;
   return (

@@ -11,14 +11,14 @@ interface Props {
   brandName?: string;
 }
 
-/** Other things by the same maker. */
+/** Other products of the same brand. */
 export default function DetailBrand({ data, brandCode, brandName = '' }: Props) {
   const navigation = useAppNavigation();
   const products = useMemo(() => firstInStock(data?.products), [data]);
-  // Reports know makers by one name in both languages.
+  // Analytics uses one brand name for both languages.
   const itemListData = useReportedList('pdpBrand', { brandCode, brandName: products[0]?.masterBrand?.gtmName });
   if (!products.length) return null;
-  // The name is the title of the maker's page.
+  // `name` is the title of the brand's page.
   const open = () => navigation.singlePush('PromotionBrand', { brandCode, name: brandName });
   return (
     <ProductStrip

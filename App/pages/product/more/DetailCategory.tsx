@@ -9,11 +9,11 @@ import { firstInStock, ProductStrip, useReportedList } from './ProductStrip';
 interface Props {
   categoryCode: string;
   categoryName?: string;
-  /** The product of the page, which is left out. */
+  /** The product of the page, which is left out of the list. */
   itemCode?: string;
 }
 
-/** What else is on the same shelf, and the way there. */
+/** Other products of the same category, with a link to it. */
 export default function DetailCategory({ categoryCode, categoryName = '', itemCode = '' }: Props) {
   const [items, setItems] = useState<readonly Product[]>();
   useEffect(() => {
@@ -22,7 +22,7 @@ export default function DetailCategory({ categoryCode, categoryName = '', itemCo
       ({ data }) => {
         if (isWanted && Array.isArray(data)) startTransition(() => setItems(data));
       },
-      // The way to the shelf is there without them.
+      // Without them there is still the link to the category.
       () => undefined,
     );
     return () => void (isWanted = false);
@@ -32,7 +32,7 @@ export default function DetailCategory({ categoryCode, categoryName = '', itemCo
     [items, itemCode],
   );
   const itemListData = useReportedList('pdpCategory', { categoryCode, categoryName });
-  // There is nothing else on it.
+  // The category has no other products.
   if (items && !others.length) return null;
   return (
     <ProductStrip

@@ -13,7 +13,7 @@ import { inPassing } from './inPassing';
 import { reportList } from './reports';
 import { whereTo } from './whereTo';
 
-/** Recommendations name products by their codes alone; one search finds them all. */
+/** Recommendations contain only product codes, so one search loads all the products. */
 async function find(codes: readonly (string | undefined)[] = [], fields: object = { fields: 'FULL' }) {
   const wanted = codes.filter(Boolean);
   if (!wanted.length) return undefined;
@@ -27,12 +27,12 @@ async function find(codes: readonly (string | undefined)[] = [], fields: object 
   }
 }
 
-/** Asks for products that go with this one. */
+/** Requests products that are recommended with this one. */
 export function askForOthers(itemCode: string, isExpress: boolean, tell: Tell) {
   const { buConfig } = AppStore.getState().base;
   const hasService = FeatureFlags.enableNexoComponentsInExpressMode();
   const isOther = ({ code = '' }: Product) => stripBpPrefix(code) !== stripBpPrefix(itemCode);
-  /** Something else that can be bought now. */
+  /** The other products that are in stock. */
   const others = ({ products = [] }: ProductSearchResult) =>
     products.filter((product) => isOther(product) && !checkIsOutOfStock(product));
   const showFound = (

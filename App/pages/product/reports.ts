@@ -13,13 +13,13 @@ import { getPDPCode, getPDPProductName, getTaxonomy } from '@/utils/product/name
 
 type ListFields = Parameters<typeof FAEventLogger.getGeneralItemListData>[1];
 
-/** Tells of a list that the page shows, once it has something in it. */
+/** Logs the view of a product list on the page. */
 export function reportList(list: string, products: readonly Product[] = [], fields?: ListFields) {
   const { item_list_id, item_list_name } = FAEventLogger.getGeneralItemListData(list, fields);
   FAEventLogger.sendGeneralViewItemListEventLog({ products, item_list_id, item_list_name });
 }
 
-/** Tells that somebody looks at a product, and how they have found it. */
+/** Logs the view of a product, and how the shopper has found it. */
 export function reportVisit(
   product: GoodsDetail,
   breadcrumbs: readonly Breadcrumb[] | undefined,
@@ -58,7 +58,7 @@ export function reportVisit(
   UxcamEvents.viewProductEvent(view, uxcamEventLabel ?? '');
 }
 
-/** Tells advertisers, and the reports on the scanner, of a product that can be bought. */
+/** Logs the view of a product that can be bought, for advertisers and for the scanner's analytics. */
 export function reportOffer(product: GoodsDetail, { searchType, itemIndex, isBundlePDP }: ProductDetailParams) {
   if (isBundlePDP) reportList('pdpBundle', AppStore.getState().goods.bundleProductList);
   const { code, maxOrderQuantity, zuduMarkDownPrice, zuduPrice } = product;

@@ -13,7 +13,7 @@ vi.mock('@/components/product-page/description/DetailDescription', () => ({ defa
 const promotion = { code: '1', description: 'Two for one' };
 const lemons: GoodsDetail = { code: 'BP_1', itemCode: 'BP_1', name: 'Lemons', zuduPromotions: [promotion] };
 
-it('draws only what has changed while the page is scrolled', async () => {
+it('does not re-render the summary while the page is scrolled', async () => {
   store.dispatch(GoodsActions.getGoodsDetailSuccess(lemons));
   render(
     <App>
@@ -31,7 +31,7 @@ it('draws only what has changed while the page is scrolled', async () => {
     await act(async () => void fireEvent.scroll(page!, { target: { scrollTop } }));
     await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
   }
-  // Only a tenth of a second after its last step is a scroll over.
+  // A scroll counts as finished only 100 ms after its last event.
   await act(() => new Promise((resolve) => setTimeout(resolve, 150)));
   expect(chosen()).not.toEqual(before);
   expect(drawn).not.toHaveBeenCalled();

@@ -24,31 +24,31 @@ const Failed = ({ retry }: { retry: () => void }) => (
 );
 const failing = { name: 'product page section', Failed };
 
-/** For parts that can fail over their own piece of the server's answers. */
+/** Error boundary for parts that can crash on their own piece of the server's data. */
 export const Safely = ({ children }: PropsWithChildren) => <Guard {...failing}>{children}</Guard>;
 
 interface PartProps {
   page: ProductPage;
-  /** The shopper has almost reached it. */
+  /** Whether it is time to render a section that waits. */
   isNear: boolean;
 }
 interface Section {
-  /** The key of its name in the row of tabs. */
+  /** The key of the title in its tab. */
   title?: TextKey;
-  /** It is drawn only when the shopper comes near. */
+  /** Whether it is rendered only when the app is idle or the shopper comes near. */
   waits: boolean;
   Part: ComponentType<PartProps>;
 }
 
 interface Options {
   title?: TextKey;
-  /** Its height, kept free until the shopper comes near. A section without one is drawn at once. */
+  /** Its height, reserved until it is rendered. Sections without one are rendered at once. */
   room?: number;
 }
 
 /**
- * One section: where its code is, and what it takes of the page. It is redrawn only when that changes, and neither
- * loaded nor drawn while `read` gives nothing.
+ * Defines a section: `load` imports its code, and `read` picks its props from the page. It re-renders only when these
+ * change, and is neither loaded nor rendered while `read` returns undefined.
  */
 function section<Props extends object>(
   load: () => Promise<{ default: ComponentType<Props> }>,
@@ -78,7 +78,7 @@ const forYou = ({ boughtTogether, comboSet, similar }: ProductPage): ForYou => (
   productsArr3: similar,
 });
 
-/** What a product's page shows below its price, from top to bottom. */
+/** The sections of a product's page below the price, from top to bottom. */
 export const sections = {
   donation: section(
     () => import('./promotions/Donate'),
@@ -202,7 +202,7 @@ export const sections = {
   reviews: section(
     () => import('@/components/product-page/DetailReview'),
     ({ product, reviews, host, reloadReviews }) =>
-      // Until the reviews have arrived we cannot say that there are none.
+      // Until the reviews have loaded, it is not known whether there are any.
       reviews && {
         data: host,
         averageRating: product.averageRating,

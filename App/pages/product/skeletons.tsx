@@ -6,7 +6,7 @@ import { palette } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
 import { TestIds, testID } from '@/utils/testIds';
 
-/** As high as the pictures, so that nothing jumps when they come. */
+/** As high as the images, so that nothing shifts when they load. */
 export function ProductDetailImagesSkeleton({ style, ...view }: ViewProps) {
   const { height } = getDetailSwiperImageSize(usePaneWidth());
   return (
@@ -43,7 +43,7 @@ const SectionSkeleton = () => (
   </View>
 );
 
-/** The place of a review that is on its way. */
+/** Placeholder for a review that is still loading. */
 export const ReviewSkeleton = () => (
   <View style={styles.review}>
     <View {...testID(TestIds.viewSkeletonFirstRow)} style={styles.stars}>

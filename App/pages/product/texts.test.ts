@@ -20,9 +20,9 @@ it.each([
   ['https://youtu.be/abc', undefined],
   ['film.mp4', undefined],
   [undefined, undefined],
-])('finds the film in %s', (address, id) => expect(youtubeVideoOf(address)).toBe(id));
+])('finds the ID of the YouTube video in %s', (address, id) => expect(youtubeVideoOf(address)).toBe(id));
 
-it('names a day of delivery until it is over in Hong Kong', () => {
+it('accepts a delivery date until that day is over in Hong Kong', () => {
   vi.useFakeTimers({ now: new Date('2026-12-23T16:30:00Z') });
   const days = ['2026-12-24T00:00:00+08:00', '2026-12-23T15:00:00Z', '2027-01-01', 'soon', undefined];
   expect(days.map((day) => dayToCome(day) !== undefined)).toEqual([true, false, true, false, false]);

@@ -5,7 +5,7 @@ import { dayToCome } from './summary/writeDay';
 import type { Availability } from './useAvailability';
 import type { ProductPage } from './useProductPage';
 
-/** What the page knows of the day on which its product arrives. */
+/** The props for the components that show when the product arrives. */
 export function useArrival(
   { product, flashSale, deliverySlot }: ProductPage,
   { isHD, isVP, isAvailable, stockLevelStatus }: Availability,
@@ -14,7 +14,7 @@ export function useArrival(
   const showDeliverySlot = useSelector(({ base }: RootState) =>
     Boolean(base.buConfig?.PDP_DELIVERY?.AddOnOfferPDP_EARLIEST_TIMESLOT),
   );
-  // An empty slot does not count.
+  // An empty slot means that there is none.
   const comes = showDeliverySlot && isHD && isAvailable && mode !== undefined && deliverySlot !== '';
   return {
     stockLevelStatus,

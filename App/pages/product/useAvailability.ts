@@ -4,7 +4,7 @@ import { checkZuduSupportedDeliveryMethod } from '@/utils/cart/delivery';
 import { supportCnC } from '@/utils/product/deliveryMethods';
 import type { ProductPage } from './useProductPage';
 
-/** Whether and how the product gets to where the cart goes. */
+/** Whether the product is available at the destination of the cart, and with which delivery method. */
 export function useAvailability({ product, stock = product.stock, isExpress, isHD, isCC }: ProductPage) {
   const pickupStore = useSelector(({ cart }: RootState) => cart.currentCart.pickupStore);
   const comesBy = (home: boolean, store: boolean) => checkZuduSupportedDeliveryMethod(product, home, store, isExpress);

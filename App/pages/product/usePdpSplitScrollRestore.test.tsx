@@ -9,7 +9,7 @@ const window = vi.hoisted(() => ({ width: 390, height: 800 }));
 vi.mock('react-native', async (original) => ({ ...(await original<object>()), useWindowDimensions: () => window }));
 
 const scrollTo = vi.fn();
-/** The same screen each time, as when a pane makes its page again. */
+/** The same route key each time, as when a pane remounts its page. */
 const initialState = { routes: [{ name: 'ProductListing', key: 'listing' }] };
 function openPage(itemCode: string) {
   const wrapper = ({ children }: { children: ReactNode }) => (
@@ -34,7 +34,7 @@ beforeEach(() => {
   return () => vi.useRealTimers();
 });
 
-it('goes back to its place as soon as the page is tall enough', () => {
+it('restores the scroll position as soon as the page is tall enough', () => {
   leaveAt('A', 1200);
   const page = openPage('A');
   page.onContentSizeChange(390, 1999);
@@ -48,7 +48,7 @@ it('goes back to its place as soon as the page is tall enough', () => {
   expect(scrollTo).toHaveBeenCalledOnce();
 });
 
-it('gives up on a page that stays short', () => {
+it('gives up if the page stays too short', () => {
   leaveAt('C', 1200);
   const page = openPage('C');
   vi.advanceTimersByTime(PDP_SCROLL_RESTORE_TIMEOUT_MS);

@@ -3,12 +3,12 @@ import { useEffect, useRef, useState, type RefObject } from 'react';
 import { useWindowDimensions } from 'react-native';
 import { isPageMoving } from '@/components/split/moving';
 
-/** How long a page may take to grow as tall as it was. */
+/** How long to wait for the page to reach its earlier height. */
 export const PDP_SCROLL_RESTORE_TIMEOUT_MS = 5000;
 
-/** Where the page of each product was left on each screen, for as long as the app runs. */
+/** The scroll position of each product's page on each screen, until the app is closed. */
 const offsets = new Map<string, number>();
-/** Where the page stands that was scrolled or opened last. */
+/** The scroll position of the page that was scrolled or opened last. */
 let latest = 0;
 const ScrollPositionStore = {
   restorePosition: (key: string, itemCode: string) => (isPageMoving(itemCode) ? latest : offsets.get(key)),
@@ -23,8 +23,8 @@ interface Scroller {
 }
 
 /**
- * Brings a page that is made again on the same screen, beside a list or in another language, back to where the shopper
- * had left it. A product that is opened again begins at its top.
+ * Restores the scroll position of a page that is remounted on the same screen, beside a list or in another language. A
+ * product that is opened again starts at the top.
  */
 export function usePdpSplitScrollRestore(itemCode: string, scroller: RefObject<Scroller | null>) {
   const key = `${useRoute().key} ${itemCode}`;
@@ -37,10 +37,10 @@ export function usePdpSplitScrollRestore(itemCode: string, scroller: RefObject<S
     return () => clearTimeout(timer);
   }, [first]);
   return {
-    /** Where the page is about to go back to. */
+    /** The scroll position that will be restored. */
     startsAt: first ?? 0,
     rememberScroll: (offset: number) => {
-      // On its way back the page passes places that the shopper never chose.
+      // Ignore scroll events until the position has been restored, because the shopper did not cause them.
       if (!target.current) ScrollPositionStore.remember(key, offset);
     },
     onContentSizeChange: (_width: number, height: number) => {

@@ -12,14 +12,14 @@ import { isCC, isHD } from '@/utils/cart/modes';
 import { createVisit, destinationOf } from './createVisit';
 import type { Facts } from './facts';
 
-/** What a page hands to its sections and its foot. All of it is about the page's own product. */
+/** The data that a page passes to its sections and its footer. All of it is about the page's own product. */
 export interface ProductPage extends Facts {
   visit: ProductDetailParams;
-  /** Until it has come, what the card that led here knew of it. */
+  /** Until it has loaded, the data of the card that opened the page. */
   product: GoodsDetail;
   isPending: boolean;
   isExpress: boolean;
-  /** How the cart comes to the shopper. */
+  /** The delivery method of the cart. */
   isHD: boolean;
   isCC: boolean;
   lang?: string;
@@ -30,7 +30,7 @@ export interface ProductPage extends Facts {
 const nothing: GoodsDetail = {};
 const noSale: FlashSaleDetail = {};
 
-/** Everything that one product's page shows, loaded while the page is in front. */
+/** Everything that a product's page shows. It loads while the page is focused. */
 export function useProductPage(visit: ProductDetailParams, leave: () => void): ProductPage {
   const { itemCode, baseProductData = nothing } = visit;
   const { isFocused: isInFront } = useNavigation();
@@ -39,7 +39,7 @@ export function useProductPage(visit: ProductDetailParams, leave: () => void): P
     createVisit(visit, {
       isInFront,
       leave,
-      // Twenty answers come while the shopper may be scrolling already.
+      // A transition, because twenty answers arrive while the shopper may already be scrolling.
       draw: (change) => startTransition(() => setFacts((old) => ({ ...old, ...change }))),
     }),
   );
@@ -65,11 +65,11 @@ export function useProductPage(visit: ProductDetailParams, leave: () => void): P
   );
   const isPending = !record;
   const isExpress = visit.isExpressDelivery || isExpressCart;
-  // Memoized, so that redrawing the page does not redraw its sections.
+  // Memoized, so that re-rendering the page does not re-render its sections.
   return useMemo(
     () => ({
       ...facts,
-      // It is for home delivery only.
+      // Flash sales are for home delivery only.
       flashSale: isCollected ? noSale : facts.flashSale,
       visit,
       product,

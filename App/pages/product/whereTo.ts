@@ -3,7 +3,7 @@ import { cncDeliveryMode, DeliveryModeType } from '@/utils/cart/modes';
 
 const { expressPickUp, selfPickUp, homeDelivery } = cncDeliveryMode;
 
-/** The store or the district that the cart goes to, as questions about other products name it. */
+/** The store or district that the cart goes to, as parameters for requests about other products. */
 export function whereTo(): { storeNumber?: string; district?: string } {
   const { deliveryMode, pickupStore, selectedDistrict } = AppStore.getState().cart.currentCart;
   const isOneOf = (...codes: string[]) => codes.some((code) => code === deliveryMode?.code);

@@ -6,7 +6,7 @@ import type { RootState } from '@/store/reducers';
 import type { FooterProps } from './FooterBar';
 import { FooterGreyWording } from './FooterGreyWording';
 
-/** For a product that the cart's store does not hand over. */
+/** Footer of a product that no store has. */
 export function FooterNotAvailable(props: FooterProps) {
   useToastAlarm(
     useSelector(({ vip }: RootState) => vip.showToastTime),

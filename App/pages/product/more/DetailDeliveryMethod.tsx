@@ -20,7 +20,7 @@ interface Props extends Ways {
 const iconOf = ({ icon }: CmsComponent) =>
   icon && typeof icon === 'object' && 'url' in icon ? goodCardSize(givenText(icon.url)) : false;
 
-/** From this amount on, the supplier delivers free of charge. */
+/** The amount from which the supplier delivers free of charge. */
 function Threshold({ price: { value, formattedValue = '' } = {} }: { price?: PriceValue }) {
   const amount = value ? offerText(value) : formattedValue.replace('$', '').replace('.00', '');
   return (
@@ -31,7 +31,7 @@ function Threshold({ price: { value, formattedValue = '' } = {} }: { price?: Pri
   );
 }
 
-/** How the product can come. A tap on the row explains each way. */
+/** The delivery methods of the product. A tap explains them. */
 export default function DetailDeliveryMethod({ supplierDeliveryThreshold, ...props }: Props) {
   const navigation = useAppNavigation();
   const ways = waysOf(props);

@@ -10,7 +10,7 @@ import { givenText } from './waysOf';
 const BESIDE = 50;
 const WIDEST = 640;
 
-/** Explains the ways in which a product can come, in the words of the shop's staff. */
+/** Explains the delivery methods of a product, in the editors' words. */
 export default function DetailDeliveryTooltip() {
   const { params: { title = '', contentArr = [] } = {} } = useRoute<RouteProp<RouteParams, 'DetailDeliveryTooltip'>>();
   const width = Math.min(usePaneWidth(), WIDEST) - BESIDE;

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 
-/** How many days the product keeps. The shop's text says what they count from. */
+/** The shelf life of the product in days. The translated text says when it starts. */
 export default function DetailExpiryDate({ expiryDate }: { expiryDate: number }) {
   const [before = '', after = ''] = I18n.t('goodsDetail.expiryDateBody').split('{R1}');
   const days = `${before}${expiryDate} ${I18n.t('promotion.dayUnitLabel').toLowerCase()}`;

@@ -10,7 +10,7 @@ import { LeadingRow } from './LeadingRow';
 
 interface Props {
   itemCode: string;
-  /** A voucher is in no store. */
+  /** Vouchers are not sold in stores. */
   isVP?: boolean;
   storePickUpInfo?: PickupStore;
   zuduSupportedDeliveryMethodsData?: DeliveryMethods;
@@ -19,7 +19,7 @@ interface Props {
   sendEventLog?: () => void;
 }
 
-/** Leads to the stores that have the product. */
+/** Link to the stores that have the product. */
 export default function DetailFindStores({
   itemCode,
   isVP = false,

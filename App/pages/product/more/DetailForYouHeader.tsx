@@ -3,7 +3,7 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { hasAnythingForYou, type ForYou } from './forYou';
 
-/** Stands above all that the shop recommends with a product. */
+/** Heading above all recommendations for a product. */
 export default function DetailForYouHeader({ onLayout, ...lists }: ForYou & Pick<ViewProps, 'onLayout'>) {
   if (!hasAnythingForYou(lists)) return null;
   return (

@@ -18,7 +18,7 @@ it.each<[string, Product, string]>([
     '$27.00$29.00',
   ],
   ['nothing for a product without a price', {}, 'Together $20.00'],
-])('adds up what the cart will ask for: %s', (_, other, text) => {
+])('totals the prices that the cart will charge: %s', (_, other, text) => {
   const products = [{ ...other, code: 'other', name: 'Tea' }, last];
   render(<DetailFrequentlyBoughtTogether products={{ products }} pdpData={{ code: 'this', zuduPrice: money(20) }} />, {
     wrapper: App,

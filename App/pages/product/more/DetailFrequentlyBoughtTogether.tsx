@@ -32,7 +32,7 @@ function priceOf({ flashSalePrice, memberPrice, promoPrice, retailPrice }: Price
   return prices.map((price) => (typeof price === 'object' ? price.value : price)).find(Boolean) ?? 0;
 }
 
-/** What all of them cost, to members and to everybody else. */
+/** The total price, for members and for everybody else. */
 function Total({ both }: { both: readonly Prices[] }) {
   const [forMembers = 0, forAll = 0] = [true, false].map((isMember) =>
     both.reduce((sum, prices) => sum + priceOf(prices, isMember), 0),
@@ -79,7 +79,7 @@ const Row = ({ product, prices, isTicked, change }: RowProps) => (
   </View>
 );
 
-/** The product and what others have bought with it: both into the cart at one tap. */
+/** The product and another one that is often bought with it. One tap adds both to the cart. */
 export default function DetailFrequentlyBoughtTogether({ products, pdpData, nexoReferrerData, onLayout }: Props) {
   const [unticked, setUnticked] = useState<readonly string[]>([]);
   const [isAdding, setAdding] = useState(false);

@@ -18,7 +18,7 @@ interface Props {
 
 const PAUSE = 600;
 
-/** What the product is about. Each word leads to all that has to do with it. */
+/** The product's hashtags. Each one opens a list of products. */
 export default function DetailHashTags({ data, lang }: Props) {
   const { recommendation_id, category_code, product_code } = data;
   const navigation = useAppNavigation();

@@ -8,7 +8,7 @@ interface Props extends Pick<ViewProps, 'onLayout'> {
   virtualProductTNCs?: readonly VirtualProductTerms[];
 }
 
-/** What to do with a voucher. */
+/** Instructions for using a voucher. */
 export default function DetailHowToUse({ virtualProductTNCs = [], onLayout }: Props) {
   const html = virtualProductTNCs.at(-1)?.howToUse;
   return html ? (

@@ -13,14 +13,14 @@ import { CARD, useReportedList } from './ProductStrip';
 
 interface Props {
   products: readonly Product[];
-  /** The product of the page, and what shoppers say of it. */
+  /** The product of the page, and its reviews. */
   pdpData: GoodsDetail;
   pdpReviewData?: readonly ProductReview[];
 }
 
 const MOST = 6;
 
-/** The product beside those that are like it. */
+/** The product beside similar ones. */
 export default function DetailLevelThreeProductRecommendation({ products, pdpData, pdpReviewData }: Props) {
   const navigation = useAppNavigation();
   const itemListData = useReportedList('pdpSimilarProduct');
@@ -81,7 +81,7 @@ const styles = StyleSheet.create({
   link: textStyles.link,
   row: { flexDirection: 'row', gap: 8, marginRight: -15 },
   grown: { flexGrow: 1 },
-  // Its price is beside those of the others.
+  // Aligns its price with those of the others.
   details: { flexGrow: 1, justifyContent: 'space-between' },
   current: {
     flexGrow: 1,

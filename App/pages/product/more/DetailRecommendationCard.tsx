@@ -14,7 +14,7 @@ interface Props {
 
 const MOST = 3;
 
-/** What makes a set with the product. */
+/** Products that form a set with this one. */
 export default function DetailRecommendationCard({ products, itemListData, nexoReferrerData }: Props) {
   const ownList = useReportedList('pdpComboSet');
   return (

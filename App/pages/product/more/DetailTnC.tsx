@@ -9,7 +9,7 @@ interface Props extends Pick<ViewProps, 'onLayout'> {
   activeFlashSale?: boolean;
 }
 
-/** A voucher's terms. Those of a flash sale differ, so they are unfolded from the start. */
+/** A voucher's terms. Those of a flash sale differ, so they are expanded from the start. */
 export default function DetailTnC({ virtualProductTNCs = [], activeFlashSale = false, onLayout }: Props) {
   const html = activeFlashSale
     ? virtualProductTNCs.map(({ flashSaleTnC = '' }) => flashSaleTnC).join('')

@@ -12,14 +12,14 @@ interface Props {
   /** A link, or a path of the web shop. */
   url?: string;
   lang?: string;
-  /** An address, or a path of the media host. */
+  /** A URL, or a path of the media host. */
   logo?: string;
   brandName?: string;
 }
 
 const below = (host: string, path: string) => `${host}${path.startsWith('/') ? '' : '/'}${path}`;
 
-/** Leads to the store that the product's maker has within the shop. */
+/** Link to the brand's own store within the shop. */
 export default function FlagshipStores({ url = '', lang, logo = '', brandName = '' }: Props) {
   const open = () => {
     if (!url) return;

@@ -8,15 +8,15 @@ import { Section } from '../Section';
 interface Props extends Pick<ViewProps, 'onLayout'> {
   title: string;
   html: string;
-  /** Starts unfolded, even if the text is long. */
+  /** Starts expanded, even if the text is long. */
   isOpen?: boolean;
-  /** Identifies the button that opens it for tests. */
+  /** Test ID of the button that expands it. */
   id: string;
 }
 
 const BESIDE = 60;
 
-/** A text in the shop's own words. A long one opens at a tap. */
+/** A section with a text from the shop. A long text is collapsed until it is tapped. */
 export function Folded({ title, html, isOpen, id, onLayout }: Props) {
   const width = usePaneWidth();
   return (

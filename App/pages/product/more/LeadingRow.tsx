@@ -8,16 +8,16 @@ import { accessibleSettings, testID } from '@/utils/testIds';
 
 interface Props {
   title: string;
-  /** Identify the title and the row for tests. */
+  /** Test IDs of the title and the row. */
   titleID?: string;
   id: string;
-  /** What it does, for a screen reader. */
+  /** The row's label for screen readers. */
   label: string;
   onPress: () => void;
   children?: ReactNode;
 }
 
-/** A row of the product's page that leads to another one. */
+/** A row of the product's page that links to another page. */
 export const LeadingRow = ({ title, titleID, id, label, onPress, children }: Props) => (
   <Touchable {...testID(id)} {...accessibleSettings(label)} role="link" onPress={onPress} style={styles.row}>
     <Text {...testID(titleID)} style={styles.title}>

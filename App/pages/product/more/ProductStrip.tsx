@@ -9,14 +9,14 @@ import { checkIsOutOfStock } from '@/utils/product/stock';
 
 type ListFields = Parameters<typeof FAEventLogger.getGeneralItemListData>[1];
 
-/** What reports call the list, worked out once. */
+/** The name of the list in analytics, memoized. */
 export const useReportedList = (list: string, { brandCode, brandName, categoryCode, categoryName }: ListFields = {}) =>
   useMemo(
     () => FAEventLogger.getGeneralItemListData(list, { brandCode, brandName, categoryCode, categoryName }),
     [list, brandCode, brandName, categoryCode, categoryName],
   );
 
-/** The first products that are in stock. The app's own back end sends the stock as a number. */
+/** The first products in stock. The app's own back end sends `stockStatus` as a number. */
 export const firstInStock = (products: readonly Product[] = []) =>
   products.filter((product) => product.stockStatus !== 0 && !checkIsOutOfStock(product)).slice(0, 5);
 
@@ -29,7 +29,7 @@ interface Props {
 
 export const CARD = { width: 138, minHeight: 298, picture: 122 };
 
-/** Products that go with the one of the page, side by side. */
+/** A row of products that are recommended with the one of the page. */
 export const ProductStrip = ({ head, products, itemListData, nexoReferrerData }: Props) => (
   <View style={styles.section}>
     {head}

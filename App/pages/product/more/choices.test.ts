@@ -17,7 +17,7 @@ it.each<[string, Product[], string | undefined]>([
   expect(hasAnythingForYou({ productsArr1: { products }, productsArr3: [b] })).toBe(true);
 });
 
-it('shows the tags of one language, and none at all when one of them says nothing', () => {
+it('returns the tags of one language, or none if any of them has no text', () => {
   const tags = {
     tags_en: [{ display: 'Tea' }, { display: 'Green' }],
     tags_zh_hk: [{ display: '茶' }, { display: '' }],
@@ -25,7 +25,7 @@ it('shows the tags of one language, and none at all when one of them says nothin
   expect([productTags(tags, 'EN'), productTags(tags, 'ZT'), productTags({})]).toEqual([tags.tags_en, [], []]);
 });
 
-it('puts what can be added now first, then what comes another way, and each once', () => {
+it('sorts products that can be added now before those with another delivery method and sold-out ones', () => {
   const home = { zuduSupportedDeliveryMethods: ['HomeDelivery'] };
   const store = { zuduSupportedDeliveryMethods: ['ClickAndCollect'] };
   const both = { zuduSupportedDeliveryMethods: ['HomeDelivery', 'ClickAndCollect'] };

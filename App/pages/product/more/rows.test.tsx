@@ -33,7 +33,7 @@ it.each<[PriceValue | undefined, string | undefined]>([
   [{ value: 300, formattedValue: '$300.00' }, 'Free from $300'],
   [{ formattedValue: '$1,200.00' }, 'Free from 1,200'],
   [undefined, undefined],
-])('tells from which amount on the supplier delivers for nothing: %o', (threshold, text) => {
+])('shows from which amount the supplier delivers free of charge: %o', (threshold, text) => {
   const deliveryMethods = { SupplierDirectDelivery: { uid: 'SupplierDirectDelivery', displayName: 'By the supplier' } };
   open(
     <DetailDeliveryMethod
@@ -50,7 +50,7 @@ it.each<[PriceValue | undefined, string | undefined]>([
   });
 });
 
-it('leads to the stores only where the product can be collected', () => {
+it('links to the stores only if the product can be collected', () => {
   const collected = { zuduSupportedDeliveryMethods: ['ClickAndCollect'] };
   open(
     <>
@@ -78,7 +78,7 @@ it.each([
   expect(follow.mock.calls).toEqual(address ? [[address, null, 'PDP']] : []);
 });
 
-it('tells days by the calendar of Hong Kong, and how long a product keeps', () => {
+it('formats dates in the time zone of Hong Kong, and shows the shelf life of a product', () => {
   expect(writeDay('2024-05-03T16:00:00Z')).toBe('4 May 2024');
   open(<DetailExpiryDate expiryDate={5} />);
   screen.getByText('At least 5 days');

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { waysOf } from './waysOf';
 
-it('names each way of delivery once, in the order of the product', () => {
+it('lists each delivery method once, in the order of the product', () => {
   const zuduSupportedDeliveryMethods = ['ClickAndCollectExpress', 'Unknown', 'HomeDelivery', 'ClickAndCollect'];
   const deliveryMethods = { HomeDelivery: { uid: 'HomeDelivery' }, ClickAndCollect: { uid: 'ClickAndCollect' } };
   const ways = waysOf({ deliveryMethods, zuduSupportedDeliveryMethodsData: { zuduSupportedDeliveryMethods } });

@@ -1,7 +1,7 @@
 import { useId } from 'react';
 import Svg, { Circle, Defs, LinearGradient, Path, Stop } from 'react-native-svg';
 
-/** A plus in a disc, in the colours of an offer for everybody or for members. */
+/** A plus icon, in the colours of offers for everybody or for members. */
 export function AddIcon({ isCfb = false }: { isCfb?: boolean }) {
   const fill = `${useId()}cfbAddIconFill`;
   return (

@@ -10,7 +10,7 @@ import { BuyTogetherCard } from './BuyTogetherCard';
 
 interface Props extends Pick<ViewProps, 'onLayout'> {
   productList?: { redemptionInfoProducts?: readonly BoughtTogether[] };
-  /** The picture of the page's product. */
+  /** The image of the page's product. */
   goodsImg?: string;
 }
 
@@ -53,7 +53,7 @@ export default function BuyTogether({ productList = {}, goodsImg, onLayout }: Pr
 
 const styles = StyleSheet.create({
   link: textStyles.link,
-  // The cards leave the page at its edges.
+  // The cards scroll up to the edges of the page.
   row: { marginHorizontal: -15 },
   cards: { gap: 8, paddingVertical: 5, paddingHorizontal: 15 },
 });

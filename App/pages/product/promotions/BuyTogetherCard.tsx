@@ -21,11 +21,11 @@ import { MultiBuySaved } from './MultiBuySaved';
 
 interface Props {
   data: BoughtTogether;
-  /** The picture of the product that the offer goes with. */
+  /** The image of the product that the offer belongs to. */
   goodsImg?: string;
 }
 
-/** Wide enough for two pictures and a name; two of them show that there are more. */
+/** Wide enough for two images and a name, but narrow enough to show the edge of the next card on a phone. */
 const CARD_WIDTH = 330;
 
 function Card({ data, goodsImg, onAddToCart }: Props & OnAddToCart) {

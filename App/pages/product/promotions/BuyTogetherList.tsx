@@ -23,7 +23,7 @@ export default function BuyTogetherList() {
         keyExtractor={(_, at) => `BuyTogetherCard-${at}`}
         renderItem={({ item }) => <BuyTogetherCard data={item} goodsImg={goodsImg} />}
         ListEmptyComponent={
-          // The list sets the style of what stands here, and the picture would lose its size.
+          // Wrapped, because the list overrides the style of its empty component, and the image would lose its size.
           <View style={styles.waiting}>
             <HomeLoadingImage />
           </View>

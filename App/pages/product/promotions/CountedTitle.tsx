@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 import { textStyles } from '@/components/theme';
 
-/** Names a page, and tells how much is on it. */
+/** The title of a page, with the number of items on it. */
 export const CountedTitle = ({ title, count }: { title: string; count: number }) => (
   <Text role="heading" style={styles.title}>
     {title}

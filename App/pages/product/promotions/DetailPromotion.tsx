@@ -16,12 +16,15 @@ import { ViewAllBtn } from './ViewAllBtn';
 interface Props extends Pick<ViewProps, 'onLayout' | 'style'> {
   data?: readonly ProductPromotion[];
   itemCode?: string;
-  /** The product is added to an order that has been placed: which offers hold for that is explained at `additionalOnpress`. */
+  /**
+   * Whether the product is added to an order that has been placed. `additionalOnpress` explains which promotions apply
+   * then.
+   */
   isAdditional?: boolean;
   additionalOnpress?: () => void;
 }
 
-/** Which offers hold for what is added to an order. */
+/** Says which promotions apply to products that are added to an order. */
 const Note = ({ explain }: { explain?: () => void }) => (
   <View style={styles.note}>
     <Image source={Images.AdditionalPromotionInfo} style={styles.info} />
@@ -35,7 +38,7 @@ const Note = ({ explain }: { explain?: () => void }) => (
   </View>
 );
 
-/** The first offers that a product takes part in, and the way to the others. */
+/** The first promotions of a product, with a link to all of them. */
 export default function DetailPromotion({ data = [], additionalOnpress, onLayout, style, ...product }: Props) {
   const navigation = useAppNavigation();
   const { isAdditional = false } = product;

@@ -17,7 +17,7 @@ import { TestIds, testID } from '@/utils/testIds';
 import { Section } from '../Section';
 
 interface Props {
-  /** Offers that come with a gift; the first one is shown. */
+  /** Promotions with a free gift. Only the first one is shown. */
   productList?: readonly ProductPromotion[];
 }
 
@@ -62,7 +62,7 @@ function Gift({ gift, open }: { gift: Product; open: () => void }) {
   );
 }
 
-/** What comes for nothing with the product. */
+/** The free gift that comes with the product. */
 export default function FreeGiftOffer({ productList = [] }: Props) {
   const isExpress = useIsExpress();
   const navigation = useAppNavigation();

@@ -5,7 +5,7 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 
-/** How much less it costs. */
+/** The amount that the shopper saves. */
 export const MultiBuySaved = ({ value = 0, style }: { value?: number; style?: StyleProp<ViewStyle> }) => (
   <View style={[styles.row, style]}>
     <Image source={Images.priceDown} style={styles.icon} />

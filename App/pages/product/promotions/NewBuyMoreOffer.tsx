@@ -53,11 +53,11 @@ function Tier({ tier, onPress }: { tier: ShownTier; onPress: () => void }) {
 interface Props {
   dataList?: readonly MultiBuyTier[];
   cfbDataList?: readonly MultiBuyTier[];
-  /** Adds this many pieces of the page's product. */
+  /** Adds this quantity of the page's product. */
   add: (quantity: number) => void;
 }
 
-/** Bulk prices: the price of one piece for each quantity. A tap adds that quantity. */
+/** Bulk prices: the price per piece for each quantity. A tap adds that quantity. */
 export default function NewBuyMoreOffer({ dataList, cfbDataList, add }: Props) {
   const tiers = tiersToShow(dataList, cfbDataList);
   if (!tiers.length) return null;
@@ -81,7 +81,7 @@ export default function NewBuyMoreOffer({ dataList, cfbDataList, add }: Props) {
 }
 
 const styles = StyleSheet.create({
-  // No higher than its cards, whatever is beside it.
+  // Keeps the scroll view from growing taller than its cards.
   strips: { flexGrow: 0 },
   strip: { gap: 16, paddingTop: 14, paddingBottom: 12, paddingHorizontal: 16 },
   tier: { minWidth: 104 },
@@ -99,7 +99,7 @@ const styles = StyleSheet.create({
   price: { ...textStyles.subheading, ...font('Roboto-Bold') },
   note: textStyles.tag,
   tag: {
-    // Read out first, and drawn over the edge.
+    // It comes first for screen readers, but must be rendered above the border.
     zIndex: 1,
     flexDirection: 'row',
     alignItems: 'center',

@@ -12,11 +12,11 @@ import type { ProductPromotion } from '@/services/product/records';
 
 interface Props {
   promotion: ProductPromotion;
-  /** The product is added to an order that has been placed. */
+  /** Whether the product is added to an order that has been placed. */
   isAdditional?: boolean;
 }
 
-/** An offer of the product. It leads to all that takes part in it. */
+/** A promotion of the product. A tap lists all products in the promotion. */
 export function PromotionCard({ promotion, isAdditional }: Props) {
   const isExpressDelivery = useIsExpress();
   const navigation = useAppNavigation();

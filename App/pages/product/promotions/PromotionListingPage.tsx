@@ -10,7 +10,7 @@ import type { RouteParams } from '@/navigation/params';
 import { CountedTitle } from './CountedTitle';
 import { PromotionCard } from './PromotionCard';
 
-/** All offers that a product takes part in. */
+/** All promotions of a product. */
 export default function PromotionListingPage() {
   const { params = {} } = useRoute<RouteProp<RouteParams, 'PromotionListingPage'>>();
   const { data } = params;

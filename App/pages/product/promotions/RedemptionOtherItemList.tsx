@@ -15,7 +15,7 @@ interface Props {
   zuduRedemptionsItem: RedemptionOffer;
 }
 
-/** An offer that a product opens. It leads to all that is offered with it. */
+/** A redemption offer that comes with a product. A tap lists the products in the offer. */
 export function RedemptionOtherItemList({ zuduRedemptionsItem: offer }: Props) {
   const isExpressDelivery = useIsExpress();
   const navigation = useAppNavigation();

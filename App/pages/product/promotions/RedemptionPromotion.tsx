@@ -14,9 +14,9 @@ import { RedemptionOtherItemList } from './RedemptionOtherItemList';
 import { ViewAllBtn } from './ViewAllBtn';
 
 interface Props extends Way {
-  /** What is sold at a special price together with the product. */
+  /** Products that are sold at a special price together with this one. */
   redemptionList?: RedemptionList;
-  /** Other offers that the product opens. */
+  /** Other redemption offers that come with the product. */
   productList?: readonly RedemptionOffer[];
   itemListData?: ItemListRef;
   uxcamEventLabel?: string;
@@ -24,7 +24,7 @@ interface Props extends Way {
 
 const FIRST = 2;
 
-/** What the shopper may have at a special price together with the product of the page. */
+/** Everything that is sold at a special price together with the product of the page. */
 export default function RedemptionPromotion({
   redemptionList,
   productList = [],

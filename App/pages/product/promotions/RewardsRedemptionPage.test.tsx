@@ -7,7 +7,7 @@ import { App, store } from '../../../../tests/app';
 import { Screens } from '../../../../tests/Screens';
 import RewardsRedemptionPage from './RewardsRedemptionPage';
 
-it('offers another try, and adds one more of a reward to those in the cart', async () => {
+it('offers a retry, and adds one to the quantity of a reward in the cart', async () => {
   const load = vi.spyOn(GoodsApi, 'getRedemptionList').mockRejectedValueOnce(new Error('offline'));
   load.mockResolvedValue({ success: true, data: [{ itemCode: '7', name: 'Mug' }] });
   const queueAdd = vi.spyOn(queue, 'queueAdd').mockImplementation(() => {});

@@ -21,7 +21,7 @@ import { goodListCardSize } from '@/utils/CardImageUrlHelpers';
 import { TestIds, testID } from '@/utils/testIds';
 
 function Reward({ data: { itemCode, name = '', url, retailPrice, desc } }: { data: RewardItem }) {
-  // Each tap adds one piece to those in the cart.
+  // Each tap adds one to the quantity in the cart.
   const add = () => {
     const request = getBatchAddProductParamWithItem({ itemCode });
     if (request) batchAddProduct({}, request);
@@ -47,7 +47,7 @@ function Reward({ data: { itemCode, name = '', url, retailPrice, desc } }: { dat
   );
 }
 
-/** What is offered as a reward with a product. */
+/** The rewards that are offered with a product. */
 export default function RewardsRedemptionPage() {
   const { itemCode } = useRoute<RouteProp<RouteParams, 'RewardsRedemptionPage'>>().params;
   const {
@@ -67,7 +67,7 @@ export default function RewardsRedemptionPage() {
   const instead = () => {
     if (state === 'failed') return <NetErrorButton isPage onPress={refresh} />;
     if (state === 'loaded') return <EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} />;
-    // The list sets the style of what stands here, and the picture would lose its size.
+    // Wrapped, because the list overrides the style of its empty component, and the image would lose its size.
     return (
       <View style={styles.waiting}>
         <HomeLoadingImage />

@@ -4,7 +4,7 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 
-/** Shows the rest of a list of which only the first few are on the page. */
+/** Shows all items of a list that is cut off after the first few. */
 export const ViewAllBtn = ({ count, onPress }: { count: number; onPress: () => void }) => (
   <Touchable {...testID(TestIds.btnOrderViewAll)} drawn={36} onPress={onPress} style={styles.button}>
     <Text style={styles.text}>{`${I18n.t('viewAll')} (${count})`}</Text>

@@ -2,13 +2,13 @@ import type { Product } from '@/services/product/records';
 import { supportCnCOnly, supportHDOnly } from '@/utils/product/deliveryMethods';
 import { checkIsOutOfStock } from '@/utils/product/stock';
 
-/** How the cart comes to the shopper. */
+/** The delivery method of the cart. */
 export interface Way {
   isHD?: boolean;
   isCC?: boolean;
 }
 
-/** What can be added now comes first, then what comes another way, and last what is sold out. */
+/** Sorts products that can be added now first, then those that need another delivery method, and sold-out ones last. */
 export function buyableFirst(products: readonly Product[], { isHD, isCC }: Way) {
   const rankOf = (product: Product) => {
     if ((isHD && supportCnCOnly(product)) || (isCC && supportHDOnly(product))) return 1;

@@ -1,7 +1,7 @@
 import type { MultiBuyTier } from '@/services/product/pageRecords';
 
 export interface ShownTier extends MultiBuyTier {
-  /** Only members get it. */
+  /** Whether it is for members only. */
   isCfb: boolean;
 }
 const ROOM = 3;
@@ -17,7 +17,7 @@ function isOffer(tier: MultiBuyTier) {
   return !prices || (tier.totalRewardAmount?.value ?? 0) > 0 || prices.now < prices.before;
 }
 
-/** The offers to show: a member's own, if there are any, else those for everybody. */
+/** The tiers to show: those for members, if there are any, otherwise those for everybody. */
 export function tiersToShow(
   forAll: readonly MultiBuyTier[] = [],
   forMembers: readonly MultiBuyTier[] = [],
@@ -26,7 +26,7 @@ export function tiersToShow(
   return (own.length ? own : forAll.filter(isOffer)).slice(0, ROOM).map((tier) => ({ ...tier, isCfb: own.length > 0 }));
 }
 
-/** Counted in cents: fractions of a dollar are not exact, and would lose a whole percent. */
+/** Calculated in cents, because rounding errors in dollars could lower the result by a whole percent. */
 export function discountOf(tier: MultiBuyTier) {
   const prices = pricesOf(tier);
   if (!prices) return 0;

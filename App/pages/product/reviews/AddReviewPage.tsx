@@ -37,7 +37,7 @@ function Subject({ product }: { product: GoodsDetail }) {
   );
 }
 
-/** Where a member says what they think of a product. */
+/** The form for reviewing a product. */
 export default function AddReviewPage() {
   const { params = {} } = useRoute<RouteProp<RouteParams, 'ProductAddReview'>>();
   const { itemCode = '', data = {}, refreshCallback } = params;

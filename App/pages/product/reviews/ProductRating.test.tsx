@@ -9,7 +9,7 @@ import { App, store } from '../../../../tests/app';
 import { Screens } from '../../../../tests/Screens';
 import ProductRating from './ProductRating';
 
-/** What the member has bought, as the server keeps it. */
+/** The products that the member has bought, and whether each is rated. Stands in for the server's data. */
 const bought = new Map<string, boolean>();
 const lists: RatingListQuery[] = [];
 const posts: RatingPost[] = [];
@@ -61,7 +61,7 @@ beforeEach(() => {
   store.dispatch(BaseActions.setIsLogin(true));
 });
 
-it('lets a member rate what they have bought, and shows it among the rated', () => {
+it('lets a member rate a purchased product, and lists it among the rated ones', () => {
   open();
   expect(counts()).toEqual(['3', '0']);
   expect(screen.queryByRole('textbox')).toBeNull();
@@ -82,7 +82,7 @@ it('lets a member rate what they have bought, and shows it among the rated', () 
   screen.getByText('Tea');
 });
 
-it('says why a rating was refused, and keeps it', () => {
+it('shows why a rating was rejected, and keeps it', () => {
   const alert = vi.spyOn(Popup, 'Alert').mockReturnValue(undefined);
   refusal = 'Please write a little more.';
   open();
@@ -93,7 +93,7 @@ it('says why a rating was refused, and keeps it', () => {
   expect(screen.getByRole('radio', { checked: true })).toHaveAccessibleName('2 stars, Tea');
 });
 
-it('loads nothing for a guest, and everything once they have logged in', () => {
+it('loads nothing for a guest, and everything after the login', () => {
   store.dispatch(BaseActions.setIsLogin(false));
   open();
   expect(lists).toEqual([]);

@@ -39,7 +39,7 @@ const Welcome = () => (
   </View>
 );
 
-/** What the member has bought, to be rated. */
+/** The products that the member has bought, to be rated. */
 export default function ProductRating() {
   const isLogin = useSelector(({ base }: RootState) => base.isLogin);
   const [index, setIndex] = useState(0);
@@ -103,7 +103,7 @@ export default function ProductRating() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
-  // The header's picture reaches below it.
+  // Covers the header's background image, which extends below the header.
   lists: { flex: 1, backgroundColor: palette.page },
   list: { ...centeredColumn, padding: 15 },
   welcome: { gap: 4, paddingBottom: 14 },

@@ -6,13 +6,13 @@ import { I18n } from '@/i18n';
 const titles = ['myAccount.unrated', 'myAccount.rated'] as const;
 
 interface Props {
-  /** How many products each tab has, once that is known. */
+  /** The number of products in each tab, once it is known. */
   counts: readonly (number | undefined)[];
   index: number;
   choose: (index: number) => void;
 }
 
-/** What the member has still to rate, and what is rated. */
+/** Tabs for unrated and rated products. */
 export const ProductRatingTabBar = ({ counts, index, choose }: Props) => (
   <View role="tablist" style={styles.bar}>
     {titles.map((title, at) => {

@@ -13,7 +13,7 @@ vi.spyOn(GoodsApi, 'getGoodsDetailPaginatedReviews').mockImplementation(
 );
 const awaited = () => screen.queryAllByTestId(TestIds.viewSkeletonFirstRow).length;
 
-it('keeps the places of the reviews that are to come, and says when there are none', async () => {
+it('shows placeholders for the reviews that are still loading, and a message if there are none', async () => {
   const params = { itemCode: '1', reviewsData: [{ id: 'a' }, { id: 'b' }], totalNumOfReview: 7 };
   render(
     <App>

@@ -17,26 +17,26 @@ import type { RouteParams } from '@/navigation/params';
 import { TestIds, testID } from '@/utils/testIds';
 import { ReviewSkeleton } from '../skeletons';
 
-/** All that shoppers say of a product, newest first. */
+/** All reviews of a product, newest first. */
 export default function ProductReviewListPage() {
   const { params = {} } = useRoute<RouteProp<RouteParams, 'ProductReview'>>();
   const { itemCode = '', data = {}, reviewsData, totalNumOfReview } = params;
   const navigation = useAppNavigation();
   const { reviews, total = 0, state, refresh, loadMore } = useReviews(itemCode, reviewsData);
   const count = total || totalNumOfReview || 0;
-  // Servers send it as a text, too.
+  // Servers may send it as a string.
   const average = (Number(data.goodsDetail?.averageRating) || 0).toFixed(1);
 
   const refreshCallback = () => {
     refresh();
-    // The page of the product shows the newest ones too.
+    // The product's page shows the newest reviews, too.
     data.onReviewSubmitted?.();
   };
   const write = () => {
     FAEventLogger.sendReviewStartLog('pdp');
     asMember(() => navigation.singlePush('ProductAddReview', { itemCode, data, refreshCallback }));
   };
-  /** As many as the next page will bring. */
+  /** The number of reviews that the next page will add. */
   const awaited = Math.max(0, Math.min(PAGE, (count || Infinity) - reviews.length));
   const foot = () => {
     if (state === 'loading')

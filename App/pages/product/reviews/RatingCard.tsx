@@ -16,7 +16,7 @@ import { convertDateToDDMMYYYY } from '@/utils/dates/DateUtils';
 import { getRegularProductFrontImageSource } from '@/utils/product/card';
 import { TestIds, testID } from '@/utils/testIds';
 
-/** What the member is about to say of a product. */
+/** A review that has not been submitted yet. */
 export interface Draft {
   rating?: number;
   comment?: string;
@@ -24,7 +24,7 @@ export interface Draft {
 
 interface Props {
   data: ProductRatingItem;
-  /** Whether the card is at an end of its list, where the corners are round. */
+  /** Whether the card is the first or last of its list, where the corners are round. */
   isFirst: boolean;
   isLast: boolean;
 }
@@ -36,7 +36,7 @@ function Picture({ product }: Pick<ProductRatingItem, 'product'>) {
   return <ProductImage uri={goodCardSize(path)} style={styles.picture} />;
 }
 
-/** The product of a card, which leads to its page. */
+/** The product of a card, with a link to its page. */
 function Subject({
   data: { product = {} },
   ids,
@@ -70,7 +70,7 @@ const cardStyle = ({ isFirst, isLast }: Pick<Props, 'isFirst' | 'isLast'>) => [
   isLast ? styles.last : styles.ruled,
 ];
 
-/** What the member has said of a product, and what the shop answered. */
+/** The member's review of a product, with the shop's reply. */
 export function RatedCard({ data, ...place }: Props) {
   const { rating, comment, replies: [answer] = [] } = data;
   return (

@@ -5,7 +5,7 @@ import type { RatingListQuery } from '@/store/product/reviewSlice';
 import { App, store } from '../../../../tests/app';
 import { useRatings } from './useRatings';
 
-it('misses no product when some have been rated before the next page is loaded', () => {
+it('skips no product when some have been rated before the next page is loaded', () => {
   const open = Array.from({ length: 15 }, (_, at) => `P${at}`);
   vi.spyOn(store, 'dispatch').mockImplementation((action) => {
     const { payload, onSuccess } = action as unknown as {

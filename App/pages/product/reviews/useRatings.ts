@@ -10,10 +10,10 @@ import type { Draft } from './RatingCard';
 
 const PAGE = 10;
 
-/** The same product of another order is another one to rate. */
+/** The same product in another order is rated separately. */
 export const keyOf = ({ product, orderId }: ProductRatingItem) => `${product?.code}${orderId}`;
 
-/** What the member has bought: rated, or not yet. */
+/** The products that the member has bought, either the rated or the unrated ones. */
 function useBought(isReviewed: boolean, pageAfter: (next: number) => number = (next) => next) {
   return usePagedList<ProductRatingItem, number>({
     key: isReviewed,
@@ -24,7 +24,8 @@ function useBought(isReviewed: boolean, pageAfter: (next: number) => number = (n
         GoodsReviewActions.getProductRatingList(
           { page, isReviewed, pageSize: PAGE },
           ({ reviews, pagination: { hasNext, totalCount } = {} }) =>
-            // The server leaves out what was rated since the first page, and so does the tab's count by itself.
+            // Only the total of the first page counts. Later ones exclude products rated meanwhile, which `useRatings`
+            // subtracts itself.
             end({
               items: reviews,
               next: hasNext ? page + 1 : undefined,
@@ -37,16 +38,16 @@ function useBought(isReviewed: boolean, pageAfter: (next: number) => number = (n
   });
 }
 
-/** The products that a member can rate, what is being said of them, and those that are rated. */
+/** The products that a member can rate or has rated, and the unsent reviews. */
 export function useRatings() {
   const [drafts, setDrafts] = useState<Readonly<Record<string, Draft>>>({});
   const [submittedArr, setSubmitted] = useState<readonly string[]>([]);
   const open = useRef(0);
   const rated = useBought(true);
-  // The server has moved what follows the rated ones up to an earlier page.
+  // Rated products leave the server's list, so the products after them have moved to an earlier page.
   const unrated = useBought(false, () => Math.floor(open.current / PAGE));
   const { items = [] } = unrated;
-  // What was rated just now is among them until the next load.
+  // Products that were just rated stay in the list until it is reloaded.
   const justRated = items.filter((item) => submittedArr.includes(keyOf(item))).length;
   const total = unrated.total === undefined ? undefined : unrated.total - justRated;
   const loadMore = () => {
@@ -59,7 +60,7 @@ export function useRatings() {
     const { orderId = '', alias = '', product = {} } = item;
     const { code: productCode = '', name: itemName = '' } = product;
     const { rating = 0, comment } = drafts[keyOf(item)] ?? {};
-    // Stars alone are enough, but the shop finds an empty text too short.
+    // A comment is optional, but the server rejects an empty one.
     const review = { ...(comment && { comment }), rating, alias, headline: '', productCode, isShowMyName: false };
     const onSuccess = () => {
       Loading.hidden();

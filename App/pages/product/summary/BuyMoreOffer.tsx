@@ -10,12 +10,12 @@ import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
   dataList?: readonly MultiBuyTier[];
-  /** Adds this many pieces of the page's product. */
+  /** Adds this quantity of the page's product. */
   add: (quantity: number) => void;
   style?: StyleProp<ViewStyle>;
 }
 
-/** What a shopper saves with more pieces. A tap adds them. */
+/** What the shopper saves by buying more. A tap adds that quantity. */
 export default function BuyMoreOffer({ dataList = [], add, style }: Props) {
   const saving = (quantity: number) =>
     [I18n.t('goodsDetail.buy'), quantity, I18n.t('goodsDetail.piece'), I18n.t('goodsDetail.save')].join(

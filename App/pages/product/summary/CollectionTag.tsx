@@ -4,7 +4,7 @@ import { I18n } from '@/i18n';
 import type { GoodsDetail } from '@/services/product/records';
 import { checkShowCcsEarliestTimeTag, checkShowCcsStoreOnlyTag } from '@/utils/product/deliveryMethods';
 
-/** How soon the product can be collected, or that it comes no other way. */
+/** Says that the product can be collected within the hour, or that it is only available in stores. */
 export function CollectionTag({ data }: { data: GoodsDetail }) {
   const isSoon = checkShowCcsEarliestTimeTag(data, data.zuduSameDayDelivery);
   if (!isSoon && !checkShowCcsStoreOnlyTag(data.zuduSupportedDeliveryMethod)) return null;

@@ -17,7 +17,7 @@ it.each<[string, Props, string | undefined]>([
   ['a sold-out product', { ...home, stockLevelStatus: 'outOfStock' }, undefined],
   ['a flash sale of a pre-order product', { ...preOrder, flashSaleDetail: { totalQuota: 9 } }, 'Arrives on 4 May 2024'],
   ['a pre-order product without a sale', preOrder, undefined],
-])('tells when a product arrives: %s', (_, props, text) => {
+])('shows when a product arrives: %s', (_, props, text) => {
   render(<DetailArriveDate {...props} />, { wrapper: App });
   expect(screen.queryByTestId(TestIds.textPdpAvailableTimeslot)?.textContent).toBe(text);
 });

@@ -8,23 +8,23 @@ import { writeDay } from './writeDay';
 interface Props {
   /** "inStock", "lowStock" or "outOfStock" */
   stockLevelStatus?: string;
-  /** The page tells when things come. */
+  /** Whether the shop is configured to show delivery times. */
   showDeliverySlot?: boolean;
   flashSaleDetail?: FlashSaleDetail;
-  /** For what is sold before the shop has it. */
+  /** The delivery date of a pre-order. */
   preOrderDeliveryDate?: string;
-  /** The first holds the ways in which the product comes to the cart. */
+  /** The first element contains the delivery methods by which the product can reach the shopper. */
   countryDeliveryModeMap?: readonly (readonly string[])[];
-  /** The supplier brings it, in his own time. */
+  /** Whether the supplier delivers it, on its own schedule. */
   isSDD?: boolean;
   isVirtualProduct?: boolean;
-  /** Empty while the shop works it out: its line is there already, so that nothing moves when it comes. */
+  /** Empty while it is loading. Its line is rendered anyway, so that nothing shifts when it arrives. */
   estimatedDeliveryTimeSlot?: string;
 }
 
 const HOME = ['HomeDelivery-zuvar', 'HomeExpressDelivery-zuvar'];
 
-/** When the product arrives. */
+/** The date or time at which the product arrives. */
 export function DetailArriveDate({
   stockLevelStatus = '',
   showDeliverySlot = false,

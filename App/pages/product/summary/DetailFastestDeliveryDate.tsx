@@ -4,12 +4,12 @@ import { I18n } from '@/i18n';
 import { writeDay } from './writeDay';
 
 interface Props {
-  /** The supplier brings it, in his own time. */
+  /** Whether the supplier delivers it, on its own schedule. */
   isSDD?: boolean;
   fastestDeliveryDate?: string;
 }
 
-/** The first day on which the supplier can bring it. */
+/** The earliest date on which the supplier can deliver the product. */
 export const DetailFastestDeliveryDate = ({ isSDD = false, fastestDeliveryDate = '' }: Props) =>
   isSDD && fastestDeliveryDate ? (
     <Text style={styles.date}>{I18n.t('goodsDetail.deliveryTimeLabel', { n: writeDay(fastestDeliveryDate) })}</Text>

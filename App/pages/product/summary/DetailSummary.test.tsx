@@ -43,7 +43,7 @@ it.each<[string, number[], FlashSaleDetail | undefined, string, string[]]>([
   expect(screen.queryAllByText('Only 25 left')).toHaveLength(label === 'Flash sale price' ? 1 : 0);
 });
 
-it('names the product from its card before anything else is known', () => {
+it('shows only the name from the product card until the product has loaded', () => {
   const masterBrand = { code: 'leafmoor', name: 'Leafmoor' };
   open({ masterBrand, name: 'Green<br>Tea', zuduPrice: money(10), igcPromotionTag: ['Price drop'] }, undefined, true);
   expect(screen.getByTestId(TestIds.txtPdpProductFullName)).toHaveTextContent('Leafmoor GreenTea');
@@ -52,7 +52,7 @@ it('names the product from its card before anything else is known', () => {
   expect(screen.queryByText('Price drop')).toBeNull();
 });
 
-it('names no price until it is known whether a sale runs', () => {
+it('shows no price until it is known whether a flash sale is running', () => {
   const data = { zuduPrice: money(10), flashSalePrice: { flashSalePriceData: money(5) } };
   open(data);
   expect(amounts()).toEqual([]);

@@ -22,10 +22,10 @@ import FlashSaleQuotaBar from './FlashSaleQuotaBar';
 
 interface NameProps extends ViewProps {
   data: GoodsDetail;
-  /** The product has yet to come; what is shown of it is what its card knew. */
+  /** Whether the product is still loading. Until then, `data` comes from the card that opened the page. */
   isPending?: boolean;
   onPressRating?: () => void;
-  /** The kind of page, for the way back after a login. */
+  /** The type of page, to return to after a login. */
   cameFrom?: string;
 }
 
@@ -40,7 +40,7 @@ function useBrandPage({ masterBrand }: GoodsDetail) {
   };
 }
 
-/** Puts the product onto one of the member's lists. */
+/** Adds the product to one of the member's wishlists. */
 function Wish({ data, cameFrom }: Pick<NameProps, 'data' | 'cameFrom'>) {
   const [showModal, setShowModal] = useState(false);
   const itemCode = stripBpPrefix(data.deafultVariantCode ?? data.itemCode ?? data.code ?? '');
@@ -104,7 +104,7 @@ interface Prices {
   activeFlashSale?: boolean;
 }
 
-/** The price that counts, and the one that it replaces. */
+/** The current price, and the one that it replaces. */
 export function MoneyPrice({ memberPrice, promoPrice, retailPrice, flashSalePrice, activeFlashSale }: Prices) {
   const salePrice = activeFlashSale ? flashSalePrice : undefined;
   const [price, oldPrice] = [salePrice, memberPrice, promoPrice, retailPrice].filter(Boolean);
@@ -139,11 +139,11 @@ interface Props extends NameProps {
   flashSaleDetail?: FlashSaleDetail;
 }
 
-/** What the product is and what it costs. */
+/** The name, price and tags of the product. */
 export default function DetailSummary({ flashSaleDetail, ...props }: Props) {
   const { data, isPending } = props;
   const isOnSale = isRunning(flashSaleDetail);
-  // The sale may replace the price, so the price waits for it.
+  // A flash sale may replace the price, so the price waits for it.
   const isAwaited = !flashSaleDetail && Boolean(data.flashSalePrice);
   const { igcPromotionTag: tags = [] } = data;
   return (

@@ -13,7 +13,7 @@ const colours: Readonly<Record<string, string | undefined>> = {
   outofstock: palette.quietText,
 };
 
-/** Which store brings the product within the hour, and whether it has any. */
+/** The store that delivers the product within the hour, and its stock. */
 export function ExpressDelivery({ stockLevelStatus = 'inStock' }: { stockLevelStatus?: string }) {
   const store = useSelector(({ cart }: RootState) => getDeliveryStoreName(cart.currentCart));
   const status = stockLevelStatus.toLowerCase();

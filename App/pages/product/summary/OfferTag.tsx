@@ -17,7 +17,7 @@ interface Props {
 
 const FIRST = 2;
 
-/** Names the product's first offers, and leads to what the page says of them. */
+/** The first promotions of the product, with links to their section of the page. */
 export function OfferTag({ zuduPromotions = [], onTagPress, onViewMorePress }: Props) {
   const isBlue = useSelector(({ base }: RootState) => base.buConfig?.PLP?.ENABLE_DISPLAY_MULTI_PROMOTION_TAG === true);
   if (!zuduPromotions.length) return null;

@@ -1,6 +1,6 @@
 import AvailableStores, { type AvailableStoresProps } from '@/components/delivery/AvailableStores';
 
-/** Whether the page's product is available where the cart goes. */
+/** Whether the product is available at the destination of the cart. */
 export const ShowAvailableStore = ({ stockLevelStatus, isHD, isCC, isVP, isAvailable }: AvailableStoresProps) => (
   <AvailableStores stockLevelStatus={stockLevelStatus} isHD={isHD} isCC={isCC} isVP={isVP} isAvailable={isAvailable} />
 );

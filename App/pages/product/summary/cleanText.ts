@@ -6,7 +6,7 @@ const clean =
   (text: string | null = '') =>
     text && (/<br/i.test(text) ? text.replace(TAG, line) : text.replace(BULLET, bullet));
 
-/** Product texts come with line breaks or with bullets. */
+/** Product texts contain either `<br>` tags or bullets. */
 export const replaceBrTag = clean('\n', '\n* ');
 const removeBrTag = clean('', '');
 export default removeBrTag;

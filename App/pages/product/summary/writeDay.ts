@@ -7,14 +7,14 @@ import {
   getNow,
 } from '@/utils/dates/DateUtils';
 
-/** A day of delivery: "4 May 2024" or "05月04日". */
+/** Formats a delivery date: "4 May 2024" or "05月04日". */
 export const writeDay = (day: DateInput) =>
   inLanguage({
     en: (date: DateInput) => convertDateStringToCustomFormat(date, 'D MMM YYYY'),
     zt: convertDateToChineseMMDD,
   })(day);
 
-/** The day, if anything can still come on it. Records outlive their dates, and some hold none. */
+/** The delivery date, unless it has passed. Products can contain old dates, or invalid ones. */
 export function dayToCome(day?: string) {
   const date = day ? convertDateToYYYYMMDD(day) : INVALID_DATE;
   return date !== INVALID_DATE && date >= getNow('YYYY/MM/DD') ? day : undefined;

@@ -14,7 +14,7 @@ import { TestIds, testID } from '@/utils/testIds';
 function PromotionBanner({ code, name }: { code: string; name: string }) {
   const { bannerUrl, urlLink, bannerCode } = useSelector(({ promotion }: RootState) => promotion);
   const isFocused = useIsFocused();
-  // Another listing may have asked for its own meanwhile.
+  // Another listing may have loaded its own banner meanwhile.
   const isMissing = isFocused && bannerCode !== code;
   useEffect(() => {
     if (isMissing) AppStore.dispatch(PromotionActions.getSingleBrandPromotionBanner(code));
@@ -28,15 +28,18 @@ function PromotionBanner({ code, name }: { code: string; name: string }) {
 }
 
 interface Props {
-  /** The promotion, or the category that the menu does not have. What comes with a purchase has a picture instead. */
+  /**
+   * The code of the promotion, or of a category that is not in the menu. Redemption offers have an image instead of a
+   * banner.
+   */
   code: string;
   name: string;
   description?: string;
-  /** The picture of what is offered with a purchase. */
+  /** The image of a redemption offer. */
   picture?: string;
 }
 
-/** What an offer is about, above its products. */
+/** The banner or image of a promotion and its description, above its products. */
 export const PromotionHeader = ({ code, name, description, picture }: Props) => (
   <>
     {!picture && <PromotionBanner code={code} name={name} />}

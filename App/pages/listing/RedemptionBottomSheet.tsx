@@ -26,7 +26,7 @@ const list = FAEventLogger.getGeneralItemListData('promotionRedemptionPopup');
 const uxcamEventLabel = AddToCartSourceLabels.REDEMPTION_BOTTOM_SHEET;
 const none: readonly Product[] = [];
 
-/** "The <b>important</b> part". */
+/** Renders a text with bold parts, such as "The <b>important</b> part". */
 const Emphasised = ({ text }: { text: string }) =>
   text.split(/(?=<b>)|<\/b>/).map((piece, index) => (
     <Text key={index} style={piece.startsWith('<b>') && styles.bold}>
@@ -34,7 +34,7 @@ const Emphasised = ({ text }: { text: string }) =>
     </Text>
   ));
 
-/** Says whether the products can come the way that the cart goes. */
+/** Says whether the products are available with the cart's delivery method. */
 function DeliveryBand({ isAllSupportDeliveryArray: all, isAllNotSupportDelivery }: Omit<Props, 'goToPdpCallBack'>) {
   if (all.every(({ isSupport }) => isSupport))
     return (
@@ -53,7 +53,7 @@ function DeliveryBand({ isAllSupportDeliveryArray: all, isAllNotSupportDelivery 
   );
 }
 
-/** What is sold at a special price together with the products of a listing. */
+/** Products that are sold at a special price together with those of a listing. */
 export default function RedemptionBottomSheet({ redemptionList, goToPdpCallBack, ...row }: Props) {
   const products = redemptionList?.products ?? none;
   useEffect(() => {
@@ -99,7 +99,7 @@ const styles = StyleSheet.create({
   calm: { backgroundColor: palette.brand },
   warning: { backgroundColor: special.listing.warning },
   icon: { width: 24, height: 24 },
-  // A lighter orange can't be read on yellow.
+  // A lighter orange is not legible on yellow.
   message: { ...textStyles.body, flexShrink: 1, color: palette.warning },
   white: { color: palette.onDark },
   bold: font('Roboto-Bold'),

@@ -54,14 +54,14 @@ it.each([
   ['all', [tea], /Add products from this offer to your cart/, 1],
   ['some', [tea, cake], /Some of these are not available/, 1],
   ['none', [cake], /These are not available with your delivery method/, 0],
-])('says that %s of the products can come, and lets only those be added', async (_, products, message, steppers) => {
+])('says that %s of the products are available, and adds only those', async (_, products, message, steppers) => {
   await open(...products);
   expect(document.body).toHaveTextContent(message);
   expect(screen.queryAllByTestId(TestIds.btnPdpAddToCart)).toHaveLength(steppers);
   expect(screen.queryAllByRole('button', { name: 'Change delivery' })).toHaveLength(1 - steppers);
 });
 
-it('leads to a product, with one report of the tap', async () => {
+it('opens a product, and logs the tap once', async () => {
   await open(cake, tea);
   fireEvent.click(screen.getByRole('link', { name: 'Leafmoor Green Tea' }));
   const page = { itemCode: '101', isExpressDelivery: false, baseProductData: tea };
@@ -69,7 +69,7 @@ it('leads to a product, with one report of the tap', async () => {
   expect(recorder.list('Firebase Analytics').filter(({ call }) => call === 'select_item')).toHaveLength(1);
 });
 
-it('leads to the brand', async () => {
+it('opens the brand', async () => {
   await open(tea);
   fireEvent.click(within(rowOf('Leafmoor Green Tea')).getByRole('link', { name: 'Leafmoor' }));
   await waitFor(() =>
@@ -77,7 +77,7 @@ it('leads to the brand', async () => {
   );
 });
 
-it('puts a product into the cart', async () => {
+it('adds a product to the cart', async () => {
   await open(tea);
   fireEvent.click(screen.getByTestId(TestIds.btnPdpAddToCart));
   await waitFor(() => expect(quantityOf(store.getState(), '101')).toBe(1));

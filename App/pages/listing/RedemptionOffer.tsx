@@ -23,10 +23,10 @@ interface Props {
   split: PlpPdpSplitState;
 }
 
-/** The sheet goes down first. */
+/** How long (ms) the sheet takes to close. The next screen opens afterwards. */
 const CLOSING = 100;
 
-/** The way from a listing to what is offered with its products. */
+/** A button that opens the redemption offers of a listing. */
 export function RedemptionOffer({ products, split }: Props) {
   const isExpressDelivery = useIsExpress();
   const sheet = useRef<BottomSheetModal>(null);
@@ -56,7 +56,7 @@ export function RedemptionOffer({ products, split }: Props) {
         <Text style={[styles.label, isExpressDelivery && styles.expressLabel]}>{I18n.t('redemption.choose')}</Text>
       </Touchable>
       <AppBottomSheetModalDark ref={sheet} snapPoints={SHEET}>
-        {/* Sheets are drawn beside the screens, and their cards lead to other ones. */}
+        {/* Sheets are rendered outside the screens, but their cards need the screen's navigation. */}
         <NavigationContext value={screen}>
           <RedemptionBottomSheet
             navigation={navigation}

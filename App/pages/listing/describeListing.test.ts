@@ -37,7 +37,7 @@ it.each([
   expect(listing.includeInCateTree).toBe(categoryCode !== '99');
 });
 
-it('takes from a link only what it can be', () => {
+it('ignores parameters of a link that have the wrong type', () => {
   const link = {
     categoryCode: '0101',
     isExclusive: 'true',
@@ -51,7 +51,7 @@ it('takes from a link only what it can be', () => {
   expect(describe(link)).toMatchObject({ code: '0101', isExclusive: false, isRanking: false });
 });
 
-it('takes a word that every object knows for an unknown category', () => {
+it('treats the name of a property that every object has as an unknown category', () => {
   expect(describe({ categoryCode: 'constructor' })).toMatchObject({
     includeInCateTree: false,
     categories: [],

@@ -4,7 +4,7 @@ import type { GoodsState } from '@/store/product/slice';
 import { hasAlcoholModule, type CategoryBarEntry } from '@/utils/listing/categoryBar';
 
 interface Menu extends Pick<GoodsState, 'categoriesMap' | 'categoriesReverseMap'> {
-  /** The commerce platform's record of a category that the menu may not have. */
+  /** The commerce platform's data for a category that may not be in the menu. */
   title?: CategoryTitle;
   /** The category that was opened from the menu last. */
   viewed?: string;
@@ -13,7 +13,7 @@ interface Menu extends Pick<GoodsState, 'categoriesMap' | 'categoriesReverseMap'
 const EXCLUSIVE = 'exclusive';
 const PROMOTION = 'allPromotionCodes';
 
-/** The category that the tabs belong to: the listed one, or the one above it when nothing is below the listed one. */
+/** The category whose subcategories are the tabs: the listed one, or its parent if it has none. */
 function tabsOf(code: string, { categoriesMap }: Menu): { parent: string; children: readonly CategoryNode[] } {
   const children = categoriesMap[code] ?? [];
   if (children.length > 0) return { parent: code, children };
@@ -23,7 +23,7 @@ function tabsOf(code: string, { categoriesMap }: Menu): { parent: string; childr
   return { parent, children: siblings };
 }
 
-/** What the place that led here knows of the promotion. */
+/** The promotion's texts, as passed by the page that opened the listing. */
 function promotionOf(given: ProductListingParams['promotionData']) {
   if (typeof given !== 'object') return { description: given };
   const { description, tag = given.tag } = given.promotionData ?? {};
@@ -34,11 +34,11 @@ function promotionOf(given: ProductListingParams['promotionData']) {
   };
 }
 
-/** Codes come from addresses, and may be the names of what every object has. */
+/** Codes can come from URLs, and may be the names of properties that every object has. */
 const placeOf = (code: string, { categoriesReverseMap }: Menu) =>
   Object.hasOwn(categoriesReverseMap, code) ? categoriesReverseMap[code] : undefined;
 
-/** What a listing shows, told by how it was opened and by what is known of the menu. */
+/** Derives what a listing shows from its parameters and the menu. */
 export function describeListing(params: ProductListingParams, menu: Menu, allItems: string) {
   const { isExclusive = false, isRedemption = false, ranking, promotionData, promotionTitle } = params;
   const code = isExclusive ? EXCLUSIVE : (params.categoryCode ?? menu.viewed ?? '');
@@ -55,7 +55,7 @@ export function describeListing(params: ProductListingParams, menu: Menu, allIte
     isPromo,
     promotionTag: promotion.tag,
     isRedemption,
-    /** What is sold at a special price together with these products. */
+    /** Products that are sold at a special price together with the listed ones. */
     redemptionProducts: (isRedemption && params.redemptionProductList?.products) || [],
     isExclusive,
     isRanking: Boolean(ranking),
@@ -63,14 +63,14 @@ export function describeListing(params: ProductListingParams, menu: Menu, allIte
     name: promotionTitle ?? promotion.name ?? above?.name ?? title ?? (code ? '' : allItems),
     description: promotion.description,
     isMainCategory,
-    /** From a department or a group of it the shopper goes down to a listing of its own, and can come back up. */
+    /** 1 for departments and groups. Their categories open on a new screen, so that the shopper can go back up. */
     comeFromLevel: Math.max(1, level),
-    /** The category that the tabs belong to, with its place in the menu. */
+    /** The parent category of the tabs, and its place in the menu. */
     levelTwoCateCode: parent,
     level: above?.level ?? level,
     iconUrl: above?.iconUrl,
     categories: children.map((node): CategoryBarEntry => ({ ...node, level: (above?.level ?? 0) + 1 })),
-    /** The law requires a warning on lists with alcohol. */
+    /** Whether to show the warning that the law requires on lists with alcohol. */
     showWarning: [params.configJson, place?.configJson, ...children.map(({ configJson }) => configJson)].some(
       hasAlcoholModule,
     ),

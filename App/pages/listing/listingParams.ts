@@ -1,6 +1,6 @@
 import type { ProductListingParams } from '@/navigation/params';
 
-/** A link may bring anything under any name, and always as a text. */
+/** The expected types. A link can contain any parameter, and always as a string. */
 const KINDS: Readonly<Record<keyof ProductListingParams, readonly string[]>> = {
   categoryCode: ['string'],
   level: ['number'],
@@ -29,7 +29,7 @@ const KINDS: Readonly<Record<keyof ProductListingParams, readonly string[]>> = {
   itemListData: ['object'],
 };
 
-/** The parameters that are what they should be. */
+/** Keeps only the parameters that have the expected type. */
 export const readListingParams = (params: object = {}): ProductListingParams =>
   Object.fromEntries(
     Object.entries(params).filter(

@@ -8,7 +8,7 @@ interface Tab {
   selectedSorting: SorterFilterParams;
   originalPathValue?: string;
 }
-/** What a category's first page is asked for with. */
+/** The parameters of the request for a category's first page. */
 export function buildTabRequestOptions({ categoryCode, defaultSortType, selectedSorting, originalPathValue }: Tab) {
   const sortType = selectedSorting.sortType || defaultSortType;
   return { categoryCode, currentPage: 0, sortType, sort: selectedSorting.sort || sortType, originalPathValue };
@@ -18,7 +18,7 @@ type Entry = Partial<GoodsListEntry>;
 const nothing: Entry = {};
 export const normalizeCachedTabData = (entry?: Entry) => entry ?? nothing;
 
-/** Whether what is there of a category was sorted otherwise. */
+/** Whether the cached products of a category have a different sort order. */
 export function shouldRequestTab({ cachedData, currentSortType }: { cachedData: Entry; currentSortType: string }) {
   return sortOf(cachedData.response) !== currentSortType;
 }

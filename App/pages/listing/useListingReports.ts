@@ -6,12 +6,12 @@ import type { ProductListingParams } from '@/navigation/params';
 import type { Product, ProductSearchResult, SearchCategory } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 
-/** The categories from the department down, the first of each level. */
+/** The path from the department down, with the first category of each level. */
 function pathOf(node?: SearchCategory): readonly SearchCategory[] {
   return node ? [node, ...pathOf(node.subCategories?.[0])] : [];
 }
 
-/** How reports name the list. */
+/** The ID and name of the list in analytics. */
 function listOf(
   { isRedemption, level, promotionTitle, categoryCode }: ProductListingParams,
   response?: ProductSearchResult,
@@ -27,7 +27,7 @@ function listOf(
   });
 }
 
-/** What holds of the filter, each facet with its values. */
+/** The active filters: each facet with its values. */
 function filterOf({ breadcrumbs = [] }: ProductSearchResult) {
   const filter: Record<string, string> = {};
   for (const { facetName = '', facetValueName = '' } of breadcrumbs)
@@ -38,8 +38,8 @@ function filterOf({ breadcrumbs = [] }: ProductSearchResult) {
 export type NameList = (response?: ProductSearchResult) => ItemListRef;
 
 /**
- * Tells the reports of each answer that a listing shows, and gives back the list that its products are found in. A page
- * that names this list itself also tells of its products itself.
+ * Logs each response that a listing shows, and returns the name of its list in analytics. Pages that pass `nameList`
+ * log their product views themselves.
  */
 export function useListingReports(
   params: ProductListingParams,

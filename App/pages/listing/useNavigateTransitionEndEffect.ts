@@ -4,7 +4,10 @@ import { useEffect } from 'react';
 import { Platform } from 'react-native';
 import type { RouteParams } from '@/navigation/params';
 
-/** Runs an effect, given by `useCallback`, once the screen has come in; and again for each new effect. */
+/**
+ * Runs an effect when the screen's opening animation has ended, and again for each new effect. Memoize it with
+ * `useCallback`.
+ */
 export function useNavigateTransitionEndEffect(effect: () => void) {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   useEffect(() => {
@@ -12,7 +15,7 @@ export function useNavigateTransitionEndEffect(effect: () => void) {
       stop();
       effect();
     };
-    // Browsers move no screens, and so tell no end of it.
+    // Screens are not animated in a browser, so there is no `transitionEnd` event.
     const stop =
       Platform.OS === 'web'
         ? navigation.addListener('focus', run)

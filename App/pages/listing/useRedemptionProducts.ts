@@ -4,7 +4,7 @@ import { dispatchAsync } from '@/store/dispatchAsync';
 import GoodsActions from '@/store/product/slice';
 import type { Listing } from './describeListing';
 
-/** What the offer gives for these products. The previous page already has it; a link only has the offer's code. */
+/** The products of a redemption offer. The previous page passes them, but a link contains only the offer's code. */
 export function useRedemptionProducts({ isRedemption, code, redemptionProducts }: Listing) {
   const { answer } = useAnswer({
     key: isRedemption && !redemptionProducts.length ? code : undefined,

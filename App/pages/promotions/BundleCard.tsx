@@ -18,13 +18,13 @@ import { sayBundleFailed } from './bundle';
 
 interface Props {
   data: BundleOffer;
-  /** Its group's place in the bundles' palette. */
+  /** The index of its group's colour in `bundleColors`. */
   color?: number;
-  /** It did not come into the cart: perhaps it is sold out by now. */
+  /** Called if the bundle could not be added, for example because it has sold out. */
   onFailure: () => void;
 }
 
-/** Several products for one price, and what they are. */
+/** A bundle of products at one price, with its contents. */
 export function BundleCard({ data, color = 0, onFailure }: Props) {
   const borderColor = bundleColors[color] ?? bundleColors[0];
   const items = (data.items ?? []).flatMap((item) => (item?.itemCode ? [item] : []));
@@ -96,7 +96,7 @@ const styles = StyleSheet.create({
     backgroundColor: palette.card,
   },
   header: { paddingVertical: 8, paddingHorizontal: 12 },
-  // White is read on each of the colours.
+  // Makes white text legible on each of the colours.
   shade: { ...StyleSheet.absoluteFill, backgroundColor: blackAlpha(0.4) },
   name: { ...textStyles.subheading, color: palette.onDark },
   content: { gap: 6, padding: 12 },

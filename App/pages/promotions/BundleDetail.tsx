@@ -45,7 +45,7 @@ const Line = ({ product }: { product: BundleProduct }) => (
   </View>
 );
 
-/** A set of products, also where an address has opened the app. */
+/** The page of a bundle. Loads the bundle first if the app was opened at its URL. */
 export default function BundleDetail() {
   const { data, uid = '' } = useRoute<RouteProp<RouteParams, 'BundleDetail'>>().params;
   const { answer, state, refresh } = useAnswer({
@@ -63,7 +63,7 @@ export default function BundleDetail() {
   return <PageFrame title={I18n.t('promotion.bundlePromotion')}>{body()}</PageFrame>;
 }
 
-/** Several products for one price. They go into the cart together, or not at all. */
+/** Several products at one price. They are added to the cart together, or not at all. */
 function Bundle({ data }: { data: BundleComponent }) {
   const { bundleCode = '', media, description } = data;
   const navigation = useAppNavigation();

@@ -24,7 +24,7 @@ interface Row {
   nexoReferrerData?: { recommendation_id?: string };
 }
 
-/** What a brand sells best. One that does not arrive takes nothing from the others. */
+/** The best sellers of a brand. If they fail to load, the other brands are not affected. */
 function Brand({ brand: { code = '', name, smallLogo, brandUrl }, nexoReferrerData }: Row) {
   const { answer, state, refresh } = useAnswer({
     key: code,
@@ -46,10 +46,10 @@ function Brand({ brand: { code = '', name, smallLogo, brandUrl }, nexoReferrerDa
   );
 }
 
-/** The brands that the shopper buys most, or everybody does, with what they sell best. */
+/** The brands that the shopper buys most, or that are the most popular, with their best sellers. */
 export default function FavoriteBrand() {
   const params: RouteParams['FavoriteBrand'] = useRoute<RouteProp<RouteParams, 'FavoriteBrand'>>().params;
-  // A reload has only the address.
+  // After a reload there is only the URL.
   const { answer, state, refresh } = useAnswer({
     key: params?.brands ? undefined : 'mine',
     ask: async () => (await loadFavouriteBrands()) ?? { brands: [], customer: '-1', nexoReferrerData: {} },

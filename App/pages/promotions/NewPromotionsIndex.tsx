@@ -24,7 +24,7 @@ import { TestIds, testID } from '@/utils/testIds';
 import { getHeroBannerData } from './getHeroBannerData';
 import { PromotionBannerList } from './PromotionBannerList';
 
-/** The home page's tabs, or those among them that the shop has chosen for its deals. */
+/** The home page's tabs, or only those that the shop has selected for its promotions. */
 function useTabs() {
   const homeConfig = useSelector(({ customModuleStore }: RootState) => customModuleStore.homeConfig);
   const wanted = FeatureFlags.getHybrisCategoryCodeList();
@@ -38,7 +38,7 @@ function useTabs() {
 
 const loadTabs = () => void AppStore.dispatch(CustomModuleActions.getCustomConfig('categoryHome', true));
 
-/** An advertiser's banners for a category, without those that were sold no place. */
+/** An advertiser's banners for a category, without those that have no position. */
 const askForAdvertisements = async (category: string) =>
   (
     await dispatchAsync<readonly MaterialBannerItem[]>((resolve) =>
@@ -46,7 +46,7 @@ const askForAdvertisements = async (category: string) =>
     )
   ).filter(({ page_index }) => !(Number(page_index) < 0));
 
-/** All deals: the large banners of each of the home page's tabs. */
+/** All promotions: the large banners of each of the home page's tabs. */
 export default function NewPromotionsIndex() {
   const {
     items,
@@ -57,7 +57,8 @@ export default function NewPromotionsIndex() {
   const hasFailed = useSelector(
     ({ customModuleStore: { hasHomeFailed, homeLoading } }: RootState) => hasHomeFailed && !homeLoading,
   );
-  // It opens on the tab before the home page's: the shopper has just seen the banners of that one.
+  // Starts with the tab before the home page's current one, because the shopper has just seen the banners of the
+  // current one.
   const [active, choose] = useState(() => Math.max(0, AppStore.getState().customModuleStore.homePageNumber - 1));
   const tab = isExpress ? undefined : tabs[active];
   const category = tab?.categoryCode;
@@ -78,7 +79,7 @@ export default function NewPromotionsIndex() {
     places.current.set(active, place.current);
     choose(index);
   };
-  // Each tab comes back as it was left.
+  // Restores the scroll position of each tab.
   useEffect(() => list.current?.scrollTo({ y: places.current.get(active) ?? 0, animated: false }), [active]);
   useEffect(() => {
     const screen = { screen_class: 'promotion', screen_name: 'promotion', content_group: 'promotion' };

@@ -16,18 +16,18 @@ import { checkHasMore } from '@/utils/paging';
 const PAGE_SIZE = 10;
 
 interface Props {
-  /** What the list is of. */
+  /** The ID of the list. */
   of: string;
   title?: string;
   filterType: string;
-  /** Pages count from 1. */
+  /** Page numbers start at 1. */
   ask: (page: { pageNo: number; pageSize: number }) => Promise<ProductPage>;
   head?: ReactNode;
-  /** How far that is which the head shows. */
+  /** The loading state of the data in `head`. */
   about?: Pick<ReturnType<typeof useAnswer>, 'state'>;
 }
 
-/** Products that the shop's staff have chosen. They come in one order, and nothing is known to narrow them by. */
+/** Products chosen by editors. Their order is fixed, and there are no filters for them. */
 export function ProductPages({ of, title, filterType, ask, head, about }: Props) {
   const destination = useDestination();
   const { items, total, state, hasMore, refresh, loadMore } = usePagedList<Product, number>({

@@ -9,7 +9,7 @@ import { PromotionBannerList } from './PromotionBannerList';
 openSandbox();
 void FirebaseAnalytics.setCollectionEnabled(true);
 
-it('tells the reports which advertisement was tapped, and where it stood', () => {
+it('logs which advertisement was tapped, and its position', () => {
   const link = { label: 'Tea week', params: { contentType: 'PDP', value: '' } };
   const advertisement = {
     id: '1',

@@ -14,22 +14,22 @@ interface Props {
   ref: Ref<ComponentRef<typeof ScrollView>>;
   data: readonly HeroBanner[];
   lang: ModuleLanguage;
-  /** What the module was drawn with that led here, if one did. */
+  /** The props of the module that has opened this page, if any. */
   heroBannerParam?: CustomModuleProps;
   onScroll: (y: number) => void;
 }
 
-/** Wider than this (points), the window has room for two side by side. */
+/** In windows wider than this (points), two banners fit side by side. */
 const ONE_COLUMN = 707;
 
-/** Large banners below each other. */
+/** A list of large banners. */
 export function PromotionBannerList({ ref, data, lang, heroBannerParam, onScroll }: Props) {
   const { width } = useWindowDimensions();
   const open = (banner: HeroBanner, index: number) => {
     const slot = isAdvertisement(banner)
       ? {
           ...FAEventLogger.getVantroParams(banner.onShowEvent, banner.page_category, banner.page_index ?? ''),
-          // Here the reports tell advertisements apart by what they show.
+          // On this page, analytics identifies advertisements by the name of their creative.
           promotion_name: banner.creative_name,
         }
       : undefined;

@@ -9,7 +9,7 @@ import { Screens } from '../../../tests/Screens';
 import { groupAt } from './bundle';
 import PromotionBundle from './PromotionBundle';
 
-it('puts everything in a bundle into the cart, once the shopper has said where it goes, unless it is sold out', async () => {
+it('adds a whole bundle to the cart after asking for the destination, unless it is sold out', async () => {
   const tea = { itemCode: 'T1', quantity: 2, brandName: 'ACME', name: 'Tea', itemSizeUnit: '500G' };
   const bundles = [
     { bundleName: 'Breakfast', stockStatus: 1, currency: '$', promoPrice: 90, items: [null, tea] },
@@ -31,7 +31,7 @@ it('puts everything in a bundle into the cart, once the shopper has said where i
   expect(add.mock.calls).toEqual([[{ data: [{ product: { code: 'T1' }, quantity: 2 }], isWhole: true }]]);
 });
 
-it('knows which group is on top', () => {
+it('finds the group at a scroll position', () => {
   const places = [100, 400, 450, 700, 1199, 1300].map((y) => groupAt(y, [400, 300, 500]));
   expect(places).toEqual([0, -1, 1, -1, 2, -1]);
 });

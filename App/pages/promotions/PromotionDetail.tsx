@@ -5,13 +5,13 @@ import { PromotionApi } from '@/services/promotions/PromotionApi';
 import { TypeOfItemFilter } from '@/utils/listing/ItemFilterModels';
 import { ProductPages } from './ProductPages';
 
-/** Links name these in English, whatever the shopper speaks. */
+/** Links contain these names in English, whatever the shopper's language. */
 const known: Readonly<Record<string, { filterType: string; name: TextKey } | undefined>> = {
   'New Arrivals': { filterType: TypeOfItemFilter.New_Arrivals, name: 'promotion.newArrivals' },
   'Best Sellers': { filterType: TypeOfItemFilter.Best_Sellers, name: 'promotion.bestSellers' },
 };
 
-/** What is new in the shop, or what sells best. */
+/** The new arrivals, or the best sellers. */
 export default function PromotionDetail() {
   const { promotionType = '', promotionName } = useRoute<RouteProp<RouteParams, 'PromotionDetail'>>().params ?? {};
   const list = Object.hasOwn(known, promotionType) ? known[promotionType] : undefined;

@@ -8,7 +8,7 @@ import { TypeOfItemFilter } from '@/utils/listing/ItemFilterModels';
 import { TestIds } from '@/utils/testIds';
 import { ProductPages } from './ProductPages';
 
-/** A promotion of the app's own back end: what it is about, its terms and its products. */
+/** A promotion from the app's own back end, with its description, terms and products. */
 export default function PromotionPlp() {
   const { promoId } = useRoute<RouteProp<RouteParams, 'PromotionPlp'>>().params;
   const about = useAnswer({

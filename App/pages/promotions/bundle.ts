@@ -8,7 +8,7 @@ import type { BundleProduct } from '@/services/product/pageRecords';
 
 const FIELDS = 'code,name,images,contentSizeUnit,stock';
 
-/** What is in a bundle, and how much of it. */
+/** The products in a bundle, with their quantities. */
 export async function bundleProducts(bundleCode: string): Promise<readonly BundleProduct[]> {
   const asked = { lang: commerceLanguage(), curr: 'HKD' };
   const { bundleDatalist = [] } = await CmsApi.getBundleList(bundleCode, asked);
@@ -22,18 +22,20 @@ export async function bundleProducts(bundleCode: string): Promise<readonly Bundl
 
 export const OUT_OF_STOCK = 'E118001';
 
-/** Whether something in it has run out. Only the shop's own word counts: without an answer it can still be tried. */
+/**
+ * Whether a product in the bundle is sold out. Other errors do not count, so that the shopper can still try to add it.
+ */
 export const isSoldOut = (bundleCode: string) =>
   GoodsApi.validateBundle(bundleCode).then(
     () => false,
     ({ data }: ApiError) => data?.errors?.some(({ msgCode }) => msgCode === OUT_OF_STOCK) === true,
   );
 
-/** Another try does not help where something in the set is missing. */
+/** Trying again does not help if a product in the bundle is missing. */
 export const sayBundleFailed = (isIncomplete: boolean) =>
   alertError({ content: I18n.t(isIncomplete ? 'promotion.bundleIncomplete' : 'promotion.bundleFailed') });
 
-/** Which of the groups, one below the other, a list has been scrolled to; -1 between two and below the last. */
+/** The index of the group at a scroll position, or -1 between two groups and below the last. */
 export function groupAt(y: number, heights: readonly number[]) {
   let bottom = 0;
   return heights.findIndex((height, index) => {

@@ -8,12 +8,12 @@ import { NewCategoryBar, type PictureBarProps } from './NewCategoryBar';
 interface Props extends PictureBarProps {
   promotionName?: string;
   promotionDesc?: string;
-  /** The law requires a warning on lists with alcohol. */
+  /** Whether to show the warning that the law requires on lists with alcohol. */
   showWarning?: boolean;
   filter?: ReactNode;
 }
 
-/** What is above the products of a category that has others in it. */
+/** Shown above the products of a category that has subcategories. */
 export default function CategoryBar({ promotionName, promotionDesc, showWarning, filter, ...bar }: Props) {
   return (
     <>

@@ -10,7 +10,7 @@ interface Props extends TouchableProps {
   iconUrl?: string;
 }
 
-/** A category as a picture. */
+/** A category with its image. */
 export default function CategoryBarItem({ name, iconUrl, style, ...touchable }: Props) {
   const unavailable = useUnavailableProductImage();
   return (

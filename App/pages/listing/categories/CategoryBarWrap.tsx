@@ -18,16 +18,16 @@ interface Props {
   categories?: readonly CategoryBarEntry[];
   /** The code of the category whose products are shown. */
   current: string;
-  /** How deep the listed category is in the menu, from 0. */
+  /** The depth of the listed category in the menu, from 0. */
   level: number;
-  /** The category that all of them belong to, with its picture. */
+  /** The parent of all these categories, with its image. */
   levelTwoCateCode: string;
   iconUrl?: string;
   isMainCategory?: boolean;
   showCategoryBar?: boolean;
-  /** 1 opens a listing for each category, from which Back leads here again. */
+  /** With 1, each category opens a new listing, from which Back returns to this one. */
   comeFromLevel?: number;
-  /** The listed category's modules, as a JSON text. */
+  /** The modules of the listed category, as JSON. */
   configJson?: string;
   fromBrandPage?: boolean;
   showWarning?: boolean;
@@ -35,11 +35,11 @@ interface Props {
   promotionDesc?: string;
   filter?: ReactNode;
   onChangeCategory: (categoryCode: string, level?: number, iconUrl?: string) => void;
-  /** Draws the list. Its rows come and go, so they must not hold the state of what is open. */
+  /** Renders the list. Its rows are unmounted during scrolling, so they must not hold the state of the dropdown. */
   children: (bars: Bars) => ReactNode;
 }
 
-/** Lets the shopper go from category to category around a list of products. */
+/** Lets the shopper switch between categories around a list of products. */
 export function CategoryBarWrap({
   categories,
   current,

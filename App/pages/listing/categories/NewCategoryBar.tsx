@@ -8,13 +8,13 @@ import { getCategoryBarActiveIndex, getCategoryBarOffset } from '@/utils/listing
 import CategoryBarItem, { TILE } from './CategoryBarItem';
 
 export interface PictureBarProps extends CategoryBarProps {
-  /** The list shows the main category, so none of the others is marked. */
+  /** Whether the list shows the main category. In that case no other category is marked. */
   isMainCategory?: boolean;
 }
 
 const GAP = 8;
 
-/** Categories as a row of pictures. */
+/** Categories as a row of images. */
 export function NewCategoryBar({ categories, current, isMainCategory = false, onChangeCategory }: PictureBarProps) {
   const viewportWidth = usePaneWidth();
   const list = useRef<ComponentRef<typeof ScrollView>>(null);
@@ -49,7 +49,7 @@ export function NewCategoryBar({ categories, current, isMainCategory = false, on
   );
 }
 
-/** Keeps its room until the menu is there, so that the products below stay where they are. */
+/** Reserves space until the menu has loaded, so that the products below do not shift. */
 export const CategoryBarSkeleton = () => (
   <SkeletonBlocks
     count={3}

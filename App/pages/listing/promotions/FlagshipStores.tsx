@@ -18,7 +18,7 @@ interface Called {
   name?: string;
 }
 
-/** The reports know a store that was chosen among several by its own name, and an only one by that of its brand. */
+/** Analytics uses the store's own name if it was chosen from several, and otherwise the brand's name. */
 function openStore(webUrl: string | undefined, { name, code = '' }: Called) {
   if (!webUrl) return;
   followLink(webUrl);
@@ -63,7 +63,10 @@ const FlagShipBrandBottomSheet = ({ data }: { data: readonly FlagshipStore[] }) 
 
 const DISCS = 3;
 
-/** The way to a brand's own stores. With several there is a choice, where the shop has that switched on. */
+/**
+ * Link to a brand's own stores. If there are several, the shopper can choose one, provided that the shop has enabled
+ * this.
+ */
 export function FlagshipStores({ record, brand }: { record: BrandWebRecord; brand: Called }) {
   const [isOpen, setOpen] = useState(false);
   const { height } = useWindowDimensions();

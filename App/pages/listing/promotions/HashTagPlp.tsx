@@ -25,7 +25,9 @@ async function findRelated(itemCode: string) {
   return findProducts(search);
 }
 
-/** Says that nothing is left with this word, and offers what goes with the product that the shopper came from. */
+/**
+ * Says that no products have this hashtag, and shows some that are related to the product that the shopper came from.
+ */
 function Nothing({ productCode }: { productCode?: string }) {
   const { answer } = useAnswer({
     key: productCode,
@@ -48,7 +50,7 @@ const placeOf = ({ cart: { currentCart: cart } }: RootState) => {
 
 const NONE: readonly string[] = [];
 
-/** All products that have to do with a word. */
+/** All products with a hashtag. */
 export default function HashTagPlp() {
   const { title, products = NONE, productCode } = useRoute<RouteProp<RouteParams, 'HashTagPlp'>>().params ?? {};
   const place = useSelector(placeOf);

@@ -8,7 +8,7 @@ import type { NameList } from '../useListingReports';
 import { BrandHead } from './BrandHead';
 import { ofBrand } from './ofBrand';
 
-/** A brand's own page: who it is, its stores and topics, and all that it sells. */
+/** The page of a brand, with its description, stores, topics and products. */
 export default function PromotionBrand() {
   const given = useRoute<RouteProp<RouteParams, 'PromotionBrand'>>().params;
   const { brandCode, name } = given;

@@ -13,9 +13,9 @@ import { getFacetByfacetCode } from '@/utils/listing/categoryFacet';
 import { Listing, type Found } from '../ProductListing';
 import { Slots } from './Slots';
 
-/** The categories among a promotion's products. One of them can be chosen, as in the filter. */
+/** The categories of a promotion's products. One of them can be selected, as in the filter. */
 function Categories({ response, tick }: Found) {
-  // A tap shows at once, until its answer is there or has failed.
+  // Marks the tapped category at once, until the response has arrived or failed.
   const [tapped, setTapped] = useState<FacetValue>();
   const isLoading = useSelector(({ goods }: RootState) => goods.fetching);
   const choose = (value: FacetValue) => {
@@ -27,7 +27,7 @@ function Categories({ response, tick }: Found) {
   const facet = response?.facets?.find((one) => one === category);
   const values: readonly FacetValue[] = facet ? listedValues(facet) : [];
   const chosen = values.filter(({ selected }) => selected);
-  // What all products belong to is no choice.
+  // A category that contains all products is not worth selecting.
   const offered = chosen.length > 0 ? chosen : values.filter(({ count = 0 }) => count < total);
   if (offered.length === 0) return null;
   const isOn = (value: FacetValue) => (value.selected === true) !== (isLoading && value === tapped);
@@ -65,7 +65,7 @@ interface Props {
   names: readonly string[];
 }
 
-/** A category's products below what editors say of it. */
+/** The products of a category, below the editors' content. */
 export function SingleBrandPromotion({ page, code, names }: Props) {
   const params = useMemo(
     () => ({

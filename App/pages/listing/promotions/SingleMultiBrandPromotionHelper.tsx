@@ -21,7 +21,7 @@ import { readPromotionLink } from './promotionLink';
 import { SingleBrandPromotion } from './SingleBrandPromotion';
 import { Slots } from './Slots';
 
-/** Each kind of page: its template, the message in which the shop names its slots, and their usual order. */
+/** For each kind of page: its template, the shop message that lists its slots, and their default order. */
 const single = {
   template: 'k7PromotionSingleBrandPageTemplate',
   message: 'PROMOTION_SINGLEBRANDPAGE',
@@ -36,13 +36,13 @@ const multiple = {
 
 const PRODUCTS = 'PLPProductList';
 
-/** A promotion's page that editors have put together, for one brand or for several. */
+/** The page of a promotion, created by editors for one brand or for several. */
 export default function SingleMultiBrandPromotionHelper() {
   const { url } = useRoute<RouteProp<RouteParams, 'SingleMultiBrandPromotionHelper'>>().params ?? {};
   const navigation = useAppNavigation();
   const { code = '', isSingle = false } = readPromotionLink(url) ?? {};
   const kind = isSingle ? single : multiple;
-  // The messages may come after the page.
+  // Re-renders when the messages arrive, which can be after the page.
   useSelector(({ base }: RootState) => base.promotionMsg);
   const { answer, state, refresh } = useAnswer({
     key: code || undefined,

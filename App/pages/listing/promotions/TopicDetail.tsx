@@ -10,11 +10,11 @@ import { TestIds } from '@/utils/testIds';
 import { Listing } from '../ProductListing';
 import { ofBrand } from './ofBrand';
 
-/** A topic: products of a category or of a brand, with what the shop says of them. */
+/** A topic: the products of a category or a brand, with an image and a description. */
 export default function TopicDetail() {
   const { topicId, type = 'Brand' } = useRoute<RouteProp<RouteParams, 'TopicDetail'>>().params;
   const isBrand = type.toLowerCase() === 'brand';
-  // A listing is usually called after the group that its category belongs to.
+  // Without a title, the listing would show the name of the category's parent.
   const promotionTitle = useSelector(({ category: { categoriesInfo } }: RootState) =>
     categoriesInfo?.data?.code === topicId ? categoriesInfo.data.name : undefined,
   );

@@ -11,7 +11,7 @@ import type { Topic } from './topics';
 
 const FIRST = { currentPage: 0, pageSize: 20, query: ':igcBestSeller' };
 
-/** Some products of one of a brand's topics. Without any it takes no room. */
+/** Products from one of a brand's topics. Takes no space if there are none. */
 export function TopicRow({ topicId, type, title, brandCode }: Topic & { brandCode: string }) {
   const navigation = useAppNavigation();
   const { answer: products, state } = useAnswer({
@@ -20,7 +20,7 @@ export function TopicRow({ topicId, type, title, brandCode }: Topic & { brandCod
     ask: async () =>
       normalizeSearchResult((await reported(PromotionApi.getTopicList({ id: topicId, type, ...FIRST }))).data).products,
   });
-  // It keeps its room from the start, so that the list below does not move away from a finger.
+  // Reserves its space from the start, so that the list below does not shift.
   if (products?.length === 0 || (!products && state === 'failed')) return null;
   return (
     <TitledRow

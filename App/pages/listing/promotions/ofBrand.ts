@@ -1,6 +1,6 @@
 import type { ProductListingParams } from '@/navigation/params';
 
-/** What a listing is told to show a brand's products. The code keeps each brand's list apart from the others. */
+/** The parameters for a listing of a brand's products. `categoryCode` keeps the lists of different brands apart. */
 export const ofBrand = (brandCode: string, name = ''): ProductListingParams => ({
   categoryCode: brandCode,
   originalPathValue: `q=${encodeURIComponent(`:bestSeller:productBrandCode:${brandCode}`)}`,

@@ -1,6 +1,8 @@
 import { decoded } from '@/utils/text';
 
-/** What an address of the web shop names: the promotion of one brand by its code, or a page of several by its label. */
+/**
+ * Reads the promotion in a URL of the web shop: the code of a page for one brand, or the label of a page for several.
+ */
 export function readPromotionLink(url = '') {
   const [path = ''] = url.split(/[?#]/);
   const code = /\/sp\/([\w-]+)/.exec(path)?.[1];

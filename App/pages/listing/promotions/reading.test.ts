@@ -12,7 +12,7 @@ it.each([
   [`${SHOP}/mp/100%`, { code: '/mp/100%', isSingle: false }],
   [`${SHOP}/mp`, undefined],
   [undefined, undefined],
-])('%s names a promotion', (url, found) => expect(readPromotionLink(url)).toEqual(found));
+])('reads the promotion in %s', (url, found) => expect(readPromotionLink(url)).toEqual(found));
 
 it('leaves out topics that cannot be read or have no name', () => {
   const title = { en: 'Tea' };

@@ -9,15 +9,15 @@ interface Seen {
   previousPage?: string;
   response?: ProductSearchResult;
   record?: BrandWebRecord;
-  /** The record has come, or will not. */
+  /** Whether the request for `record` has finished. */
   isKnown: boolean;
 }
 
-/** Tells the reports of each answer that a brand's page shows, and once of its products, under the name that they know. */
+/** Logs each response that a brand's page shows, and once its products, under the brand's analytics name. */
 export function useBrandReports({ brandCode, previousPage, response, record, isKnown }: Seen) {
   const [found] = response?.breadcrumbs ?? [];
   const name = found?.facetValueName;
-  // The way back from a product tells nothing new.
+  // Returning from a product must not log the page again.
   const told = useRef<typeof response>(undefined);
   useEffect(() => {
     if (!name || told.current === response) return;

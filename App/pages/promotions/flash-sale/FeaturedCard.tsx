@@ -13,7 +13,7 @@ import { goodListCardSize } from '@/utils/CardImageUrlHelpers';
 import { stripBpPrefix } from '@/utils/cart/ids';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 
-/** The texts above the cards, the same for all of them. */
+/** The texts above the cards, which all cards share. */
 export interface FeaturedTexts {
   FeaturedProductTitle: string;
   FeaturedProductSubTitle: string;
@@ -23,18 +23,18 @@ interface Props {
   product: Product;
   texts: FeaturedTexts;
   activeFlashSale: boolean;
-  /** Whether room is kept for a description. */
+  /** Whether to reserve space for a description. */
   isDescribed: boolean;
 }
 
-/** All but the picture, which grows with the window up to a point, and the description. */
+/** The height of everything except the description and the image, which grows with the window up to a limit. */
 const TEXTS = 212;
 const DESCRIPTION = 48;
 const pictureOf = (width: number) => Math.min(width / 2, 260);
 export const heightOf = (width: number, fontScale: number, isDescribed: boolean) =>
   pictureOf(width) + Math.max(1, fontScale) * (TEXTS + (isDescribed ? DESCRIPTION : 0));
 
-/** What the product costs now, and what it cost before. */
+/** The current price, and the one that it replaces. */
 function pricesOf(product: Product, isActive: boolean) {
   const candidates = [
     isActive && product.flashSalePrice?.flashSalePriceData?.value,
@@ -53,7 +53,7 @@ export function FeaturedCard({ product, texts, activeFlashSale, isDescribed }: P
   const name = cartEntryData(product, entryComponent.PRODUCT_NAME) ?? '';
   const picture = product.images?.[0]?.url;
   const [now, before] = pricesOf(product, activeFlashSale);
-  // A product that takes no part in the sale can still be bought.
+  // A product that is not in the sale can still be bought.
   const isSoldOut = product.flashSalePrice !== undefined && !product.flashSalePrice.remainingQuota;
   const open = () => singlePush('ProductDetail', { itemCode: stripBpPrefix(product.code ?? '') });
   const size = pictureOf(width);

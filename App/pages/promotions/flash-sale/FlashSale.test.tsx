@@ -48,7 +48,7 @@ beforeEach(() => {
   store.dispatch(PromotionActions.getFlashSalePromotionSuccess({}));
 });
 
-it('shows the products of a tab at the prices of the sale, and lets the shopper in as soon as they are known', async () => {
+it('shows the products of a tab at sale prices, and unblocks the screen once the sale has loaded', async () => {
   open();
   expect(isBlocked).toBe(true);
   const treats = await screen.findByRole('tab', { name: 'Treats' });
@@ -61,7 +61,7 @@ it('shows the products of a tab at the prices of the sale, and lets the shopper 
   expect(kitchen).not.toContain(names()[0]);
 });
 
-it.each(['/products/search', '/cms/pages'])('offers another try when %s does not answer', async (path) => {
+it.each(['/products/search', '/cms/pages'])('offers a retry if %s fails', async (path) => {
   shop.failure = `status=500&path=${path}`;
   open();
   const again = await screen.findByTestId(AGAIN);
@@ -74,7 +74,7 @@ it.each([
   { when: 'it is over', sale: { startDate: at(-2), endDate: at(-1) }, says: /over/ },
   { when: 'it is switched off', config: { QUEUE_IT: { FLASH_SALE: false } }, says: /over/ },
   { when: 'the cart is for pick-up', cart: collected, says: /home delivery only/ },
-])('says so when $when', async ({ sale, config, cart, says }) => {
+])('shows a message when $when', async ({ sale, config, cart, says }) => {
   if (sale) vi.spyOn(PromotionApi, 'getFlashSalePromotion').mockResolvedValue({ zuduFlashSales: [sale] });
   if (config) store.dispatch(BaseActions.getBuConfigFromCmsSuccess(config));
   if (cart) store.dispatch(CartActions.setCurrentCart(cart));
@@ -86,14 +86,14 @@ it.each([
   expect(opened).toHaveBeenCalledWith('Delivery', { comeFrom: 'FlashSale' });
 });
 
-it('has no clock while nobody knows how long it still runs', async () => {
+it('shows no countdown if the end of the sale is unknown', async () => {
   vi.spyOn(PromotionApi, 'getFlashSalePromotion').mockResolvedValue({ zuduFlashSales: [] });
   open();
   expect(await screen.findAllByTestId('viewImgBackground')).not.toHaveLength(0);
   expect(screen.queryByRole('timer')).toBeNull();
 });
 
-it('ends in the moment in which its clock does', async () => {
+it('ends at the same moment as its countdown', async () => {
   const sale = { startDate: at(-1), endDate: new Date(Date.now() + 900).toISOString() };
   vi.spyOn(PromotionApi, 'getFlashSalePromotion').mockResolvedValue({ zuduFlashSales: [sale] });
   open();
@@ -102,7 +102,7 @@ it('ends in the moment in which its clock does', async () => {
   expect(await screen.findByRole('heading', { name: /over/ })).toBeInTheDocument();
 });
 
-it('holds nobody when the server does not answer, or the shopper leaves', async () => {
+it('stops blocking the screen if the server does not answer or the shopper leaves', async () => {
   vi.useFakeTimers();
   let fail = () => {};
   const never = new Promise<CmsPage>((_, reject) => (fail = reject));

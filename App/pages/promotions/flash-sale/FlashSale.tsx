@@ -20,9 +20,12 @@ import { useFlashSalePage, useSaleTimes } from './useFlashSale';
 
 const { getComponentData } = FlashSaleLandingHelpers;
 
-/** From here on (px) the banner in the middle is a bar with the clock; at the top it is whole again. */
+/**
+ * From this scroll position (px), the banner in the middle shrinks to a bar with the countdown. It expands again at the
+ * top.
+ */
 const SCROLLED = 220;
-/** How long (ms) without a scroll until the page counts as at rest. */
+/** How long (ms) after the last scroll event the page counts as at rest. */
 const REST = 120;
 
 function useScrolled() {
@@ -109,7 +112,7 @@ function Sale({ retry }: { retry: () => void }) {
     if (tabs.length > 0)
       return (
         <FlashSaleVerticalProductCarousel
-          // The sale, which says what takes part, may come after its page. When it is over, the prices are others.
+          // The sale, which lists its products, can arrive after the page. When it is over, the prices change.
           key={`${sale.endDate} ${isOver}`}
           contentSlot={tabs}
           lang={lang}

@@ -10,7 +10,7 @@ interface Props {
   activeFlashSale: boolean;
 }
 
-/** The most of the window's height that a banner takes: the products are to be in sight as well. */
+/** The maximum share of the window's height for a banner, so that some products are visible, too. */
 const SHARE = 0.4;
 
 function useBannerSize(ratio: number) {
@@ -20,11 +20,11 @@ function useBannerSize(ratio: number) {
 }
 
 interface MainProps extends Props {
-  /** The sale's times have arrived, so we know whether it runs. */
+  /** Whether the start and end of the sale have loaded. */
   isKnown: boolean;
 }
 
-/** Opens the page. Its clock runs to the end of what the banner announces. */
+/** The banner at the top of the page, with a countdown to the end of what it announces. */
 export function FlashSaleMainBanner({ contentSlot: { mediaForMobile, endDate }, activeFlashSale, isKnown }: MainProps) {
   return (
     <ImageBackground source={{ uri: hybrisSwiperModuleSize(mediaForMobile?.url) }} style={useBannerSize(375 / 207)}>
@@ -42,7 +42,7 @@ interface ContentProps extends Props {
   endDate?: string;
 }
 
-/** A banner that shrinks to a bar with the sale's clock while the shopper is further down. */
+/** A banner that shrinks to a bar with the sale's countdown when the page has been scrolled down. */
 export function FlashSaleContentBanner({ contentSlot, activeFlashSale, scrolling = false, endDate }: ContentProps) {
   const url = scrolling ? MessageCatalog.getMessage('FLASH_SALE_CONTENT_BANNER') : contentSlot.media?.url;
   return (

@@ -7,7 +7,7 @@ import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
 import { TestIds, testID } from '@/utils/testIds';
 
-/** Shown instead of the sale when it is over, or when the cart cannot take part in it. */
+/** Shown instead of the sale when it is over, or not available with the cart's delivery method. */
 export const FlashSaleEndPanel = ({ isCC }: { isCC: boolean }) => (
   <View style={styles.panel}>
     <Text role="heading" style={styles.title}>

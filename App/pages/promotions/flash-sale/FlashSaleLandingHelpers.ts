@@ -1,6 +1,6 @@
 import type { CmsComponent, CmsPage, CmsSlot } from '@/services/product/pageRecords';
 
-/** What the page's components hold; each has some of it. */
+/** The fields of the page's components. Each component has only some of them. */
 export interface FlashSaleSlotComponent extends CmsComponent {
   media?: { url?: string };
   mediaForMobile?: { url?: string };
@@ -8,7 +8,7 @@ export interface FlashSaleSlotComponent extends CmsComponent {
   /** HTML. */
   content?: string;
   title?: string;
-  /** Codes with blanks between them. */
+  /** Codes, separated by spaces. */
   productCodes?: string;
   categoryCodes?: string;
 }
@@ -24,7 +24,7 @@ const LandingComponentPosition = {
 } as const;
 type Position = keyof typeof LandingComponentPosition;
 
-/** The slots of a flash sale's page that the app draws; other pages have none. */
+/** The slots of a flash sale's page that the app supports. Other pages have none. */
 function getContentSlots({ template = '', contentSlots }: CmsPage): readonly CmsSlot[] {
   if (!template.toLowerCase().includes(LandingType.FlashSale.toLowerCase())) return [];
   return Object.values(LandingComponentPosition).flatMap(
@@ -43,6 +43,6 @@ export const FlashSaleLandingHelpers = {
   getComponentData: getContentSlotComponent,
 };
 
-/** Those of a component's products that take part in the sale. */
+/** The component's products that are in the sale. */
 export const codesInSale = ({ productCodes = '' }: FlashSaleSlotComponent, products: readonly string[] = []) =>
   productCodes.split(' ').filter((code) => products.includes(code));

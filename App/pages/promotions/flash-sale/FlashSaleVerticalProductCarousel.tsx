@@ -17,7 +17,7 @@ interface Props {
   ListHeaderComponent: () => ReactNode;
 }
 
-/** The products of one tab, below all that the page shows before them. */
+/** The products of one tab, below the page's other sections. */
 export function FlashSaleVerticalProductCarousel({
   contentSlot,
   lang,

@@ -1,4 +1,4 @@
-/** The texts of a field that the shop's staff have written as HTML, without blanks and tags. */
+/** Extracts the texts from an editor's HTML, without whitespace and tags. */
 export const splitCmsHtmlText = (text: string) =>
   text
     .replace(/\s/g, '')

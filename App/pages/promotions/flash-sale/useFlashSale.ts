@@ -11,10 +11,10 @@ import { atTimes } from '@/utils/dates/atTimes';
 import { checkTimeisAfter, checkTimeisBetween } from '@/utils/dates/DateUtils';
 import { FlashSaleLandingHelpers } from './FlashSaleLandingHelpers';
 
-/** The longest (ms) that the shopper is kept waiting for the sale. */
+/** How long (ms) the loading indicator may block the screen. */
 const PATIENCE = 3000;
 
-/** Loads the sale and its page whenever the shopper comes to it: prices and quotas change while others buy. */
+/** Loads the sale and its page each time the screen is focused, because prices and quotas keep changing. */
 export function useFlashSalePage() {
   const sale = useSelector(({ promotion }: RootState) => promotion.flashSaleInfo);
   const [page, setPage] = useState<CmsPage>({});
@@ -53,7 +53,7 @@ export function useFlashSalePage() {
   return { sale, slots, isWaiting, isLoading: !hasPage && !hasFailed, hasFailed };
 }
 
-/** Whether the sale runs, and whether it is over. Both are told at the moment in which they change. */
+/** Whether the sale is running, and whether it is over. Re-renders at the moment when this changes. */
 export function useSaleTimes({ startDate, endDate }: RootState['promotion']['flashSaleInfo']) {
   const [, update] = useState({});
   useEffect(() => atTimes([startDate, endDate], () => update({})), [startDate, endDate]);

@@ -14,7 +14,7 @@ const codesOf = async (query: string, pageSize: number) => {
   return products.map(({ code = '' }) => code);
 };
 
-it('shows each named product and each of the categories once, and then ends', async () => {
+it('shows each listed product and each product of the categories once, and then ends', async () => {
   const milk = await codesOf('::category:03010000', 12);
   const iceCream = await codesOf(ICE_CREAM, 100);
   store.dispatch(PromotionActions.getFlashSalePromotionSuccess({ products: milk }));

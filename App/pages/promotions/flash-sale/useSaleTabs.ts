@@ -10,15 +10,15 @@ import { codesInSale, type FlashSaleSlotComponent } from './FlashSaleLandingHelp
 
 const PAGE = 10;
 
-/** How far the products that a tab names have come, and those of its categories. */
+/** The pagination of a tab's two searches: for the products that it lists, and for those of its categories. */
 type Place = Readonly<Record<string, Pagination | undefined>>;
-/** Whether there may be more behind a page; beyond the first page only the next request can tell. */
+/** Whether there may be another page. After the first page, only the next request can tell. */
 const goesOn = ({ currentPage = 0, pageSize = PAGE, totalResults = 0 }: Pagination = {}) =>
   currentPage > 0 || pageSize < totalResults;
 
 const inSale = (tab: FlashSaleSlotComponent) => codesInSale(tab, AppStore.getState().promotion.flashSaleInfo.products);
 
-/** The products of the active tab, and which tabs have some in the sale. */
+/** The products of the active tab, and which tabs have products in the sale. */
 export function useSaleTabs(tabs: readonly FlashSaleSlotComponent[], active: number, lang?: string) {
   const [tabsInSale, setTabsInSale] = useState<readonly number[]>([]);
   // Finds the tabs that still have products in the sale. The others lose their label.

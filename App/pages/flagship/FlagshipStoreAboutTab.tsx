@@ -9,7 +9,10 @@ import { pathOf } from '@/services/http/paths';
 import { StoreMode } from '@/utils/flagship/storeQuery';
 import type { StoreId } from './useFlagshipStore';
 
-/** The web shop's page about the store. Its links open outside it: no other page is below the store's name. */
+/**
+ * The web shop's page about the store. Its links open on other screens, because only this page belongs below the
+ * store's name.
+ */
 export function FlagshipStoreAboutTab({ storeCode, storeMode }: StoreId) {
   const { bottom } = useSafeAreaInsets();
   const shop = `${EnvConfig.WEBSITE_K7_URL.replace(/\/+$/, '')}/${inLanguage({ en: 'en', zt: 'zh-hk' })}`;
@@ -19,7 +22,7 @@ export function FlagshipStoreAboutTab({ storeCode, storeMode }: StoreId) {
     <CustomWebView
       source={{ uri: `${page}?appwebview=true&uiel=Mobile` }}
       accessibilityLabel={I18n.t('flagshipStore.about')}
-      // Pictures from plain http still load, scripts do not.
+      // Allows images over plain HTTP, but no scripts.
       mixedContentMode="compatibility"
       textZoom={100}
       injectedJavaScriptBeforeContentLoaded={disableTextSizeAdjustScript}
@@ -34,5 +37,5 @@ export function FlagshipStoreAboutTab({ storeCode, storeMode }: StoreId) {
   );
 }
 
-// Android draws some pages only when they let something through.
+// Android renders some pages only if they are slightly transparent.
 const styles = StyleSheet.create({ page: { flex: 1, opacity: 0.99 } });

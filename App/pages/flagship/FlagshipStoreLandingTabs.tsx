@@ -24,7 +24,7 @@ interface Props extends Pick<ListProps, 'below' | 'openCategory' | 'onScrolled'>
   id: StoreId;
   tab: number;
   content: StoreContent;
-  /** The page is about a category alone. */
+  /** Whether the page shows only a category. */
   hideTabBar: boolean;
   destination?: string;
   list: Omit<ListProps, 'below' | 'openCategory' | 'onScrolled' | 'onListRef'>;
@@ -33,10 +33,10 @@ interface Props extends Pick<ListProps, 'below' | 'openCategory' | 'onScrolled'>
 const OVERVIEW = 0;
 const ABOUT = 2;
 const TERMS = 3;
-/** A second tap within this time (ms) means the top of the page. */
+/** A second tap within this time (ms) scrolls to the top of the page. */
 const DOUBLE_TAP = 280;
 
-/** The parts of a store, one at a time. */
+/** The tabs of a store's page. Only the selected one is rendered. */
 export function FlagshipStoreLandingTabs(props: Props) {
   const { id, tab, content, hideTabBar, list, below, openCategory, onScrolled, destination } = props;
   const navigation = useAppNavigation();
@@ -45,7 +45,7 @@ export function FlagshipStoreLandingTabs(props: Props) {
 
   const overview = useRef<ComponentRef<typeof ScrollView>>(null);
   const grid = useRef<GridHandle>(null);
-  /** How far the overview is scrolled, and how far it was when another tab took its place. */
+  /** The scroll position of the overview, and the one to restore after another tab was selected. */
   const offset = useRef(0);
   const goal = useRef(0);
   const last = useRef({ index: -1, time: 0 });
@@ -93,7 +93,7 @@ export function FlagshipStoreLandingTabs(props: Props) {
         onScroll={({ nativeEvent }) => void (offset.current = nativeEvent.contentOffset.y)}
         onScrollBeginDrag={() => void (goal.current = 0)}
         onContentSizeChange={(_, height) => {
-          // Its parts come one by one.
+          // The content arrives in several parts.
           if (goal.current && height > goal.current) overview.current?.scrollTo({ y: goal.current, animated: false });
         }}
       >
@@ -114,7 +114,7 @@ export function FlagshipStoreLandingTabs(props: Props) {
       {bar}
       {tab === FLAGSHIP_PLP_TAB_INDEX && (
         <FlagshipStorePLPTab
-          // Another category is another list.
+          // Another category needs a new list.
           key={list.categoryCode}
           {...list}
           below={below}

@@ -37,7 +37,7 @@ function useScreenTag(tab: number, isCategory: boolean, level: number) {
 
 interface TitleProps {
   store: string;
-  /** Replaces the store's header once that has scrolled away, and while the store is still unknown. */
+  /** Replaces the store's name once the list's own title has scrolled away, and while the store is still loading. */
   category?: string;
   isScrolled: boolean;
 }
@@ -66,7 +66,7 @@ function Title({ store, category, isScrolled }: TitleProps) {
   );
 }
 
-/** From here on (px) the list's own title has gone. */
+/** From this scroll position (px) on, the list's own title is out of view. */
 const SCROLLED = 48;
 
 /** A brand's or a supplier's store within the shop. */
@@ -86,7 +86,7 @@ export default function FlagshipStoreScreen() {
   const level = params.level ?? place?.level ?? 0;
   const name = params.name ?? place?.name;
   const isUnnamed = Boolean(categoryCode) && !name;
-  // An address knows a category by its code alone.
+  // A URL contains only the code of a category.
   useEffect(() => {
     if (isUnnamed) AppStore.dispatch(CategoryActions.getCategories());
   }, [isUnnamed]);
@@ -118,7 +118,7 @@ export default function FlagshipStoreScreen() {
         below={below}
         openCategory={openCategory}
         list={{ ...id, categoryCode, destination, name, level, numColumns: split.numColumns, isScrolled }}
-        // In a browser a list that is covered goes back to its top, unseen.
+        // In a browser, a list loses its scroll position while another screen covers it.
         onScrolled={(offset) => navigation.isFocused() && setScrolled(offset > SCROLLED)}
       />
     );

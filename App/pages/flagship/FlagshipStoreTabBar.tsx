@@ -13,7 +13,7 @@ import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
   selectedIndex: number;
-  /** The tab before this one, from which the line comes. */
+  /** The previously selected tab, where the animation of the underline starts. */
   previSelectIndex: number;
   onTabPress: (index: number) => void;
   storeMode: number;

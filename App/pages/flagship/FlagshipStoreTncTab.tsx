@@ -6,7 +6,7 @@ import { COLUMN_WIDTH, usePaneWidth } from '@/components/theme/windowLayout';
 
 const SIDE = 20;
 
-/** The terms that a seller has written. The app draws them itself, so that nothing in them runs or leads away untapped. */
+/** A seller's terms. The app renders them itself, so that they cannot run scripts or open pages without a tap. */
 export default function FlagshipStoreTncTab({ tnc }: { tnc: string }) {
   const width = Math.min(usePaneWidth(), COLUMN_WIDTH) - 2 * SIDE;
   return (

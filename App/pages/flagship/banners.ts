@@ -18,7 +18,7 @@ export function reportBanners(banners: readonly StoreComponent[]) {
   if (banners.length > 0) FAEventLogger.sendFAViewPromotionEventlog(banners.map(promotionOf));
 }
 
-/** Opens a page with all of them below each other. */
+/** Opens a page that lists all banners. */
 export function openAll(banners: readonly StoreComponent[]) {
   const itemIndicator = banners.map(({ uid, name, title = name, picture, link }) => {
     const page = link && pageOf(link);

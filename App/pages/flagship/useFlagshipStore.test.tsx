@@ -20,14 +20,14 @@ const open = (storeCode: string, storeMode: number) =>
     ),
   }).result;
 
-it('says that there is no such store, and offers no other try', async () => {
+it('detects that a store does not exist, and offers no retry', async () => {
   for (const mode of [StoreMode.FlagshipStore, StoreMode.SellerCenterStore]) {
     const content = open('nobody', mode);
     await waitFor(() => expect(content.current).toMatchObject({ isMissing: true, retry: undefined }));
   }
 });
 
-it('shows what has arrived, and asks again for all that has not', async () => {
+it('shows what has loaded, and retries everything that has failed', async () => {
   shop.failure = 'status=500&path=/flagshipstores';
   const content = open('mistfold', StoreMode.FlagshipStore);
   await waitFor(() => expect(content.current.main).not.toHaveLength(0));
@@ -37,13 +37,13 @@ it('shows what has arrived, and asks again for all that has not', async () => {
   await waitFor(() => expect(content.current).toMatchObject({ store: { code: 'mistfold' }, retry: undefined }));
 });
 
-it('reports a store and its banners once for each visit', async () => {
+it('logs a store and its banners once per visit', async () => {
   const landings = vi.spyOn(FAEventLogger, 'sendFAViewFlagshipLandingEventlog');
   const banners = vi.spyOn(FAEventLogger, 'sendFAViewPromotionEventlog');
   open('mistfold', StoreMode.FlagshipStore);
   const reports = () => [landings, banners].map(({ mock }) => mock.calls.length);
   await waitFor(() => expect(reports()).toEqual([1, 1]));
-  // The page and its banners come one after the other.
+  // The page and its banners arrive one after the other.
   shop.failure = 'delay=50&path=/cms/components';
   act(() => NavigationService.navigationRef.navigate('Product' as never));
   act(() => NavigationService.navigationRef.goBack());

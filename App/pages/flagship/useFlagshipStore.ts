@@ -22,16 +22,16 @@ export interface StoreId {
 }
 
 const { FlagshipStore, SellerCenterStore } = StoreMode;
-/** The stores that links without a code mean. */
+/** The default stores, for links without a code. */
 const USUAL = { [FlagshipStore]: 'rozoravo', [SellerCenterStore]: 'dizederorado' };
 
-/** Whose store a link leads to. Dots would lead elsewhere in a path. */
+/** Reads the store in a link. A code that consists of dots would change the path of a request. */
 export function storeIn({ path, storeMode, storeCode = '' }: NonNullable<RouteParams['FlagshipStoreScreen']>): StoreId {
   const mode = storeMode === SellerCenterStore || (path && path !== 'lf') ? SellerCenterStore : FlagshipStore;
   return { storeMode: mode, storeCode: /^\.{0,2}$/.test(storeCode) ? USUAL[mode] : storeCode };
 }
 
-/** Counts how often the screen has come back to the front. */
+/** Counts how often the screen has been focused again. */
 function useReturns() {
   const isFocused = useIsFocused();
   const [{ wasFocused, returns }, set] = useState({ wasFocused: isFocused, returns: 0 });
@@ -48,7 +48,7 @@ async function getStore({ storeCode, storeMode }: StoreId): Promise<Store | unde
   return flagshipStores.find(({ code }) => code === storeCode);
 }
 
-/** A store's own data and, with `hasPage`, the content of its page. Each visit checks for changes. */
+/** A store's own data and, with `hasPage`, the content of its page. Both are reloaded on each visit. */
 export function useFlagshipStore({ storeCode, storeMode }: StoreId, hasPage: boolean, routeFrom?: string) {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const again = useReturns();
@@ -86,7 +86,7 @@ export function useFlagshipStore({ storeCode, storeMode }: StoreId, hasPage: boo
   const included = record.answer?.includedBrands?.brands ?? [];
   const codes = included.flatMap(({ code }) => code || []).join(',');
   const needsBrands = !isBrand && FeatureFlags.flagshipFilterEmptyBrands() && codes !== '';
-  // A supplier's record names his brands by their codes alone.
+  // A supplier's record contains only the codes of its brands.
   const known = useAnswer({
     ...about,
     key: needsBrands ? `${codes} ${lang}` : undefined,
@@ -99,7 +99,7 @@ export function useFlagshipStore({ storeCode, storeMode }: StoreId, hasPage: boo
   useEffect(() => {
     if (isBrand) report();
   }, [isBrand, again]);
-  // Once for each visit, also when the page itself comes again.
+  // Once per visit, even if the page itself is reloaded.
   const reportMain = useEffectEvent(() => reportBanners(shown.main));
   useEffect(() => {
     if (isBrand && banners) reportMain();
@@ -109,7 +109,7 @@ export function useFlagshipStore({ storeCode, storeMode }: StoreId, hasPage: boo
   const isAwaited = ({ answer, state }: { answer?: unknown; state: string }) => !answer && state === 'loading';
   return {
     store: record.answer,
-    /** If the header arrived in parts, it would keep moving the content below. */
+    /** Waits for all parts of the header, because late ones would shift the content below. */
     isLoading: isAwaited(record) || (hasPage && isAwaited(page)) || (ids !== '' && isAwaited(pictures)),
     brands: parts.showsBrands ? (known.answer?.brands ?? included) : [],
     background: parts.background,
@@ -117,7 +117,7 @@ export function useFlagshipStore({ storeCode, storeMode }: StoreId, hasPage: boo
     ...shown,
     /** There is no such store. */
     isMissing: record.state === 'loaded' && !record.answer,
-    /** Asks for every part that did not arrive, if any. */
+    /** Repeats all failed requests. Undefined if none has failed. */
     retry: failed.length > 0 ? () => failed.forEach(({ refresh }) => refresh()) : undefined,
   };
 }

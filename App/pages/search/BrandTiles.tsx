@@ -8,7 +8,7 @@ import type { BrandRecord } from '@/services/product/searchRecords';
 
 interface Props {
   brands: readonly BrandRecord[];
-  /** What reports call the place where the brand was found. */
+  /** The name of the brands' source in analytics. */
   source: string;
   tileID: string;
   nameID: string;
@@ -16,7 +16,7 @@ interface Props {
 
 const SHOWN = 4;
 
-/** Logos that lead to their brands. */
+/** Logos that link to the pages of their brands. */
 export function BrandTiles({ brands, source, tileID, nameID }: Props) {
   const navigation = useAppNavigation();
   const open = ({ code, name = '', onClickEvent, accessToken }: BrandRecord) => {

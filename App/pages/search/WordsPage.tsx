@@ -21,7 +21,7 @@ import { useSearch, useSearchParams, type Search } from './useSearch';
 
 const LONGEST = 100;
 
-/** Where the words are typed, with what is offered for them and before the first letter. */
+/** The search field, with suggestions for the typed words, and general ones before the shopper types. */
 export function WordsPage() {
   const { placeHolder, cameFrom, code, words: given = '', isEdited = false } = useSearchParams();
   const isInStore = cameFrom === 'flagShipStore';
@@ -55,7 +55,7 @@ export function WordsPage() {
     },
     [searchFor],
   );
-  // The letters are in the field before anything else is drawn.
+  // Deferred, so that typed letters appear before anything else renders.
   const typed = useDeferredValue(words);
   const isTyping = typed.trim() !== '';
   return (
@@ -72,7 +72,7 @@ export function WordsPage() {
           maxLength={LONGEST}
           onChangeText={(text) => {
             setWords(text);
-            // The button that empties the field has taken the keyboard from it.
+            // The button that clears the field has taken the focus from it.
             if (!text) field.current?.focus();
           }}
           onSubmitEditing={({ nativeEvent: { text } }) => {
@@ -90,10 +90,10 @@ export function WordsPage() {
           <AssociationPanel words={typed} search={search} />
         </OfferScroll>
       )}
-      {/* What it has loaded stays for when the box is emptied. */}
+      {/* Stays mounted, to keep its data for when the field is cleared. */}
       <OfferScroll style={isTyping && styles.hidden}>
         <LandingPanel
-          // Another member has other favourites.
+          // Members and guests have different favourites.
           key={String(isLogin)}
           search={search}
           isInStore={isInStore}

@@ -4,11 +4,11 @@ import { runAfterSearchFocusReleased } from '@/components/search/SearchFocusHelp
 import { handleFullScreenAdLink, handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import AppStore from '@/store/AppStore';
 
-/** A second tap within this time is the same one. */
+/** A second tap within this time (ms) is ignored. */
 const PAUSE = 500;
 let openedAt = -Infinity;
 
-/** Some of the words that the shop suggests stand for a page. Tells whether these do, and opens it. */
+/** Opens the page that a suggested keyword links to, and returns whether it links to one. */
 export function openHotKeyword(words: string) {
   const { hotKeywordComponents } = AppStore.getState().search;
   const found = hotKeywordComponents.find(

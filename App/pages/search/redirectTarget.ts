@@ -1,6 +1,6 @@
 import { webviewUrlHasDomain } from '@/utils/CardImageUrlHelpers';
 
-/** Some words stand for a page of the shop: a category, a brand, a product, or a web page. */
+/** The screen that a search redirects to: a category, a brand, a product, or a web page of the shop. */
 export function redirectTarget(redirect: string) {
   const codeAfter = (mark: string) => redirect.split(mark)[1]?.replace(/[?#].*/s, '');
   const categoryCode = codeAfter('/c/');

@@ -7,17 +7,17 @@ import AppStore from '@/store/AppStore';
 import SearchActions from '@/store/search/slice';
 import { openHotKeyword } from './hotKeyword';
 
-/** Tells whether the words were searched; some open a page instead. */
+/** Returns whether the words were searched. Some words open a page instead. */
 export type Search = (words: string, more?: WantedSearch) => boolean;
 
-/** Whether a search's screen shows what was found. Its address leaves the field empty where it shows the words. */
+/** Whether a search screen shows results. For the screen with the search field, `keyword` is undefined. */
 export const hasResults = (params?: object) =>
   params !== undefined && 'keyword' in params && params.keyword !== undefined;
 export const useSearchParams = () => useRoute<RouteProp<RouteParams, 'Search'>>().params ?? {};
 
 /**
- * The words are on one screen and what was found for them on another, above it: the way back leads from there to the
- * words on every device. This tells the screen below which words they are now.
+ * The search field and the results are separate screens, so that going back from the results leads to the field on
+ * every device. This passes the current words to the screen below, and returns whether there is one.
  */
 export function useWordsBelow() {
   const navigation = useAppNavigation();
@@ -34,14 +34,14 @@ export function useWordsBelow() {
   );
 }
 
-/** Shows what there is for some words, or the page that they stand for. */
+/** Opens the results for the words, or the page that they link to. */
 export function useSearch(): Search {
   const navigation = useAppNavigation();
   const tellWords = useWordsBelow();
   const { cameFrom, name, code, categoryCode, placeHolder, keyword } = useSearchParams();
   return useCallback(
     (words, search) => {
-      // A double tap counts once.
+      // Ignores the second tap of a double tap.
       if (!navigation.isFocused()) return false;
       releaseSearchFocus();
       if (openHotKeyword(words)) return false;

@@ -45,13 +45,13 @@ function open(words: string, more: Partial<Parameters<typeof useSearchResults>[0
   const codes = () => now().products?.map(({ code }) => code) ?? [];
   const sortBy = (sort: string) => act(() => now().grid.onChangeSorterFilter({ sort }));
   const loadMore = () => act(() => now().loadMore());
-  /** Waits until the list is in this order. */
+  /** Waits until the list has this sort order. */
   const isSorted = async (sort: string) =>
     waitFor(() => expect([sortOf(now().response), codes().length > 0]).toEqual([sort, true]));
   return { now, codes, sortBy, loadMore, isSorted };
 }
 
-it('keeps words, filter, sort and page together, whatever arrives late', async () => {
+it('keeps words, filter, sort order and page consistent, whatever arrives late', async () => {
   const { now, codes, sortBy, loadMore, isSorted } = open('milk');
   await waitFor(() => expect(codes()).toHaveLength(10));
   const dairy = now().response?.facets?.find(({ code }) => code === 'category')?.values?.[0];
@@ -59,7 +59,7 @@ it('keeps words, filter, sort and page together, whatever arrives late', async (
   act(() => now().grid.onApply(narrowed));
   await waitFor(() => expect(now().response?.currentQuery).toEqual(narrowed.currentQuery));
 
-  // The next page in the old order comes when the list has been sorted again.
+  // The next page in the old sort order arrives after the list has been sorted again.
   next('delay=100');
   loadMore();
   loadMore();
@@ -86,7 +86,7 @@ async function fetchAnswer(query = '') {
   return data ?? {};
 }
 
-it('offers another try for each step that fails, and changes nothing meanwhile', async () => {
+it('offers a retry for each request that fails, and keeps the products until then', async () => {
   next('status=500');
   const { now, codes, sortBy, loadMore, isSorted } = open('a');
   await waitFor(() => expect(now().hasFailed).toBe(true));
@@ -121,7 +121,7 @@ it('offers another try for each step that fails, and changes nothing meanwhile',
   expect(now().grid.hasLoadMoreFailed).toBe(false);
 });
 
-it('keeps the order and the category that are chosen while others are on their way', async () => {
+it('keeps the chosen sort order and category while others are still loading', async () => {
   const { now, codes, sortBy } = open('milk', { categoryCode: '03010100' });
   await waitFor(() => expect(codes()).toHaveLength(10));
   const category = (code: string) =>
@@ -135,7 +135,7 @@ it('keeps the order and the category that are chosen while others are on their w
   tick('03010100');
   await waitFor(() => expect(codes()).toHaveLength(10));
   expect([sortOf(now().response), category('03010100').selected]).toEqual(['price-asc', false]);
-  // The filter offers what the whole search has, no longer only what the category had.
+  // The filter offers the facets of the whole search again, not only those of the category.
   expect(now().wholeOf()).toBe(now().response);
 
   tick('03010100');
@@ -144,7 +144,7 @@ it('keeps the order and the category that are chosen while others are on their w
   expect(searches().at(-1)).toMatchObject({ query: 'milk:price-asc:category:03010100', sort: 'price-asc' });
 });
 
-it('asks once for what the cart can get, but does not wait long for a cart', async () => {
+it('searches only once if the cart is still loading, but does not wait long for it', async () => {
   act(() => void store.dispatch(CartActions.resetCartInfo()));
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   open('milk');
@@ -158,7 +158,7 @@ it('asks once for what the cart can get, but does not wait long for a cart', asy
   await waitFor(() => expect(searches().map(({ query }) => query)).toContain('tea:mostRelevant'));
 });
 
-it('asks once more in another language, for which the cart is loaded again', async () => {
+it('searches only once more when the language changes, although the cart is reloaded, too', async () => {
   const { now } = open('milk');
   await waitFor(() => expect(now().response).toBeDefined());
   const dispatch = (action: Parameters<typeof store.dispatch>[0]) => act(() => void store.dispatch(action));
@@ -170,12 +170,12 @@ it('asks once more in another language, for which the cart is loaded again', asy
   dispatch(BaseActions.changeLanguageSuccess({ lang: 'EN' }));
 });
 
-it('stays in the store that it was opened from', async () => {
+it('searches only within the store that it was opened from', async () => {
   open('milk', { isInStore: true, storeCode: 'S1' });
   await waitFor(() => expect(searches()[0]?.query).toBe('milk:mostRelevant:flagshipStore:S1'));
 });
 
-it('goes where the shop leads the words, and sends whatever was typed as it is', async () => {
+it('follows the redirect for some words, and sends all others exactly as typed', async () => {
   open('vouchers');
   await waitFor(() => expect(NavigationService.navigationRef.getCurrentRoute()?.name).toBe('ProductListing'));
   expect(NavigationService.navigationRef.getCurrentRoute()?.params).toEqual({ categoryCode: '14010200' });

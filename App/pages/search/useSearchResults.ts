@@ -33,12 +33,12 @@ function report(words: string, isInStore: boolean, { products = [] }: ProductSea
 
 interface Options extends WantedSearch {
   words: string;
-  /** The search stays in this flagship store. */
+  /** Whether to search only within this flagship store. */
   isInStore: boolean;
   storeCode?: string;
 }
 
-/** What the shop finds for some words. */
+/** The results for some words. */
 export function useSearchResults({ words, query: given, categoryCode, keepsSpelling, isInStore, storeCode }: Options) {
   const begin = useEffectEvent(() => {
     AppStore.dispatch(SearchActions.resetProductDataList());
@@ -52,10 +52,11 @@ export function useSearchResults({ words, query: given, categoryCode, keepsSpell
   const load = async ({ sort, query: ticked }: Choice, page: ProductPage): Promise<ProductSearchResult> => {
     const isFirst = !page.currentPage;
     const isFilter = ticked !== undefined && (!isFirst || page.filterResponse !== undefined);
-    // The answer's own query holds the words, the category and what is ticked. A whole hashtag goes by its name.
+    // The query of the response contains the words, the category and the filter. A hashtag without a filter is searched
+    // by its name.
     const current = page.query ?? ticked ?? list.response?.currentQuery?.query?.value;
     const query = ticked === undefined && current?.includes(HASHTAG) ? undefined : current;
-    // A banner names the brands instead. Within a category they lead nowhere.
+    // Not needed if a banner shows the brands, and not useful within a category.
     const brandRedirect = !hasBrandBanner() && given === undefined && !categoryCode;
     if (isFirst) AppTrace.startTrace(TRACE);
     return dispatchAsync<ProductSearchResult>((resolve, reject) =>
@@ -80,7 +81,7 @@ export function useSearchResults({ words, query: given, categoryCode, keepsSpell
       ),
     ).finally(() => isFirst && AppTrace.stopTrace(TRACE));
   };
-  // Another store has other products, for the same words, filter and sort.
+  // Another destination has other products for the same words, filter and sort order.
   const list = useProductPages({ first: { sort: SortType.Most_relevant }, destination: useDestination(), load });
   const { response } = list;
 
@@ -96,7 +97,7 @@ export function useSearchResults({ words, query: given, categoryCode, keepsSpell
     if (response) show(response);
   }, [response]);
 
-  // Their pages would lead out of a store.
+  // The brands' pages would lead out of the store.
   const needsBrands = response && !address && !isInStore && hasBrandBanner();
   const { answer: brands } = useAnswer({
     key: needsBrands ? words : undefined,

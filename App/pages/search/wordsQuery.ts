@@ -1,8 +1,8 @@
 import { SortType } from '@/utils/listing/SortType';
 
 /**
- * The shop's query for what somebody has typed, with the flagship store that it stays in. The words are encoded as the
- * shop does it, or "B+C" would be read as "B C".
+ * The shop's query for the typed words, limited to a flagship store if there is one. The words are encoded like the
+ * shop's own queries, because "B+C" would otherwise be read as "B C".
  */
 export function wordsQuery(words: string, storeCode?: string) {
   const text = words.trim().split(':').map(encodeURIComponent).join(':');

@@ -24,16 +24,16 @@ import { FlagshipStoreAvenueStoreItem } from './FlagshipStoreAvenueStoreItem';
 const CHIPS = { all: 'All', aToJ: 'A-J', kToR: 'K-R', sToZ: 'S-Z', byNum: '123' } as const;
 type Group = keyof typeof CHIPS;
 
-/** How wide a card wants to be. */
+/** The preferred width of a card. */
 const CARD = 340;
-/** Cards side by side, as many as the window has room for. */
+/** Splits the stores into rows, with as many cards as fit into the window. */
 function linesOf(stores: readonly FlagshipStore[], columns: number) {
   return Array.from({ length: Math.ceil(stores.length / columns) }, (_, line) =>
     stores.slice(line * columns, (line + 1) * columns),
   );
 }
 
-/** Every brand that has a store of its own. */
+/** All brands that have their own store. */
 export default function FlagshipStoreAvenueScreen() {
   const { params } = useRoute<RouteProp<RouteParams, 'FlagshipStoreAvenueScreen'>>();
   const { bottom } = useSafeAreaInsets();

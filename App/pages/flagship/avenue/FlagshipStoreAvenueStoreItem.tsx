@@ -5,7 +5,7 @@ import { inLanguage } from '@/i18n';
 import type { FlagshipStore } from '@/services/flagship/records';
 import { TestIds } from '@/utils/testIds';
 
-/** Its visits are counted separately. */
+/** Visits to this store are logged separately. */
 const OWN = '/lf/rozoravo';
 
 function open({ code, webUrl = `/lf/${code}` }: FlagshipStore) {
@@ -14,7 +14,7 @@ function open({ code, webUrl = `/lf/${code}` }: FlagshipStore) {
   if (webUrl.includes(OWN)) UxcamEvents.visitFennickFlagshipLandingEvent();
 }
 
-/** A store among all others. */
+/** A store in the list of all stores. */
 export const FlagshipStoreAvenueStoreItem = ({ item }: { item: FlagshipStore }) => (
   <StoreCard
     id={TestIds.btnFlagshipstoreComponentsFlagshipstoreavenuestoreitemPressable1}

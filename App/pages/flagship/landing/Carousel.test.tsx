@@ -5,7 +5,7 @@ import { App } from '../../../../tests/app';
 import { Screens } from '../../../../tests/Screens';
 import { Carousel } from './Carousel';
 
-it('counts its banners, and leads to all of them', async () => {
+it('counts its banners, and opens a page with all of them', async () => {
   const navigate = vi.spyOn(NavigationService, 'navigate').mockReturnValue();
   const banners = [
     { uid: 'a', title: 'Tea week', picture: 'https://media.example/a.jpg', link: 'https://shop.example/tea' },
@@ -14,7 +14,7 @@ it('counts its banners, and leads to all of them', async () => {
   const Page = () => <Carousel itemList={banners} width={300} height={100} showCountView />;
   render(<Screens of={{ Page }} />, { wrapper: App });
   fireEvent.click(await screen.findByText('1 / 2'));
-  // Another site's page is not the shop's.
+  // A page of another site is an external URL.
   const target = { params: { contentType: 'EXURL', value: 'https://shop.example/tea', label: 'Tea week' } };
   expect(navigate).toHaveBeenCalledWith('NewPromotionIndex', {
     items: {

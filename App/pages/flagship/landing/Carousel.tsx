@@ -17,13 +17,13 @@ interface Props {
   width: number;
   height: number;
   id?: string;
-  /** Tells which banner is shown of how many, and leads to all of them. */
+  /** Whether to show a counter such as "1 / 3", which opens a list of all banners. */
   showCountView?: boolean;
 }
 
 const GAP = 10;
 
-/** Banners of one size side by side. After a while the next ones come by themselves, unless a finger holds them. */
+/** Carousel of banners that have the same size. It turns automatically, except while it is touched. */
 export function Carousel({ itemList, width, height, id, showCountView = false }: Props) {
   const strip = useRef<ComponentRef<typeof ScrollView>>(null);
   const isFocused = useIsFocused();
@@ -32,7 +32,7 @@ export function Carousel({ itemList, width, height, id, showCountView = false }:
   const [{ index, isAtEnd }, setPlace] = useState({ index: 0, isAtEnd: false });
   const length = width + GAP;
   const content = itemList.length * length + GAP;
-  // Where only one banner has room, the count stays on it.
+  // If only one banner fits, the counter stays on it.
   const beside = room - width - GAP;
   const corner = beside < width / 2 ? Math.max(GAP, beside) : GAP;
 
@@ -52,7 +52,7 @@ export function Carousel({ itemList, width, height, id, showCountView = false }:
       <ScrollView
         ref={strip}
         horizontal
-        // Where no banner leads on, the strip takes the focus itself: the arrow keys move it.
+        // If no banner is a link, the carousel itself can be focused, so that the arrow keys scroll it.
         tabIndex={itemList.some(({ link }) => link) ? undefined : 0}
         showsHorizontalScrollIndicator={false}
         snapToInterval={length}

@@ -20,7 +20,7 @@ import { openStoreBanner } from '../banners';
 import type { StoreContent } from '../useFlagshipStore';
 import { StoreTags } from './StoreTags';
 
-/** A supplier's is part of the answer, and is a photograph unless it says otherwise. */
+/** A supplier's logo is part of the response, as a JPEG unless it is marked as a PNG. */
 function logoOf({ logo, logoUrl }: Store) {
   if (!logo) return mediaUrl(logoUrl);
   return logo.startsWith('data:image/png;base64') ? logo : `data:image/jpeg;base64,${logo}`;
@@ -81,7 +81,7 @@ function Banners({ banners }: { banners: readonly StoreComponent[] }) {
   );
 }
 
-/** The head of a store's page, in the store's own look. */
+/** The header of a store's page, with the store's own images. */
 export function FlagshipStoreMainInfo({
   store = {},
   background,

@@ -2,7 +2,7 @@ import type { PropsWithChildren } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { textStyles } from '@/components/theme';
 
-/** A part of a store's page below its name. */
+/** A section of a store's page, below its header. */
 export const Section = ({ title, children }: PropsWithChildren<{ title?: string }>) => (
   <View style={styles.section}>
     {!!title && (

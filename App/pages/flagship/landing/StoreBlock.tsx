@@ -19,11 +19,11 @@ const CARD = { width: 122, minHeight: 292, picture: 102 };
 interface Props {
   block: StoreComponent;
   storeCode: string;
-  /** Where the cart goes; no products are asked for before that is known. */
+  /** The destination of the cart. Products are requested only once it is known. */
   destination?: string;
 }
 
-/** A picture, and the products that it promises. What has neither takes no room. */
+/** An image and the products that it advertises. Takes no space if there is neither. */
 export function StoreBlock({ block, storeCode, destination }: Props) {
   const { title, picture, searchQuery, brandUrl, ...named } = block;
   const link = searchQuery ?? brandUrl;

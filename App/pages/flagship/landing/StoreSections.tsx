@@ -19,13 +19,15 @@ import { StoreBlock } from './StoreBlock';
 
 interface RowProps<Item> {
   title: string;
-  /** Absent while they are on their way. */
+  /** Undefined while they are loading. */
   items?: readonly Item[];
   draw: (item: Item) => React.ReactNode;
-  /** Nothing in the row can be pressed, so it takes the focus itself: the arrow keys move it. */
+  /**
+   * Whether nothing in the row can be pressed. The row itself can then be focused, so that the arrow keys scroll it.
+   */
   isStill?: boolean;
 }
-/** Without anything in it, the row has no title either. */
+/** An empty row is hidden, with its title. */
 const Row = <Item,>({ title, items, draw, isStill = false }: RowProps<Item>) =>
   items?.length !== 0 && (
     <Section title={title}>
@@ -66,14 +68,14 @@ const logo = ({ code, name, smallLogo, brandUrl, searchQuery }: BrandRecord) => 
 
 interface Props extends StoreId {
   content: StoreContent;
-  /** Absent while they are on their way. */
+  /** Undefined while they are loading. */
   categories?: readonly StoreCategory[];
   openCategory: (category: StoreCategory) => void;
-  /** Where the cart goes: other products are available there. */
+  /** The destination of the cart, which the available products depend on. */
   destination?: string;
 }
 
-/** What a store's own page shows below its head. Whatever is empty takes no room. */
+/** The sections of a store's page below its header. Empty ones take no space. */
 export function StoreSections({ storeCode, storeMode, content, categories, openCategory, destination }: Props) {
   const words = storeMode === StoreMode.FlagshipStore ? 'flagshipStore' : 'sellerCenter';
   return (
@@ -104,7 +106,7 @@ export function StoreSections({ storeCode, storeMode, content, categories, openC
 
 const styles = StyleSheet.create({
   sections: { gap: 24, paddingVertical: 16 },
-  // A chip is lower than a finger, and a row would cut off what of its target reaches beyond it.
+  // The touch target of a chip is higher than the chip, and the row would cut it off.
   rows: { flexGrow: 0, marginVertical: -6 },
   row: { gap: 8, paddingVertical: 6, paddingHorizontal: 10 },
   // As high as a category.

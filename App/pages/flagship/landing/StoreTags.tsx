@@ -7,7 +7,7 @@ import type { Store } from '@/services/flagship/records';
 
 const { tags } = special.flagship;
 
-/** 0 is a valid value, but an empty text is not. */
+/** 0 is a valid value, but an empty string is not. */
 const isGiven = (value: unknown) => value !== undefined && value !== '';
 
 function tagsOf({ retailChannel, freeDeliveryThreshold: fee, quickestDeliveryDay: days }: NonNullable<Store['badge']>) {
@@ -35,7 +35,7 @@ function tagsOf({ retailChannel, freeDeliveryThreshold: fee, quickestDeliveryDay
   ].filter((tag) => tag !== false);
 }
 
-/** Whose store it is, and how it delivers. */
+/** Tags for the type of a store and its delivery conditions. */
 export const StoreTags = ({ badge = {} }: Pick<Store, 'badge'>) => (
   <View style={styles.row}>
     {tagsOf(badge).map(({ text, icon, colour }) => (

@@ -6,7 +6,7 @@ import type { StoreCategory } from '@/services/flagship/storeProducts';
 
 interface TagProps {
   category: Pick<StoreCategory, 'name' | 'count'>;
-  /** Whether it is the one that the list shows; left out where a tap opens another page. */
+  /** Whether the list shows this category. Undefined if a tap opens another page. */
   isSelected?: boolean;
   onPress: () => void;
   style?: StyleProp<ViewStyle>;
@@ -25,10 +25,10 @@ export const CategoryTag = ({ category: { name, count }, isSelected, onPress, st
 
 interface BarProps {
   categoryFilter: readonly StoreCategory[];
-  /** The category that the list shows; left out where a tap opens another page. */
+  /** The category that the list shows. Undefined if a tap opens another page. */
   currentCategoryCode?: string;
   onCategoryFilterTagPress: (category: StoreCategory) => void;
-  /** Stands in front of the first one. */
+  /** Shown before the first category. */
   ListHeaderComponent?: ReactNode;
   style?: StyleProp<ViewStyle>;
   tagStyle?: StyleProp<ViewStyle>;

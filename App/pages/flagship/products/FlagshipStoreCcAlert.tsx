@@ -4,7 +4,7 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { TestIds } from '@/utils/testIds';
 
-/** These stores bring their goods to the door only. */
+/** Says that the store offers home delivery only. */
 export function FlagshipStoreCcAlert() {
   const navigation = useAppNavigation();
   return (

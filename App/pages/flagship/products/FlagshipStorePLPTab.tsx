@@ -11,9 +11,9 @@ import { FlagshipStorePrimaryProductList } from './FlagshipStorePrimaryProductLi
 import { FlagshipStoreSecondaryProductList, type StoreListProps } from './FlagshipStoreSecondaryProductList';
 import type { StoreCategories } from './useStoreCategories';
 
-/** From this level on a category is one list. */
+/** From this level on, a category is shown as a single list. */
 const LISTED = 2;
-/** Its wines are one list from the start. */
+/** This store sells wine, and is a single list on all levels. */
 const ONE_LIST = 'dizederorado';
 
 interface Props extends Omit<StoreListProps, 'titleName' | 'itemListData'> {
@@ -21,11 +21,11 @@ interface Props extends Omit<StoreListProps, 'titleName' | 'itemListData'> {
   level: number;
   below: StoreCategories;
   openCategory: (category: StoreCategory, depth: number) => void;
-  /** The list's title has gone. */
+  /** Whether the list's title has scrolled away. */
   isScrolled: boolean;
 }
 
-/** What a store sells: by category, and where that has no further ones as one list. */
+/** The products of a store, by subcategory or, if there are none, as a single list. */
 export function FlagshipStorePLPTab({ name, level, below, openCategory, isScrolled, ...list }: Props) {
   const isCollected = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
   const titleName = name || I18n.t('flagshipStore.allProduct');

@@ -14,18 +14,18 @@ import { useStoreSections } from './useStoreSections';
 
 interface Props extends StoreListProps {
   categories: readonly StoreCategory[];
-  /** `depth` is how far below this page it stands. */
+  /** `depth` is the number of levels between this page and the category. */
   openCategory: (category: StoreCategory, depth: number) => void;
-  /** The title has gone, and the categories are on a ground of their own. */
+  /** Whether the title has scrolled away. The categories then have their own background. */
   isScrolled: boolean;
 }
 
-/** The best of each category that a store has, with the way to all of it. */
+/** The best sellers of each of a store's categories, with links to the whole categories. */
 export function FlagshipStorePrimaryProductList(props: Props) {
   const { titleName, categories, openCategory, itemListData, numColumns, isScrolled, onScrolled, onListRef } = props;
   const { items, state, hasMore, loadMore } = useStoreSections(props, categories);
 
-  // The headings are cells of the grid, which would otherwise be redrawn with each scroll.
+  // The headings are cells of the grid. If they depended on `openCategory`, each scroll would re-render them.
   const open = useRef(openCategory);
   useEffect(() => void (open.current = openCategory));
   const cells = useMemo(
@@ -96,6 +96,6 @@ const styles = StyleSheet.create({
   heading: { flex: 1, minWidth: 0, paddingTop: 8 },
   link: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },
   name: { ...textStyles.heading, flexShrink: 1 },
-  // Its chips begin where the name does, and run out of the window.
+  // Its chips start below the name, and scroll up to the edge of the window.
   below: { marginHorizontal: -10 },
 });

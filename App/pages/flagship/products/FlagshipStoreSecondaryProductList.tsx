@@ -22,21 +22,21 @@ export interface StoreListProps extends StoreId {
   destination?: string;
   numColumns?: number;
   itemListData: ItemListRef;
-  /** Told how far the list is from its top. */
+  /** Called with the scroll position of the list. */
   onScrolled: (offset: number) => void;
   onListRef: (list: GridHandle | null) => void;
 }
 
-/** What a store sells in one category, as one list to sort and to narrow. */
+/** A store's products in one category, as a single list with sorting and filters. */
 export function FlagshipStoreSecondaryProductList(props: StoreListProps) {
   const { storeCode, storeMode, categoryCode, titleName, itemListData, numColumns, onScrolled, onListRef } = props;
   const list = useStoreProducts(props);
   const { choice, products, response } = list;
-  /** Of the page's own category, whatever is chosen now. */
+  /** The response for the page's own category, whichever one is selected. */
   const all = list.wholeOf(categoryCode);
 
   const [findCategories] = useLazyGetFlagShipStoreCategoriesByFacetsQuery();
-  // Built once, from what the list began with.
+  // Loaded only once, from the first response.
   const tags =
     useAnswer({
       key: all && storeCode,
@@ -48,7 +48,7 @@ export function FlagshipStoreSecondaryProductList(props: StoreListProps) {
   const counted = tags.map((tag) =>
     choice.query && products && tag.code === choice.code ? { ...tag, count: total } : tag,
   );
-  /** What was ticked among other products need not exist among these. */
+  /** The selected filters may not exist in another category. */
   const show = (code?: string) => list.choose({ code, sort: choice.sort });
   const bar = tags.length > 0 && (
     <FlagshipCategoryTagBar

@@ -5,13 +5,13 @@ import { useGetFlagshipStoreProductsByCategoryQuery } from '@/store/product/prod
 import type { StoreId } from '../useFlagshipStore';
 
 interface Question extends StoreId {
-  /** Without one it is the whole store. */
+  /** If undefined, the whole store. */
   categoryCode?: string;
-  /** Where the cart goes; nothing is asked before that is known. */
+  /** The destination of the cart. Nothing is requested until it is known. */
   destination?: string;
 }
 
-/** The categories below one, or below none, in which a store has products. */
+/** The subcategories of a category, or the categories of a whole store, that contain products. */
 export function useStoreCategories({ storeCode, storeMode, categoryCode, destination }: Question) {
   const { currentData, error, isError, refetch } = useGetFlagshipStoreProductsByCategoryQuery(
     destination === undefined ? skipToken : { storeCode, storeMode, categoryCode, destination, pageSize: 1 },

@@ -32,10 +32,10 @@ function open() {
   return now;
 }
 
-it('neither loses, repeats nor mixes products while pages, orders and filters overtake each other', async () => {
+it('neither loses, repeats nor mixes products when pages, sort orders and filters arrive out of order', async () => {
   const now = open();
   await waitFor(() => expect(now().products).toHaveLength(10));
-  // The next page of the old order comes when there is another one.
+  // The next page in the old sort order arrives after the order has changed.
   next('delay=100');
   act(() => now().loadMore());
   act(() => now().grid.onChangeSorterFilter({ sort: 'new' }));
@@ -63,13 +63,13 @@ it('neither loses, repeats nor mixes products while pages, orders and filters ov
   await waitFor(() => expect(now().response?.currentQuery).not.toEqual(currentQuery));
   expect(now().products?.map(({ code }) => code)).toEqual(data?.products?.map(({ code }) => code));
 
-  // Another category has other brands; the order stays.
+  // Another category has other brands, but keeps the sort order.
   act(() => now().choose({ ...now().choice, code: '09010000', query: undefined }));
   await waitFor(() => expect(now().response?.pagination?.totalResults).toBe(19));
   expect(now().choice.sort).toBe('price-desc');
 });
 
-it('is there at once when it is opened again, and then looks for what is new', async () => {
+it('shows the cached products when it is opened again, and then reloads them', async () => {
   const now = open();
   await waitFor(() => expect(now().products).toHaveLength(10));
   cleanup();

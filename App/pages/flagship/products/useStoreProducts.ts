@@ -14,18 +14,18 @@ const PAGE_SIZE = 10;
 const { initiate, select } = productEndpoints.getFlagshipStoreProductsByPage;
 
 interface Question extends StoreId {
-  /** What the page is about. A category below it can be chosen. */
+  /** The category of the page. One of its subcategories can be selected. */
   categoryCode?: string;
   destination?: string;
 }
 
-/** What is ticked in the filter, and the range of prices, as the end of a search. */
+/** The selected filters and the price range, as the end of a query. */
 function filterQueryOf({ facets, breadcrumbs = [] }: ProductSearchResult) {
   const price = breadcrumbs.find(({ facetCode }) => isPriceFacet(facetCode))?.facetValueCode;
   return convertSelectedFacetsIntoQuery(facets) + (price ? `:priceValue:${price}` : '');
 }
 
-/** A store's products, which are there at once when its page is opened again. */
+/** The products of a store. They are cached, so that they appear at once when the page is opened again. */
 export function useStoreProducts({ storeCode, storeMode, categoryCode, destination = '' }: Question) {
   const dispatch = useDispatch<ThunkDispatch<RootState, unknown, UnknownAction>>();
   const about = ({ code, sort, query = '' }: Choice) => ({

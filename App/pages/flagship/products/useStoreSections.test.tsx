@@ -5,7 +5,7 @@ import { App } from '../../../../tests/app';
 import { openSandbox } from '../../../../tests/sandbox';
 import { useStoreSections } from './useStoreSections';
 
-it('shows the other categories when one does not come', async () => {
+it('shows the other categories if one fails to load', async () => {
   const shop = openSandbox();
   shop.failure = 'status=500&path=/products/search&times=1';
   const categories = ['09010000', '09020000'].map((code) => ({ code, count: 1 }));

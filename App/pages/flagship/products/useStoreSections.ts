@@ -9,7 +9,7 @@ import type { StoreId } from '../useFlagshipStore';
 interface Section {
   category: StoreCategory;
   products: readonly Product[];
-  /** What the category is divided into. */
+  /** The subcategories of the category. */
   categories: readonly StoreCategory[];
 }
 
@@ -17,7 +17,7 @@ const NOTHING = { products: [], categories: [] };
 const AT_ONCE = 4;
 const PRODUCTS = 10;
 
-/** The best of each category. Those further down are asked for when the shopper comes near. */
+/** The best sellers of each category. Those further down are requested when the shopper comes near. */
 export function useStoreSections(
   { storeCode, storeMode, destination = '' }: StoreId & { destination?: string },
   categories: readonly StoreCategory[],
@@ -30,7 +30,7 @@ export function useStoreSections(
     destination,
     pageSize: PRODUCTS,
   });
-  /** As the shopper last saw them. */
+  /** The cached sections from the last visit. */
   const [known] = useState(() => {
     const { select } = productEndpoints.getFlagshipStoreProductsByCategory;
     const sections = categories.slice(0, AT_ONCE).flatMap((category): Section[] => {

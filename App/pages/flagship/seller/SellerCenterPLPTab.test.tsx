@@ -7,7 +7,7 @@ import { App } from '../../../../tests/app';
 import { openSandbox } from '../../../../tests/sandbox';
 import { SellerCenterPLPTab } from './SellerCenterPLPTab';
 
-it('shows a category once its products are there, and the whole store again', async () => {
+it('marks a category as selected once its products have loaded, and returns to the whole store', async () => {
   vi.spyOn(FeatureFlags, 'facetCategoryCode').mockReturnValue(['category']);
   const shop = openSandbox();
   render(

@@ -24,7 +24,7 @@ import { SellerCenterProduct } from './SellerCenterProduct';
 interface Props {
   currentStoreCode: string;
   categoryCode?: string;
-  /** Where the cart goes. */
+  /** The destination of the cart. */
   destination?: string;
 }
 
@@ -33,11 +33,11 @@ const PAGE_SIZE = 15;
 const list = { item_list_id: 'FlagshipPLP_AllProducts', item_list_name: 'FlagshipPLP_AllProducts' };
 const Bar = (props: FilterSortBarProps) => <ExpressProductListSortAndFilterBar props={props} />;
 
-/** What a seller offers, as one list whose category changes in place. */
+/** The products of a seller, in a single list whose category can be changed. */
 export function SellerCenterPLPTab({ currentStoreCode, categoryCode = ALL, destination }: Props) {
   const isCollected = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
   const [chosen, choose] = useState(categoryCode);
-  /** The category whose products are there. */
+  /** The category whose products have loaded. */
   const [shown, setShown] = useState<string>();
   const [total, setTotal] = useState<number>();
   const { numColumns = PLP_NUM_COLUMNS, listWidth } = usePlpPdpSplitPane();

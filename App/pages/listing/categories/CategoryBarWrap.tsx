@@ -8,9 +8,9 @@ import { categoryBarEntries, type CategoryBarEntry } from '@/utils/listing/categ
 import CategoryBar from './CategoryBar';
 
 interface Bars {
-  /** Stands above the products, and scrolls away with them. */
+  /** Rendered above the products, and scrolls away with them. */
   categoryBar: ReactNode;
-  /** Takes its place on top of them. */
+  /** Renders the bar that is pinned to the top once `categoryBar` has scrolled away. */
   renderCategoryBar: () => ReactNode;
 }
 

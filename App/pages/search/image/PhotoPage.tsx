@@ -10,7 +10,7 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 
 interface Props {
-  /** As Base64, with or without what makes it an address. */
+  /** Base64, with or without the prefix of a data URL. */
   photo: string;
   split: PlpPdpSplitState;
   children: ReactNode;
@@ -18,7 +18,7 @@ interface Props {
 
 const PNG = 'data:image/png;base64';
 
-/** What a photo has found, below that photo. */
+/** The results of an image search, below the photo. */
 export const PhotoPage = ({ photo, split, children }: Props) => (
   <PlpPdpSplitView
     split={split}
@@ -30,7 +30,7 @@ export const PhotoPage = ({ photo, split, children }: Props) => (
               {!!photo && (
                 <Image
                   source={{ uri: photo.startsWith(PNG) ? photo : `${PNG},${photo}` }}
-                  // It is the shopper's own, and not to be found on the phone later.
+                  // The photo is private, so it must not be stored on the device.
                   cachePolicy="memory"
                   style={styles.photo}
                 />

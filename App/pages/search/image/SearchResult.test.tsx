@@ -34,7 +34,7 @@ const FUJI = [{ productID: '301000' }];
 const names = async () =>
   (await screen.findAllByRole('link', { hidden: true })).map((link) => link.getAttribute('aria-label'));
 
-it('lists what is called like the nearest product, and follows a redirect', async () => {
+it('lists products with the name of the closest match, and follows a redirect', async () => {
   open(FUJI, [{ productID: '501000' }]);
   const name = () => store.getState().goods.itemCodeToDetailMap['301000']?.name ?? '-';
   await waitFor(() => expect(store.getState().search.goodList.length).toBeGreaterThan(0));
@@ -45,7 +45,7 @@ it('lists what is called like the nearest product, and follows a redirect', asyn
   await waitFor(() => expect(NavigationService.navigationRef.getCurrentRoute()?.params).toEqual({ brandCode: 'moor' }));
 });
 
-it('lists the others with one search when none is near, and says when there are none at all', async () => {
+it('loads the other matches in one request if none is close, and says when there are none', async () => {
   const { unmount } = open(null, [{ productID: '501000' }, { productID: '501100' }]);
   expect(await names()).toHaveLength(2);
   unmount();
@@ -56,7 +56,7 @@ it('lists the others with one search when none is near, and says when there are 
 it.each([
   ['/en/c/0401?q=:x', { name: 'ProductListing', params: { categoryCode: '0401' } }],
   ['/p/BP_1#top', { name: 'ProductDetail', params: { itemCode: 'BP_1' } }],
-])('reads the code out of %s', (redirect, target) => expect(redirectTarget(redirect)).toEqual(target));
+])('reads the code in %s', (redirect, target) => expect(redirectTarget(redirect)).toEqual(target));
 
 it.each([
   ['/pages/a', '/pages/a?appwebview=true&uiel=Mobile'],

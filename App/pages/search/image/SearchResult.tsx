@@ -21,7 +21,7 @@ import { redirectTarget } from '../redirectTarget';
 import { wordsQuery } from '../wordsQuery';
 import { PhotoPage } from './PhotoPage';
 
-/** What looks like a photo: all products with the name of the nearest one, or the others that are near. */
+/** The results of an image search: all products with the name of the closest match, or else the other matches. */
 export default function SearchResult() {
   const { imgBase64, data } = useRoute<RouteProp<RouteParams, 'SearchResult'>>().params;
   const navigation = useAppNavigation();
@@ -44,14 +44,14 @@ export default function SearchResult() {
     load();
   };
 
-  // The store keeps what has the same name.
+  // The products with the same name are in the store, so this list only keeps track of the pages.
   const named = usePagedList<Product, number>({
     key: name,
     isPublic: true,
     load: (pageNo = 1, end) =>
       AppStore.dispatch(
         SearchActions.searchProductList(
-          // A colon would end the words.
+          // A colon would end the words in the query.
           { keyword: wordsQuery(name?.replaceAll(':', ' ') ?? ''), pageNo, cameFrom: 'search' },
           pageNo === 1,
           undefined,
@@ -65,7 +65,7 @@ export default function SearchResult() {
       ),
   });
   const { refresh } = named;
-  // Another photo may well show the same product.
+  // `data` is a dependency because another photo can show the same product.
   useEffect(() => {
     if (name) refresh();
   }, [data, name, refresh]);

@@ -7,7 +7,7 @@ import { findByPhoto } from './findByPhoto';
 
 const shop = openSandbox();
 
-it('looks up the products that the recommendation service names, and none when it names none', async () => {
+it('loads the products that the recommendation service returns, and none if it returns none', async () => {
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ IMAGE_SEARCH: { IMAGE_SEARCH_SEARCH_TYPE: 'NEXO' } }));
   const named = vi.spyOn(NexoClient, 'requestImageSearch');
   named.mockResolvedValueOnce({ top_10_similar_product_code: ['301000', '102001'] });

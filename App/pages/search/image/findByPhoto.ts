@@ -4,7 +4,7 @@ import type { Product } from '@/services/product/records';
 import { getImageSearch } from '@/services/scan/ScanApi';
 import AppStore from '@/store/AppStore';
 
-/** The recommendation service names products, which are then looked up in the catalogue. */
+/** The recommendation service returns only codes, so the products are then loaded from the catalogue. */
 async function askRecommendations(photo: string): Promise<readonly Product[]> {
   const codes = (await NexoClient.requestImageSearch(photo))?.top_10_similar_product_code;
   if (!codes) throw new Error();
@@ -21,7 +21,7 @@ async function askRecommendations(photo: string): Promise<readonly Product[]> {
   return products;
 }
 
-/** What looks like a photo. The shop chooses which of two services tells. */
+/** Searches with an image. The shop configures which of two services is used. */
 export const findByPhoto = (photo: string) =>
   AppStore.getState().base.buConfig?.IMAGE_SEARCH?.IMAGE_SEARCH_SEARCH_TYPE === 'NEXO'
     ? askRecommendations(photo)

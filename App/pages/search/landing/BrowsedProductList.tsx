@@ -20,7 +20,7 @@ interface Props {
 
 const SHOWN = 4;
 
-/** The products that were looked at last. */
+/** The most recently viewed products. */
 export function BrowsedProductList({ productList, viewAllBtnOnPress }: Props) {
   const navigation = useAppNavigation();
   const unavailable = useUnavailableProductImage();

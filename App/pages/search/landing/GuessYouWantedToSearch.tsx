@@ -9,7 +9,7 @@ import type { Search } from '../useSearch';
 
 const SHOWN = 5;
 
-/** Other ones each time, so that all of them get their turn. */
+/** A random selection, so that all words are shown at some time. */
 const some = (words: readonly string[]) =>
   words
     .map((word) => ({ word, at: Math.random() }))
@@ -17,7 +17,7 @@ const some = (words: readonly string[]) =>
     .slice(0, SHOWN)
     .map(({ word }) => word);
 
-/** Words that the recommendation service thinks this shopper may want. */
+/** Suggested searches for this shopper, from the recommendation service. */
 export function GuessYouWantedToSearch({ onPressKeywordItem }: { onPressKeywordItem?: Search }) {
   const [{ words, recommendation_id }, setGuesses] = useState({
     words: [] as readonly string[],

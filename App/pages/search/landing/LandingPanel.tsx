@@ -75,7 +75,7 @@ interface Props {
   tooltip: ReturnType<typeof useScanTooltip>;
 }
 
-/** What is offered before the first letter. */
+/** Suggestions that are shown before the shopper types. */
 export const LandingPanel = memo(({ search, isInStore, isFresh, tooltip }: Props) => {
   const navigation = useAppNavigation();
   const searchHistory = useSelector((state: RootState) => state.search.searchHistory);
@@ -97,7 +97,7 @@ export const LandingPanel = memo(({ search, isInStore, isFresh, tooltip }: Props
     searchFor(word, source);
   };
 
-  // A place that the shop has left empty is not filled by a later word.
+  // Positions that the shop has left empty are not filled with later keywords.
   const hot = hotKeywords.slice(0, MOST_HOT).flatMap((word) => word || []);
   return (
     <>

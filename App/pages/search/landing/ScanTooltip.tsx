@@ -8,7 +8,7 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { TestIds, testID } from '@/utils/testIds';
 
-/** Tells that a receipt can be searched with. */
+/** Points out that shoppers can search by scanning a receipt. */
 export function ScanTooltip({ onDismiss }: { onDismiss: () => void }) {
   const scan = useReceiptScan();
   return (

@@ -5,7 +5,7 @@ import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import { TopTen } from './TopTen';
 
-it('shows the shop’s own title, also when that comes after the list', () => {
+it('shows the shop’s own title, even if that arrives after the list', () => {
   render(
     <Provider store={store}>
       <TopTen keywords={[]} onPress={() => undefined} />

@@ -36,9 +36,9 @@ interface Props {
   onPress: (word: string) => void;
 }
 
-/** What most people search for. */
+/** The most popular searches. */
 export function TopTen({ keywords, onPress }: Props) {
-  // The shop's texts may come after the page.
+  // Selectors, because the shop's texts can arrive after the page.
   const title = useSelector(() => MessageCatalog.getMessage('SEARCH_TITLE_TOP_KEY_KEYWORD'));
   const period = useSelector(() => MessageCatalog.getMessage('SEARCH_TITLE_TOP_KEY_TIME_INTERVAL'));
   return (

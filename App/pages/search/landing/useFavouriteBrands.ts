@@ -9,7 +9,7 @@ async function load(): Promise<Favourites | undefined> {
   return favourites && !isLogin ? { ...favourites, customer: '-1' } : favourites;
 }
 
-/** The brands that a member buys most. Without an answer there is nothing to show, which needs no words. */
+/** The brands that a member buys most. If they fail to load, nothing is shown, not even an error. */
 export function useFavouriteBrands() {
   const [favourites, setFavourites] = useState<Favourites>();
   useEffect(() => {

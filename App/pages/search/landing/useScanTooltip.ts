@@ -5,7 +5,7 @@ import type { RootState } from '@/store/reducers';
 
 const KEY = 'shouldShowTooltip';
 
-/** Whether to tell of the scanner: until somebody does not want to hear of it any more. */
+/** Whether to show the tooltip about scanning receipts. The shopper can dismiss it for good. */
 export function useScanTooltip() {
   const canScan = useSelector(({ base }: RootState) => base.buConfig?.IMAGE_SEARCH?.IS_RECEIPT_SEARCH_ENABLE === true);
   const [isOpen, setOpen] = useState(false);
@@ -17,7 +17,7 @@ export function useScanTooltip() {
   }, []);
   const [actions] = useState(() => ({
     hide: () => setOpen(false),
-    /** Also for later visits. */
+    /** Hides it on later visits, too. */
     dismiss: () => {
       setOpen(false);
       DeviceStore.setItem(KEY, JSON.stringify(false)).catch(() => undefined);

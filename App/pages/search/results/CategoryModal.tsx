@@ -16,7 +16,7 @@ interface Props {
 const HEADER = 'categoryHeader';
 const Line = () => <View style={styles.line} />;
 
-/** The categories in which something was found, over the products. */
+/** The categories of the results, shown on top of the products. */
 export function CategoryModal({ data, hide, onPress }: Props) {
   useCloseOnBack(hide);
   const draw = ({ item }: ListRenderItemInfo<FacetValue>) => {

@@ -16,7 +16,7 @@ interface Props {
   words: string;
   isInStore: boolean;
   brands?: readonly BrandShortcut[];
-  /** Tells of the scanner. */
+  /** Whether to show the tooltip about scanning receipts. */
   hasHint: boolean;
 }
 
@@ -33,7 +33,7 @@ function Message({ words, isInStore }: Pick<Props, 'words' | 'isInStore'>) {
   return <NothingFoundMessage words={words} text={isInStore ? 'search.noResultFlagShip' : 'search.noResult'} />;
 }
 
-/** Says that there is nothing for these words, and offers what others buy. */
+/** Says that nothing was found for these words, and recommends other products. */
 export function NothingFound(props: Props) {
   const tooltip = useScanTooltip();
   const [products, setProducts] = useState<readonly Product[]>();

@@ -25,11 +25,11 @@ import { NothingFound } from './NothingFound';
 import { SpellCheck } from './SpellCheck';
 import { WordsButton } from './WordsButton';
 
-/** An address knows a store by its code alone. */
+/** The name of the store, because a URL contains only its code. */
 const storeIn = ({ breadcrumbs = [] }: ProductSearchResult) =>
   breadcrumbs.find(({ facetCode }) => facetCode === 'flagshipStore')?.facetValueName;
 
-/** What was found for some words. */
+/** The results for the searched words. */
 export function SearchResults({ words, wanted = {} }: { words: string; wanted?: WantedSearch }) {
   const { cameFrom, name, code } = useSearchParams();
   const isInStore = cameFrom === 'flagShipStore';
@@ -86,7 +86,7 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
         cameFrom={cameFrom ?? 'search'}
         name={name ?? storeIn(response)}
         selectedSuggestFlgshipStore={wanted.chosen}
-        // Lets the bar show how these are sorted.
+        // Needed for the bar to show the sort order.
         keywordRedirectUrl=""
         initialQuery={results.wholeQuery}
         brandDirectDetails={brands}

@@ -16,7 +16,7 @@ interface Props {
   search: Search;
 }
 
-/** Says what was searched in place of the words, and offers others. */
+/** Says which words were searched instead, and offers alternatives. */
 export function SpellCheck({ words, response, search }: Props) {
   const { spellCheckList = [], suggestions = [], freeTextSearch } = response;
   const offers = suggestions.length > 0 ? suggestions : spellCheckList;

@@ -8,7 +8,7 @@ import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 import { useSearchParams, useWordsBelow } from '../useSearch';
 
-/** What was searched. A tap leads back to the words, to change them. */
+/** The searched words. A tap returns to the search field to edit them. */
 export function WordsButton({ words }: { words: string }) {
   const navigation = useAppNavigation();
   const tellWords = useWordsBelow();

@@ -51,7 +51,7 @@ function ItemCard({ words, item }: { words: string; item: Item }) {
   );
 }
 
-/** The categories and the products that go with the words. */
+/** The categories and products that match the words. */
 const Found = memo(({ words, association, search }: Props & { association: Association }) => {
   const { categorys = [], itemLists = [] } = association;
   if (categorys.length + itemLists.length === 0) return null;
@@ -78,7 +78,10 @@ const Found = memo(({ words, association, search }: Props & { association: Assoc
   );
 });
 
-/** Everything the shop offers for the typed words. Typing has priority over drawing it. */
+/**
+ * Everything that the shop has for the typed words. Its data is deferred, because typing has priority over rendering
+ * it.
+ */
 export function AssociationPanel({ words, search }: Props) {
   const association = useDeferredValue(useSelector((state: RootState) => state.search.associationInfo));
   const found = useDeferredValue(useSelector((state: RootState) => state.search.associatedKeywords));

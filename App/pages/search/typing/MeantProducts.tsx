@@ -50,7 +50,7 @@ function Tile({ product, index }: { product: Product; index: number }) {
   );
 }
 
-/** Products that may be meant. */
+/** Products that the shopper may be looking for. */
 export function MeantProducts({ products }: { products: readonly Product[] }) {
   useEffect(() => {
     const { item_list_id, item_list_name } = list();

@@ -31,7 +31,7 @@ const report = (words: string, source: string) => {
   FAEventLogger.sendSearchEventLog(words, source, FAEventLogger.isVantroKeyword(hotKeywordComponents, words));
 };
 
-/** The words within a category or a store. */
+/** Links that search for the words within a category or a store. */
 function Places({ typed, places, search }: { typed: string; places: readonly FacetValue[]; search: Search }) {
   if (places.length === 0) return null;
   return (
@@ -52,7 +52,7 @@ function Places({ typed, places, search }: { typed: string; places: readonly Fac
   );
 }
 
-/** What the shop offers for the letters so far. It stands still until other offers come. */
+/** The shop's suggestions for the typed letters. Memoized, so that it re-renders only for new suggestions. */
 export const SuggestionPanel = memo(({ offers, brands, search }: Props) => {
   const { typed, terms, hashtag, categories, stores, products } = offers;
   const searchTerm = (term: string) => {

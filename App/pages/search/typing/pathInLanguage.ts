@@ -1,6 +1,6 @@
 import { inLanguage } from '@/i18n';
 
-/** One path, or a path for each language as JSON. */
+/** `url` is either a path, or JSON with a path for each language. */
 export function pathInLanguage(url?: string) {
   if (!url?.startsWith('{')) return url;
   try {

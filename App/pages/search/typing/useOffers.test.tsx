@@ -8,7 +8,7 @@ import { openSandbox } from '../../../../tests/sandbox';
 import { Screens } from '../../../../tests/Screens';
 import { useOffers } from './useOffers';
 
-it('offers what goes with the last letters, and keeps it while there is no other answer', async () => {
+it('shows suggestions for the last typed words, and keeps them until there are new ones', async () => {
   const shop = openSandbox();
   let type: (words: string) => void = () => undefined;
   let now: ReturnType<typeof useOffers> | undefined;

@@ -7,10 +7,10 @@ import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import SearchActions from '@/store/search/slice';
 
-/** Waits (ms) for a pause in typing, to save a request per letter. */
+/** Debounce (ms) for typing, to save a request per letter. */
 const PAUSE = 60;
 
-/** What the shop offers while somebody types. Each answer stays until the next one. */
+/** The shop's suggestions while the shopper types. Each answer is kept until the next one arrives. */
 export function useOffers(words: string, storeCode?: string) {
   const typed = words.trim();
   const isFocused = useIsFocused();
@@ -34,7 +34,7 @@ export function useOffers(words: string, storeCode?: string) {
           if (!isWanted) return;
           const { ownBrand } = AppStore.getState().base.flagshipStoreConfig ?? {};
           const next = offersFor(typed, answer, ownBrand);
-          // Drawing them gives way to the next letter.
+          // A transition, so that rendering them does not delay the next letter.
           startTransition(() => setOffers(next));
           findBrands(next.brandCodes);
         }),
@@ -45,7 +45,7 @@ export function useOffers(words: string, storeCode?: string) {
       clearTimeout(timer);
     };
   }, [typed, isFocused, isOffline, storeCode]);
-  // In the shop's order, and without those that went with other letters.
+  // In the shop's order, and without the brands of earlier suggestions.
   const brands = useMemo(() => {
     const inOrder = offers?.brandCodes.map((code) => known.find((brand) => brand.code === code)) ?? [];
     return inOrder.filter((brand) => brand !== undefined);

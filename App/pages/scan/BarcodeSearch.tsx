@@ -11,7 +11,7 @@ import { ScanListId } from '@/utils/scan/lists';
 
 const ofCode = { currentPage: 0, pageSize: 10, sort: 'mostRelevant', fields: 'FULL', curr: 'HKD', brandRedirect: true };
 
-/** Opens the product whose barcode is held before the camera. */
+/** Opens the product whose barcode is in front of the camera. */
 export function BarcodeSearch() {
   const navigation = useAppNavigation();
   const isBusy = useRef(false);
@@ -24,7 +24,7 @@ export function BarcodeSearch() {
     FAEventLogger.sendSearchEventLog(code);
     try {
       const { products = [] } = await ProductApi.searchProductList({ ...ofCode, query: code });
-      // The shopper may have gone on meanwhile.
+      // The shopper may have left the screen meanwhile.
       if (!navigation.isFocused()) return;
       FAEventLogger.sendViewSearchReesultEventLog({}, code);
       FAEventLogger.sendScanSearchEventLog('barcode_search');
@@ -45,7 +45,7 @@ export function BarcodeSearch() {
     }
   };
 
-  /** The code is still in view, and so would not be read again. */
+  /** Offers a retry, because a code that is still in view is not read again. */
   const offerAgain = (code: string) => {
     question.current = Popup.Confirm({
       title: I18n.t('scan.searchFailed'),

@@ -19,7 +19,7 @@ import { TestIds, testID } from '@/utils/testIds';
 import { UploadSheet } from './UploadSheet';
 import { usePictures, type Mode } from './usePictures';
 
-/** How large the example of a receipt is drawn in a window of this width. */
+/** The size of the example receipt in a window of this width. */
 function receiptSize(windowWidth: number) {
   const width = Math.min(windowWidth, 480) - 175;
   return { width, height: Math.floor(width / (25 / 39)) };

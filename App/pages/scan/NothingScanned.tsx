@@ -9,7 +9,7 @@ import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import { TestIds } from '@/utils/testIds';
 
-/** Says that a receipt has led to nothing, and where to go from here. */
+/** Shown when a receipt has no results. Offers to scan again or to return to the home page. */
 export function NothingScanned({ isUnreadable = false }: { isUnreadable?: boolean }) {
   const navigation = useAppNavigation();
   const leave = () => {

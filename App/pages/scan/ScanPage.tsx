@@ -19,7 +19,7 @@ import { hasTutorial, isBarcodeSearchOn, scanTabs, tabLooks, type Tab } from './
 
 const CARD_NUMBER = /^\d+$/;
 
-/** Searches with the camera: for a product, for all that is on a receipt, or for a barcode. */
+/** Searches with the camera: for a product, for all products on a receipt, or for a barcode. */
 export default function ScanPage() {
   const { defaultMode, scanType, setScanCode } = useRoute<RouteProp<RouteParams, 'Scan'>>().params ?? {};
   const navigation = useAppNavigation();

@@ -23,7 +23,7 @@ import { useReceipt, useSimilar } from './useReceipt';
 
 const IDS = { link: TestIds.btnScanScanresultTouchableOpacity1 };
 
-/** What is on a receipt, to be bought again. */
+/** The products on a receipt, to be bought again. */
 export default function ScanResult() {
   const { receiptParams, searchType = ScanListId.receipt } =
     useRoute<RouteProp<RouteParams, 'ScanResult'>>().params ?? {};
@@ -36,7 +36,7 @@ export default function ScanResult() {
 
   const openSimilar = (products: readonly Product[]) => {
     setInSheet(products);
-    // From here on all reports of this screen name the other list.
+    // From now on, all analytics of this screen use the ID of the other list.
     navigation.setParams({ searchType: ScanListId.similar });
     FAEventLogger.sendScanSearchViewItemListEventLog({ products }, ScanListId.similar);
   };
@@ -48,7 +48,7 @@ export default function ScanResult() {
     return (
       <FlatList
         data={lines}
-        // The same thing can be on a receipt twice.
+        // A receipt can contain the same product twice.
         keyExtractor={({ keyword }, index) => `${index} ${keyword}`}
         renderItem={({ item: { keyword, products }, index }) => {
           const others = similar[keyword] ?? [];

@@ -3,7 +3,7 @@ import { Image } from '@/components/kit/image';
 import { AnimatedImages, palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 
-/** Stands there while a receipt is read. */
+/** Loading indicator while a receipt is read. */
 export const ScanResultLoadingVIew = () => (
   <View role="progressbar" aria-label={I18n.t('scan.loadingResultText1')} style={styles.card}>
     <Text style={textStyles.subheading}>{I18n.t('scan.loadingResultText1')}</Text>

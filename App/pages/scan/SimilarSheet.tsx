@@ -15,7 +15,7 @@ interface Props extends Pick<ComponentProps<typeof ListedProduct>, 'itemListData
   close: () => void;
 }
 
-/** Products like one that is on the receipt. */
+/** Bottom sheet with products that are similar to one on the receipt. */
 export const SimilarSheet = ({ products, close, ...list }: Props) => (
   <BriefSheet snapPoints={['85%']} closeID={TestIds.btnScanScanresultTouchableOpacity10} onClosed={close}>
     <BottomSheetScrollView contentContainerStyle={styles.products}>

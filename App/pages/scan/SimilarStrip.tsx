@@ -12,10 +12,10 @@ const SIDE = 50;
 const GAP = 6;
 const MOST = 4;
 
-/** How many pictures there is room for beside the words. */
+/** How many images fit beside the label. */
 const roomIn = (width: number) => Math.min(MOST, Math.ceil((width - 172) / (SIDE + GAP)));
 
-/** Small pictures of similar products, of which the last says how many more there are. */
+/** Thumbnails of similar products. The last one shows how many more there are. */
 export function SimilarStrip({ products, onPress }: { products: readonly Product[]; onPress: () => void }) {
   const shown = products.slice(0, roomIn(usePaneWidth()));
   const others = products.length - shown.length;

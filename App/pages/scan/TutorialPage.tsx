@@ -24,7 +24,7 @@ async function askForPictures() {
   return [background, ...subComponent.map(({ image }) => image)].flatMap((picture) => picture || []);
 }
 
-/** Shows in pictures how a receipt is scanned, and leads on to do it. */
+/** Images that explain how to scan a receipt, and a button that opens the scanner. */
 export default function TutorialPage() {
   const { showScanNow = true, defaultMode } = useRoute<RouteProp<RouteParams, 'TutorialPage'>>().params ?? {};
   const navigation = useAppNavigation();
@@ -50,7 +50,7 @@ export default function TutorialPage() {
           <HalfRoundButton
             testID={TestIds.btnScanTutorialpageTouchableOpacity1}
             title={I18n.t('scan.tryNow')}
-            // The way back from the scanner leads past this page.
+            // Replaces this page, so that going back from the scanner skips it.
             onPress={() => navigation.replace('Scan', { defaultMode })}
           />
         )}

@@ -11,7 +11,7 @@ interface Props {
   close: () => void;
 }
 
-/** Asks where the receipt is. */
+/** Asks whether to upload the receipt as a photo or as a document. */
 export function UploadSheet({ choosePhoto, chooseDocument, close }: Props) {
   useCloseOnBack(close);
   const choices = [

@@ -1,7 +1,7 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import type { ApiError } from '@/services/http/options';
 
-/** Tells that a server has not given what was asked for. */
+/** Logs a failed request. */
 export function reportFailure(error: unknown) {
   const { message, errorCode } = (error ?? {}) as Partial<ApiError>;
   FAEventLogger.sendErrorMessageEventLog({ message, error_code: errorCode });

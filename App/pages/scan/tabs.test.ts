@@ -11,7 +11,7 @@ it.each([
   ['image receipt', 'Receipt', ['product', 'receipt'], 'product'],
   ['image receipt barcode', undefined, ['product', 'receipt', 'barcode'], 'product'],
   ['image receipt barcode', 'Receipt', ['product', 'receipt', 'barcode'], 'receipt'],
-])('with "%s" switched on, %s wanted: %j, %s first', (on, wanted, tabs, first) => {
+])('with "%s" enabled and %s requested, shows %j and starts with %s', (on, wanted, tabs, first) => {
   const switches = on.split(' ').map((name) => [`IS_${name.toUpperCase()}_SEARCH_ENABLE`, true]);
   setAppStore(store);
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ IMAGE_SEARCH: Object.fromEntries(switches) }));

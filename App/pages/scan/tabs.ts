@@ -15,7 +15,10 @@ export const tabLooks = {
 const scanSettings = () => AppStore.getState().base.buConfig?.IMAGE_SEARCH ?? {};
 const isOn = (setting: string) => scanSettings()[setting] === true;
 
-/** What the shop lets its customers scan. With all three kinds on, a shopper who comes for a receipt begins with that. */
+/**
+ * The kinds of search that the shop has enabled. If all three are, a shopper who wants to scan a receipt starts with
+ * that tab.
+ */
 export function scanTabs(defaultMode?: string): { tabs: readonly Tab[]; first: Tab } {
   const hasPhotos = isOn('IS_IMAGE_SEARCH_ENABLE');
   const hasReceipts = isOn('IS_RECEIPT_SEARCH_ENABLE');
@@ -29,6 +32,6 @@ export function scanTabs(defaultMode?: string): { tabs: readonly Tab[]; first: T
   };
 }
 
-/** A tab is there also while what it is for is switched off. */
+/** The tab can be shown even while its search is disabled. */
 export const isBarcodeSearchOn = () => isOn('IS_BARCODE_SEARCH_ENABLE');
 export const hasTutorial = () => isOn('SHOW_TUTOR_BTN');

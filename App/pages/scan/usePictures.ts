@@ -10,22 +10,22 @@ import { ScanListId } from '@/utils/scan/lists';
 
 export type Mode = 'product' | 'receipt';
 
-/** The longer side in pixels: a product is recognised in a small picture, a receipt has to be read. */
+/** The longer side in pixels. A small image is enough to recognise a product, but a receipt has to be legible. */
 const LONGEST = { product: 1024, receipt: 2400 };
 const MOST_BYTES = 10_000_000;
 
 const JPEG = 'image/jpeg';
-// The service that reads receipts expects the blank.
+// The service that reads receipts expects the space after the comma.
 const receipt = (type: string, base64: string) => ({ file_type: type, file_content: `data:${type};base64, ${base64}` });
 const say = (text: 'scan.photoFailed' | 'scan.fileTooLarge') =>
   Toast.show(I18n.t(text), { position: Toast.positions.CENTER });
 
-/** Gets a picture and opens what is found by it. Each way tells whether there was one. */
+/** Gets an image and opens the results for it. Each function resolves to whether there was an image. */
 export function usePictures(mode: Mode) {
   const navigation = useAppNavigation();
   const longest = LONGEST[mode];
 
-  // The shopper may have gone on while the picture was made small.
+  // The shopper may have left the screen while the image was being scaled down.
   const openReceipt = (receiptParams: ReceiptParams) => {
     if (!navigation.isFocused()) return;
     FAEventLogger.sendScanSearchEventLog('receipt_search');
@@ -39,7 +39,7 @@ export function usePictures(mode: Mode) {
     }
   };
 
-  /** Nothing can be done with a picture that cannot be read, so that is said. */
+  /** Shows an error if the image cannot be read. */
   const attempt = async (get: () => Promise<boolean>) => {
     try {
       return await get();

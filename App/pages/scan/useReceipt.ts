@@ -8,14 +8,14 @@ import type { ReceiptParams } from '@/services/scan/records';
 import { uploadReceipt } from '@/services/scan/ScanApi';
 import { reportFailure } from './reportFailure';
 
-/** What may be meant by one line of the receipt, the most likely first. */
+/** The products that a line of the receipt may refer to, the most likely first. */
 export interface Line {
   keyword: string;
   products: readonly [Product, ...Product[]];
 }
 interface Outcome {
   lines: readonly Line[];
-  /** The picture shows no receipt, or not well enough. */
+  /** The image shows no receipt, or is not legible. */
   isUnreadable?: boolean;
 }
 
@@ -28,7 +28,7 @@ const search = async (keywordList: readonly (string | undefined)[], excludeProdu
   );
 };
 
-/** Reads the picture. The upload is large, and is not repeated when only the search has failed. */
+/** Reads the receipt and searches for its products. The large upload is not repeated if only the search has failed. */
 function createReader(receipt?: ReceiptParams) {
   let names: Awaited<ReturnType<typeof uploadReceipt>> | undefined;
   return async (listId?: string): Promise<Outcome> => {
@@ -47,13 +47,13 @@ function createReader(receipt?: ReceiptParams) {
   };
 }
 
-/** Has the receipt read once, and finds its products. */
+/** Reads the receipt once, and finds its products. */
 export function useReceipt(receipt: ReceiptParams | undefined, listId?: string) {
   const [read] = useState(() => createReader(receipt));
   return useAnswer({ key: receipt && 'receipt', isPublic: true, ask: () => read(listId) });
 }
 
-/** Products like those found. They are looked for once a line is seen, because many lines never are. */
+/** Products similar to those found. They are requested when a line comes into view, because many lines never do. */
 export function useSimilar() {
   const [similar, setSimilar] = useState<Readonly<Record<string, Line['products']>>>({});
   const [see] = useState(() => {

@@ -49,7 +49,7 @@ it.each([
   [false, {}, 1, 'See all (3)'],
   [true, {}, 2, 'See all (3)'],
   [true, { isAdditional: true }, 3, undefined],
-])('shows the first offers and the way to the rest (revamped: %s, %o)', (revamped, more, count, rest) => {
+])('shows the first promotions and a link to all (revamped: %s, %o)', (revamped, more, count, rest) => {
   isRevamped.mockReturnValue(revamped);
   open(<DetailPromotion data={offers} itemCode="BP_1" {...more} />);
   expect([shown(), screen.queryByText(/See all/)?.textContent]).toEqual([count, rest]);
@@ -64,7 +64,7 @@ it.each([
 it.each([
   [false, 'ProductListing', { categoryCode: '1', filterType: 'promoType', isRedemption: false }],
   [true, 'ExpressProductListScreen', { level: 2, cameFrom: 'promotionListingPage' }],
-])('leads to all that takes part in an offer (express: %s)', (isExpressDelivery, route, params) => {
+])('opens the products in a promotion (express: %s)', (isExpressDelivery, route, params) => {
   open(
     <ExpressPage value={isExpressDelivery}>
       <DetailPromotion data={offers} />
@@ -74,7 +74,7 @@ it.each([
   expect(opened).toHaveBeenCalledWith(route, expect.objectContaining(params));
 });
 
-it('shows the gift, and opens the list of its offer only where there is one', () => {
+it('shows the gift, and opens the list of its promotion only if there is one', () => {
   const gift = { zuduGiftProduct: { code: 'BP_7', name: 'Mug' }, promotionLongDescription: 'One for each order' };
   const details = () => fireEvent.click(screen.getByTestId(TestIds.btnFreeGiftDetail));
   open(<FreeGiftOffer productList={[gift, { ...gift, zuduGiftProduct: { name: 'Spoon' } }]} />);
@@ -89,7 +89,7 @@ it('shows the gift, and opens the list of its offer only where there is one', ()
   expect(opened).toHaveBeenLastCalledWith('ProductListing', expect.objectContaining({ categoryCode: '70' }));
 });
 
-it('adds one piece of what is cheaper together, on top of those in the cart', () => {
+it('adds one of the product that is cheaper together', () => {
   store.dispatch(CartActions.setCurrentCart({ code: 'C1', selectedDistrict: 'EAST', deliveryMode: { type: 'HOME' } }));
   const onAddToCart = vi.fn();
   const redemptionProduct: Product = { code: 'BP_9', name: 'Honey', images: [] };
@@ -104,7 +104,7 @@ it('adds one piece of what is cheaper together, on top of those in the cart', ()
 it.each([
   ['HOME', true],
   ['PICKUP_IN_STORE', false],
-])('offers to tell of a sold-out add-on when it is back, where it is to come home (%s)', (type, isOffered) => {
+])('offers an alarm for a sold-out add-on only with home delivery (%s)', (type, isOffered) => {
   store.dispatch(CartActions.setCurrentCart({ code: 'C1', deliveryMode: { type } }));
   const gone = { code: 'BP_9', name: 'Honey', stock: { stockLevelStatus: 'outOfStock' } };
   open(<RedemptionPromotion redemptionList={{ products: [gone] }} />);

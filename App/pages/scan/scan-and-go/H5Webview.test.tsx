@@ -18,7 +18,7 @@ function open() {
   render(<H5Webview ref={null} address={index} mayLoad={() => true} isSlow={false} {...heard} />);
   return heard;
 }
-/** A phone says of each page that it is loaded; one that is there runs what it is told. */
+/** Phones report every page as loaded, but only one that has arrived (`isThere`) runs injected scripts. */
 function go(url: string, isThere = true, responseStatus = 200) {
   phone.run.mockClear();
   phone.page.onNavigationStateChange?.({ url, canGoBack: false });
@@ -30,16 +30,16 @@ function go(url: string, isThere = true, responseStatus = 200) {
   const page = { performance, location: { href: url }, window: { ReactNativeWebView: { postMessage } } };
   act(() => void runInNewContext(question, page));
 }
-/** All that a page can try. */
+/** Everything that a page can try. */
 function speak(url: string) {
   const mayGo = phone.page.onShouldStartLoadWithRequest?.({ url: 'sag://payment?amount=12.5' });
-  // Android names only the site that a message comes from.
+  // Android reports only the origin of a message, not its full URL.
   const sender = Platform.OS === 'android' ? new URL(url).origin : url;
   phone.page.onMessage?.({ nativeEvent: { url: sender, data: btoa('{"responseCode":"00"}') } });
   return mayGo;
 }
 
-it.each(['ios', 'android'] as const)('on %s it hears the stores’ own pages, and nobody in their place', (os) => {
+it.each(['ios', 'android'] as const)('on %s, accepts messages only from the stores’ own pages', (os) => {
   const system = vi.spyOn(Platform, 'OS', 'get').mockReturnValue(os);
   onTestFinished(() => system.mockRestore());
   const { onWish, onAnswer } = open();
@@ -52,12 +52,12 @@ it.each(['ios', 'android'] as const)('on %s it hears the stores’ own pages, an
   expect(onAnswer.mock.calls).toEqual([[{ isSuccess: true, message: '' }]]);
 });
 
-it('takes a page for shown when it says so itself, and else leaves a way on', () => {
+it('treats a store’s page as loaded only when it announces itself, and otherwise offers a retry', () => {
   const { onShown, onLost } = open();
   go(stranger);
   expect(phone.run).not.toHaveBeenCalled();
   go(index, false);
-  // The server is closed, and its page says so to people.
+  // The server is closed and sends an error page.
   go(index, true, 503);
   expect(onShown.mock.calls).toEqual([[stranger]]);
   fireEvent.click(screen.getByRole('button', { name: /Try again/ }));
@@ -66,7 +66,7 @@ it('takes a page for shown when it says so itself, and else leaves a way on', ()
   expect(onShown).toHaveBeenLastCalledWith(index);
 });
 
-it('tells when the page is lost, which may follow a wish of it', () => {
+it('reports a lost page, even if a request to the app has replaced it', () => {
   const { onLost } = open();
   go(index);
   expect(onLost).not.toHaveBeenCalled();
@@ -75,7 +75,7 @@ it('tells when the page is lost, which may follow a wish of it', () => {
 });
 
 it.each(['onContentProcessDidTerminate', 'onRenderProcessGone'] as const)(
-  'offers another try when the phone has ended the page (%s)',
+  'offers a retry when the system has ended the page (%s)',
   (event) => {
     const { onLost } = open();
     go(index);

@@ -7,12 +7,15 @@ import { WebPage, type WebPageHandle } from '@/components/web-view/WebPage';
 import { I18n } from '@/i18n';
 import { answerIn, guarded, isWebApp, wishIn, type Answer, type Wish } from './webApp';
 
-/** The pages post to their document, as they do in the stores' own terminals. */
+/** The pages send their messages to `document`, as in the stores' own terminals. */
 const LISTEN = `
 document.head.insertAdjacentHTML('beforeend', '<meta name="viewport" content="width=device-width, initial-scale=1.0">');
 document.postMessage = function (text) { window.ReactNativeWebView.postMessage(String(text)); };
 true;`;
-/** What a page says once it is there. That of a closed server can do nothing; not every browser knows it from others. */
+/**
+ * How a page announces itself. The error page of a closed server can do nothing, but not every browser can tell it
+ * apart.
+ */
 const [HERE, CLOSED] = ['here', 'closed'];
 const ASK = `
 window.ReactNativeWebView.postMessage(
@@ -29,23 +32,25 @@ interface Props {
   onWish: (wish: Wish) => void;
   onShown: (address: string) => void;
   onAnswer: (answer: Answer) => void;
-  /** The page has gone, or never came. To load its address again could empty the basket, and its token may be spent. */
+  /**
+   * The page was lost or never loaded. Reloading its URL could empty the basket, and its token may have been used up.
+   */
   onLost: () => void;
-  /** Whether the page takes long for what it was told. */
+  /** Whether the page takes long to process what was scanned. */
   isSlow: boolean;
 }
 
-/** The stores' pages, which are the only ones that it speaks with. */
+/** Web view for the stores' pages. It exchanges messages with no others. */
 export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer, onLost, isSlow }: Props) {
   const page = useRef<WebPageHandle>(null);
   const run = (statement: string) => page.current?.injectJavaScript(guarded(statement));
   useImperativeHandle(ref, () => ({ run }));
-  /** Whether the next page is on its way. */
+  /** Whether the next page is loading. */
   const [isLeaving, setLeaving] = useState(false);
   const [isClosed, setClosed] = useState(false);
   function loaded(url: string) {
     setLeaving(false);
-    // Phones say so of a page that could not be reached, too.
+    // Phones also report this for pages that could not be reached.
     if (isWebApp(url)) run(ASK);
     else onShown(url);
   }
@@ -62,12 +67,12 @@ export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer, on
     const answer = answerIn(text);
     if (answer) onAnswer(answer);
   }
-  /** The page that speaks. It is known before anything in it runs. */
+  /** The URL of the current page, known before any of its scripts run. */
   const here = useRef('');
   function judge(url: string) {
     if (!/^sag:/i.test(url)) {
       const isNext = mayLoad(url);
-      // A place on the same page is there at once.
+      // A link within the same page loads nothing.
       setLeaving(isNext && !url.includes('#'));
       return isNext;
     }
@@ -90,7 +95,7 @@ export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer, on
         androidLayerType="software"
         onShouldStartLoadWithRequest={({ url }) => judge(url)}
         onNavigationStateChange={({ url }) => {
-          // Android goes where a page leads it when the app takes long to say no.
+          // Android follows a link if the app takes too long to reject it.
           if (/^sag:/i.test(url)) onLost();
           else here.current = url;
         }}

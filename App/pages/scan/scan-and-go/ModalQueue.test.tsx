@@ -3,7 +3,7 @@ import { expect, it, vi } from 'vitest';
 import { advanceTime, renderUnderOverlays } from '../../../../tests/overlays';
 import { ModalQueue, type ModalQueueHandle, type QueueEntry } from './ModalQueue';
 
-it('shows one message at a time, and the next before a toast’s last action', async () => {
+it('shows one message at a time, and calls a toast’s finishHandler after showing the next', async () => {
   let queue: ModalQueueHandle | undefined;
   renderUnderOverlays(<ModalQueue ref={(handle) => void (queue = handle ?? undefined)} />);
   const topOnPress = vi.fn();
@@ -24,7 +24,7 @@ it('shows one message at a time, and the next before a toast’s last action', a
   expect(screen.queryByText('First')).toBeNull();
   await advanceTime(200);
   expect(seen).toBe('FirstOK');
-  // The button alone leaves the alert where it is.
+  // The button alone does not close the alert.
   fireEvent.click(screen.getByRole('button', { name: 'OK' }));
   expect(topOnPress).toHaveBeenCalledOnce();
   expect(screen.queryByText('Second')).toBeNull();

@@ -13,7 +13,7 @@ interface Alert {
     message: string;
     topLabel: string;
     topOnPress: () => void;
-    /** Without it there is one button. */
+    /** If undefined, there is only one button. */
     bottomLabel?: string;
     bottomOnPress?: (() => void) | null;
   };
@@ -24,7 +24,7 @@ interface Toast {
     title?: string;
     subtext?: string;
     containerStyle?: StyleProp<ViewStyle>;
-    /** Runs when the next message is shown already. */
+    /** Called once the next message is shown. */
     finishHandler?: () => void;
   };
 }
@@ -32,13 +32,13 @@ export type QueueEntry = Alert | Toast;
 
 export interface ModalQueueHandle {
   add: (entry: QueueEntry) => void;
-  /** Ends the alert on the screen. Its buttons do so only when their actions call this. */
+  /** Closes the current alert. Its buttons close it only if their handlers call this. */
   close: () => void;
 }
 
 const TOAST_LASTS = 2000;
 
-/** Shows the messages of its screen one after the other. */
+/** Shows the alerts and toasts of its screen one after the other. */
 export function ModalQueue({ ref }: { ref: Ref<ModalQueueHandle> }) {
   const [queue, setQueue] = useState<readonly QueueEntry[]>([]);
   const [head] = queue;

@@ -9,7 +9,7 @@ interface Props extends Pick<TouchableProps, 'accessibilityLabel' | 'children' |
   tintColor?: string;
 }
 
-/** A small picture in the header that can be pressed. */
+/** An icon button in the header. */
 export const NavButton = ({ source, tintColor = palette.onDark, style, children, ...props }: Props) => (
   <Touchable
     {...testID(TestIds.btnScanAndGoNavbuttonTouchableOpacity1)}

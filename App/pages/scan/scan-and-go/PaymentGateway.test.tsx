@@ -48,7 +48,7 @@ const tryAgain = () => {
   fireEvent.click(screen.getByRole('button', { name: /Try again/ }));
 };
 
-it('ends once with the result of the stores’ server, whatever else is said or reported twice', () => {
+it('ends only once, and only with a result from the stores’ server', () => {
   const onEnd = open();
   go(bank);
   say(bank, '{"cancel":false}');
@@ -72,7 +72,7 @@ it.each<readonly [string, () => unknown]>([
   expect(onEnd.mock.calls).toEqual([[false]]);
 });
 
-it('has no way back while the bank is at work, unless it never answers', async () => {
+it('disables going back while the bank is working, but not forever', async () => {
   const onEnd = open();
   go(bank, 'formsubmit');
   await pressBack();

@@ -76,7 +76,7 @@ function Cards({ payment: { cards, choice, setChoice, removeCard } }: { payment:
   );
 }
 
-/** Where the shopper says how the basket is to be paid. */
+/** Bottom sheet to choose how to pay for the basket. */
 export function PaymentSheet({ payment, amount }: { payment: Payment; amount: number }) {
   const { methods, choice, setChoice, pay, close } = payment;
   const navigation = useAppNavigation();

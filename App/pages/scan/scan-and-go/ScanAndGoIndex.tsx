@@ -35,7 +35,7 @@ const Guide = () => (
   </>
 );
 
-/** Says how to scan and pay in a store, and leads on to do it. */
+/** Explains how to scan and pay in a store, with a button to start. */
 export default function ScanAndGoIndex() {
   const navigation = useAppNavigation();
   const scanAndGoMsg = useSelector(({ base }: RootState) => base.scanAndGoMsg);
@@ -52,7 +52,7 @@ export default function ScanAndGoIndex() {
       </ScrollView>
       <HalfRoundButton
         title={I18n.t('scan.start')}
-        // A guest logs in on the way.
+        // Guests are asked to log in first.
         onPress={() => navigation.singlePush('ScanAndGoScan')}
       />
     </View>

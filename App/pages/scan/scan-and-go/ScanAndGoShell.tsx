@@ -14,10 +14,10 @@ import { NavButton } from './NavButton';
 import { PaymentSheet } from './PaymentSheet';
 import { useShell } from './useShell';
 
-/** Scanning while walking through a store, and paying without a queue. */
+/** Scan & Go: shoppers scan products in a store and pay in the app, without queueing. */
 export default function ScanAndGoShell() {
   const shell = useShell();
-  // Coming back from the basket, the shopper may still hold the last product before the camera.
+  // Kept between scans, because the last product may still be in view when the shopper returns from the basket.
   const [gate] = useState(createGate);
   const { store, pages, scanning, payment, cartCount } = shell;
   const { isInStore } = store;
@@ -58,7 +58,7 @@ export default function ScanAndGoShell() {
       />
       {isScanning && (
         <View {...testID(TestIds.viewScanContent)} style={styles.half}>
-          {/* A code that was in view before counts again in the store. */}
+          {/* The `key` makes a code count again in the store if it was already in view. */}
           <Scan
             key={isInStore ? 'products' : 'store'}
             scanAndGo={isInStore ? 'products' : 'store'}

@@ -1,7 +1,7 @@
 import { Popup } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
 
-/** Says something that has one button, and goes on when it is pressed, or a link has led away from it. */
+/** Shows a message with one button. Calls `then` when it is pressed, or when a link has closed the message. */
 export const say = (content: string, then?: () => void) =>
   Popup.Confirm({
     content,

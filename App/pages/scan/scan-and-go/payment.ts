@@ -18,23 +18,23 @@ export interface GatewayPage {
 }
 interface Till {
   ask: ReturnType<typeof createTalk>['ask'];
-  /** Whether the basket is still there to be paid: a page whose basket is paid goes on by itself. */
+  /** Whether the basket's page is still open. Once the basket is paid, the page continues automatically. */
   isAtBasket: () => boolean;
-  /** Whether the page says thank you, or is about to. */
+  /** Whether the thank-you page is open or loading. */
   isThanking: () => boolean;
-  /** Loads the basket's page again. */
+  /** Reloads the basket's page. */
   renew: () => void;
-  /** Whether the bank's page has ended with a result. */
+  /** Resolves to whether the bank's page has ended with a result. */
   openGateway: (page: GatewayPage) => Promise<boolean>;
   say: (text: string) => void;
 }
 
 const KEY = 'scanAndGoPayment';
-/** Whether this member has begun a payment whose end is not known, perhaps before the app was closed. */
+/** Whether this member has started a payment whose result is unknown, perhaps before the app was closed. */
 export const isPaymentOpen = () => storage.getString(KEY) === MemberUtils.getMemberId();
 export const settlePayment = () => storage.delete(KEY);
 
-/** How long (ms) a page may take to go on from a paid basket. */
+/** How long (ms) the page may take to continue after the basket was paid. */
 const GOES_ON = 500;
 const goesOn = () => new Promise((resolve) => setTimeout(resolve, GOES_ON));
 
@@ -53,19 +53,19 @@ function gatewayPage(way: CardWay, fields: Fields): GatewayPage | undefined {
   return isTrustedHost(url) ? { way, url, body } : undefined;
 }
 
-/** Pays the basket, once. What the basket costs, and whether it is paid, is for the stores' server to say. */
+/** Pays for the basket, once. Only the stores' server knows what it costs and whether it is paid. */
 export function createPayment(till: Till) {
   let isBusy = false;
   let isBegun = false;
 
-  /** Whether it is known now what became of the last payment. */
+  /** Checks the last payment, and returns whether its result is now known. */
   async function lookUp() {
     if (!isPaymentOpen() || !till.isAtBasket()) return true;
     const answer = await till.ask(calls.checkStatus());
-    // The page that says thank you may have come instead.
+    // The thank-you page may have loaded instead.
     if (!answer?.isSuccess) return !isPaymentOpen();
     await goesOn();
-    // Until the thanks can be seen, a step back or a reload is to lead to them.
+    // Until the thank-you page has loaded, going back or reloading must lead to it.
     if (!till.isThanking()) settlePayment();
     return true;
   }
@@ -96,7 +96,7 @@ export function createPayment(till: Till) {
     const question = calls.getPaymentConfig(...configFor(way, choice, accessToken() ?? '', email));
     const answer = await till.ask(question, ({ params }) => params !== undefined);
     if (!answer && !till.isAtBasket()) return undefined;
-    // An answer that comes late must not be taken for that about the next payment method.
+    // A late answer must not be mistaken for the one about the next payment method.
     if (!answer) till.renew();
     if (!answer?.isSuccess) return till.say(answer?.message || I18n.t('scan.noAnswer'));
     storage.set(KEY, MemberUtils.getMemberId());
@@ -118,10 +118,10 @@ export function createPayment(till: Till) {
     }
   };
   return {
-    /** Whether the shopper has been led to pay, and is about to see what became of it. */
+    /** Whether a payment has started whose result the shopper is about to see. */
     isBegun: () => isBegun,
     pay: (choice: Choice) => alone(() => pay(choice)),
-    /** To be called when the shopper is back at the basket. */
+    /** To be called when the shopper has returned to the basket. */
     lookAgain: async () => isPaymentOpen() && alone(lookUp),
   };
 }

@@ -2,7 +2,7 @@ import type { Read } from '@/components/scan/Scan';
 
 const LONGEST_CODE = 14;
 
-/** What a code means to somebody who is shopping in a store. */
+/** What a scanned code means while the shopper is in a store. */
 export function meaningOf({ data, type, isStore }: Read): 'nothing' | 'product' | 'store' | 'invalid' {
   if (!data || !type) return 'nothing';
   if (isStore) return 'store';

@@ -2,7 +2,7 @@ import type { Answer } from './webApp';
 
 const PATIENCE = 15_000;
 
-/** Asks the page something and waits for its answer, which may never come. */
+/** Sends requests to the page and waits for its answers, which may never arrive. */
 export function createTalk(say: (statement: string) => void) {
   let take: ((answer?: Answer) => boolean) | undefined;
   return {
@@ -11,7 +11,7 @@ export function createTalk(say: (statement: string) => void) {
         take?.();
         const timer = setTimeout(() => take?.(), PATIENCE);
         take = (answer) => {
-          // A failure is the answer to whatever was asked last.
+          // A failure always answers the last request.
           if (answer?.isSuccess && !isFor(answer)) return false;
           clearTimeout(timer);
           take = undefined;
@@ -20,9 +20,9 @@ export function createTalk(say: (statement: string) => void) {
         };
         say(statement);
       }),
-    /** The page has gone, so that no answer will come. */
+    /** To be called when the page has closed, because no answer will arrive. */
     end: () => void take?.(),
-    /** Takes an answer, and says whether it was waited for. */
+    /** Handles an answer, and returns whether a request was waiting for it. */
     hear: (answer: Answer) => take?.(answer) ?? false,
   };
 }

@@ -11,7 +11,7 @@ const shop = openSandbox();
 const basket = { run() {}, isAtBasket: () => true, isThanking: () => false, renew() {} };
 const Screen = ({ children }: PropsWithChildren) => <Screens of={{ ScanAndGoScan: () => children }} />;
 
-it('pays no more with a card that was removed, also when an older list comes late', async () => {
+it('no longer pays with a removed card, even if an older list arrives late', async () => {
   await goShopping(shop, { isMember: true });
   const { result } = renderHook(() => usePayment(basket), { wrapper: Screen });
   const now = () => result.current;

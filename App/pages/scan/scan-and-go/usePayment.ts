@@ -11,7 +11,7 @@ import { createTalk } from './talk';
 import { wayOf, type Card, type Choice } from './ways';
 import type { Answer } from './webApp';
 
-/** All of it must stay good for as long as the screen is there. */
+/** Only the functions of the first render are used, so they must keep working while the screen is mounted. */
 interface Basket {
   run: (statement: string) => void;
   isAtBasket: () => boolean;
@@ -19,14 +19,14 @@ interface Basket {
   renew: () => void;
 }
 
-/** How the shopper pays for the basket. */
+/** The payment for the basket: its methods, the saved cards and the shopper's choice. */
 export function usePayment({ run, isAtBasket, isThanking, renew }: Basket) {
   const navigation = useAppNavigation();
   const made = useRef<{ talk: ReturnType<typeof createTalk>; till: ReturnType<typeof createPayment> }>(undefined);
-  // Without a network, or a login, another screen opens in the bank's place, and says nothing when it goes.
+  // Without a network or a login, another screen opens instead of the bank's, and does not report when it closes.
   const endGateway = useRef<() => void>(undefined);
   useFocusEffect(useCallback(() => endGateway.current?.(), []));
-  /** One for as long as the screen is there: it knows of the payment that is under way. */
+  /** Created once, because it knows about the payment in progress. */
   function till() {
     if (made.current) return made.current;
     const talk = createTalk(run);
@@ -44,10 +44,10 @@ export function usePayment({ run, isAtBasket, isThanking, renew }: Basket) {
   const [methods, setMethods] = useState<readonly PaymentMethodItem[]>([]);
   const [cards, setCards] = useState<readonly Card[]>([]);
   const [choice, setChoice] = useState<Choice>({ isSaveCard: false });
-  /** What is to be paid; undefined while the sheet is closed. */
+  /** The amount to pay, undefined while the sheet is closed. */
   const [amount, setAmount] = useState<number>();
   const isOpening = useRef(false);
-  /** A list that is on its way still has them. */
+  /** Removed cards. A list that is still loading may contain them. */
   const [removed] = useState(() => new Set<string | undefined>());
 
   async function open(wanted: number) {
@@ -66,7 +66,7 @@ export function usePayment({ run, isAtBasket, isThanking, renew }: Basket) {
         () => undefined,
       );
     } catch {
-      // The next press asks again.
+      // The next tap tries again.
     } finally {
       isOpening.current = false;
       Loading.hidden();
@@ -94,7 +94,7 @@ export function usePayment({ run, isAtBasket, isThanking, renew }: Basket) {
     open,
     removeCard,
     close: () => setAmount(undefined),
-    /** The shopper has left the basket. */
+    /** To be called when the shopper has left the basket. */
     leave() {
       setAmount(undefined);
       till().talk.end();

@@ -4,12 +4,12 @@ import { leaveQuestion } from '@/components/popup/leaveQuestion';
 import { I18n } from '@/i18n';
 
 interface Options {
-  /** Undefined where the next step leads out of the store. */
+  /** Undefined if going back leaves the store. */
   toScanning?: () => void;
   leave: () => void;
 }
 
-/** Leads back a step, and asks before a basket is lost. */
+/** Goes back one step, and asks for confirmation before a basket is lost. */
 export function useStepBack({ toScanning, leave }: Options) {
   const [askToLeave] = useState(leaveQuestion);
   function goBack() {

@@ -6,11 +6,11 @@ import { GooglePay } from '@/platform/sdk/googlePay';
 
 export type Fields = readonly { key: string; value: string }[];
 
-/** The stores' server needs a moment to hear of it from Alipay. */
+/** Alipay needs some time (ms) to notify the stores' server. */
 const ALIPAY_SETTLES = 4000;
 const AUTH_METHODS = ['PAN_ONLY', 'CRYPTOGRAM_3DS'];
 
-/** What the wallet has answered, or nothing when it was left or has failed. */
+/** Returns the wallet's answer, or undefined if the wallet was closed or has failed. */
 export async function payWithAlipay(fields: Fields): Promise<object | undefined> {
   Alipay.setScheme(EnvConfig.AliPay_SCHEME.replace('://', ''));
   try {
@@ -22,7 +22,7 @@ export async function payWithAlipay(fields: Fields): Promise<object | undefined>
   }
 }
 
-/** "AndroidPayVisa,AndroidPayMaster" */
+/** `list` looks like "AndroidPayVisa,AndroidPayMaster". */
 const networksIn = (list: string) =>
   list.split(',').map((item) => {
     const name = item.replace('AndroidPay', '').trim().toUpperCase();

@@ -14,7 +14,7 @@ it.each([
   ['CreditCardFulleNETS2ScanNGo', undefined, `'ENETS', 'token', null, 'a@b.example', true`],
   ['CreditCardFulleNETS2ScanNGo', master, `'ENETS', 'token', null, 'a@b.example', false, '520000******4242', 'MASTER'`],
   ['MASTERCARD', undefined, `'MASTERCARD', 'token', null, 'a@b.example', true`],
-])('the page is asked how to pay by %s with %o', (key, card, values) => {
+])('requests the payment configuration for %s with %o', (key, card, values) => {
   const way = wayOf(key);
   expect(cardsFor(way, [visa, master, american])).toEqual(expect.arrayContaining(card ? [card] : []));
   const question = way && configFor(way, { method: { key }, card, isSaveCard: true }, 'token', 'a@b.example');
@@ -27,7 +27,7 @@ it.each<readonly [CardWay, string, boolean]>([
   ['ENETS', 'Payment/CreditCardNotify', true],
   ['MPGS', 'Payment/MasterCardConfirmNotify', true],
   ['MPGS', 'Payment/MasterCardCancelNotify', false],
-])('%s ends on %s: %s', (way, path, isEnd) => {
+])('detects the result page of %s at %s: %s', (way, path, isEnd) => {
   expect(isResultPage(way, EnvConfig.SNG_BASE_URL + path)).toBe(isEnd);
   expect(isResultPage(way, `https://stranger.example/?${EnvConfig.SNG_BASE_URL}${path}`)).toBe(false);
 });

@@ -13,7 +13,7 @@ export type Card = SavedCardRecord & {
 };
 export interface Choice {
   method?: PaymentMethodItem;
-  /** Without one the bank asks for a card. */
+  /** If undefined, the bank asks for a card. */
   card?: Card;
   isSaveCard: boolean;
 }
@@ -21,9 +21,9 @@ export interface Choice {
 export type CardWay = 'VISA_MASTER' | 'ENETS' | 'MPGS';
 export type Way = CardWay | 'ALIPAY_HK' | 'ANDROID_PAY';
 
-/** How a method of the server's is paid; undefined for those that this app can't pay by. */
+/** How the app handles a payment method of the server. Undefined for unsupported ones. */
 export function wayOf(key?: string): Way | undefined {
-  // The shop may have configured another code since.
+  // Read each time, because the shop can change the configured code.
   if (key === PaymentModeConfig.visaMasterPaymentCode()) return 'VISA_MASTER';
   if (key === 'CreditCardFulleNETS2ScanNGo') return 'ENETS';
   if (key === 'MASTERCARD') return 'MPGS';
@@ -33,7 +33,7 @@ export function wayOf(key?: string): Way | undefined {
 
 const typeOf = ({ cardType }: Card) => (typeof cardType === 'object' ? cardType.code : cardType) ?? '';
 
-/** The saved cards that a way takes. */
+/** The saved cards that a payment method accepts. */
 export function cardsFor(way: Way | undefined, cards: readonly Card[]) {
   if (way === 'VISA_MASTER')
     return cards.filter((card) => typeof card.cardType === 'object' && ['visa', 'master'].includes(typeOf(card)));
@@ -42,7 +42,7 @@ export function cardsFor(way: Way | undefined, cards: readonly Card[]) {
   return [];
 }
 
-/** What the page is asked with for the payment method. */
+/** The arguments of `getPaymentConfig` for a payment method. */
 export function configFor(way: Way, { card, isSaveCard }: Choice, token: string, email: string) {
   if (way === 'ALIPAY_HK') return ['ALIPAY_APP'];
   if (way === 'ANDROID_PAY') return ['GOOGLE'];
@@ -58,7 +58,7 @@ const results: Readonly<Record<CardWay, readonly string[]>> = {
   ENETS: ['Payment/CreditCardNotify'],
   MPGS: ['Payment/MasterCardNotify', 'Payment/MasterCardConfirmNotify'],
 };
-/** Whether this page of the stores' server holds the payment's result. */
+/** Whether this page of the stores' server contains the result of the payment. */
 export const isResultPage = (way: CardWay, address: string) =>
   isStoreServer(address) && results[way].some((path) => address.startsWith(EnvConfig.SNG_BASE_URL + path));
 export const isCancelPage = (address: string) => /action-cancel|Payment\/MasterCardCancelNotify/.test(address);

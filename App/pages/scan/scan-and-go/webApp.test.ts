@@ -14,7 +14,7 @@ it.each([
   ['sag://payment?amount=12.5', { word: 'payment', amount: 12.5 }],
   ['sag://payment?amount=-3', undefined],
   ['sag://payment?amount=1e9', undefined],
-  // An argument may hold any of the words.
+  // An argument can contain any of the command words.
   ['sag://error?message=Please+scan+again%21', { word: 'error', message: 'Please scan again!' }],
   [
     'sag://newView?url=https%3A%2F%2Fshop.example%2Ffeedback',
@@ -22,7 +22,7 @@ it.each([
   ],
   ['sag://newView?url=intent%3A%2F%2Fpay', undefined],
   ['sag://format', undefined],
-])('%s means %o', (address, wish) => expect(wishIn(address)).toEqual(wish));
+])('reads %s as %o', (address, wish) => expect(wishIn(address)).toEqual(wish));
 
 const sent = (text: string) => Buffer.from(text).toString('base64');
 it.each<readonly [string, Answer]>([
@@ -35,9 +35,9 @@ it.each<readonly [string, Answer]>([
   ...[sent('null'), sent('hello'), 'undefined', '', '%%%'].map(
     (text) => [text, { isSuccess: false, message: '' }] as const,
   ),
-])('the answer %s is read as %o', (message, answer) => expect(answerIn(message)).toEqual(answer));
+])('reads the answer %s as %o', (message, answer) => expect(answerIn(message)).toEqual(answer));
 
-it('nothing that was scanned or typed runs as a script, or changes an address', () => {
+it('keeps scanned or typed text from running as a script or changing a URL', () => {
   const heard: string[] = [];
   const run = (statement: string, href: string) =>
     runInNewContext(guarded(statement), {
@@ -60,4 +60,4 @@ it.each([
   [`${root}../Payment/CreditCardNotify`, false],
   [`https://stranger.example/?${root}`, false],
   [root.replace('://', '://stranger.example@').replace('localhost', 'evil.example'), false],
-])('%s belongs to the stores’ pages: %s', (address, isOwn) => expect(isWebApp(address)).toBe(isOwn));
+])('detects that %s is a page of the stores: %s', (address, isOwn) => expect(isWebApp(address)).toBe(isOwn));

@@ -3,14 +3,14 @@ import { EnvConfig } from '@/config/EnvConfig';
 import { isTrustedHost, parseAddress } from '@/utils/links/address';
 import { decoded } from '@/utils/text';
 
-// The basket, its payment and the receipts are pages of the stores' own server. This is all that the app says to them
-// and hears from them.
+// The basket, its payment and the receipts are pages of the stores' own server. This file is the whole interface
+// between those pages and the app.
 
 const root = () => `${EnvConfig.SNG_BASE_URL}sng/`;
 const startsWith = (address: string | undefined, start: string) =>
   isTrustedHost(address) && parseAddress(address)?.href.startsWith(parseAddress(start)?.href ?? ' ') === true;
 
-/** Whether a page is one of the stores' server; no other is told anything, or heard. */
+/** Whether a URL is one of the stores' pages. The app exchanges messages with no others. */
 export const isWebApp = (address?: string) => startsWith(address, root());
 export const isStoreServer = (address?: string) => startsWith(address, EnvConfig.SNG_BASE_URL);
 
@@ -20,7 +20,7 @@ export interface Visit {
   token: string;
   languageId: string;
   basketNumber?: string;
-  /** What an earlier visit has left in the basket goes. */
+  /** Empties the basket of an earlier visit. */
   isNew?: boolean;
 }
 
@@ -36,7 +36,7 @@ export function webAppAddress(kind: PageKind, { storeId, token, languageId, bask
 }
 
 type Value = string | boolean | null;
-/** Codes and names come from outside, and must stay texts in the script. */
+/** Codes and names are outside input, and must remain strings in the script. */
 const literal = (value: Value) =>
   typeof value === 'string'
     ? `'${JSON.stringify(value)
@@ -50,21 +50,21 @@ export const calls = {
   updateMemberNumber: (number: string, email: string) => call('updateMemberNumber', decoded(number), decoded(email)),
   checkStatus: () => call('checkStatus'),
   getPaymentConfig: (...values: Value[]) => call('getPaymentConfig', ...values),
-  /** Without a result the page asks its server. */
+  /** Without a result, the page requests it from its server. */
   updatePaymentResult: (result?: object) =>
     result
       ? call('updatePaymentResult', base64.encode(utf8.decode(JSON.stringify(result))))
       : call('updatePaymentResult'),
 };
 
-/** Runs a call, unless another page has come in the meantime. */
+/** Runs a call, unless another page has loaded meanwhile. */
 export const guarded = (statement: string) =>
   `if (location.href.indexOf(${JSON.stringify(parseAddress(root())?.href)}) === 0) { ${statement} }\ntrue;`;
 
 export interface Answer {
   isSuccess: boolean;
   message: string;
-  /** How to pay, where that was asked. */
+  /** The payment configuration, if it was requested. */
   params?: readonly { key: string; value: string }[];
 }
 const FAILURE: Answer = { isSuccess: false, message: '' };
@@ -76,12 +76,12 @@ const isPair = (pair: unknown): pair is { key: string; value: string } =>
   typeof pair.key === 'string' &&
   typeof pair.value === 'string';
 
-/** What a page has answered; undefined when it says nothing. */
+/** Reads the answer in a page's message. Undefined if the message contains nothing. */
 export function answerIn(message: string): Answer | undefined {
   try {
     const text = utf8.encode(base64.decode(message));
     if (!text && message) return undefined;
-    // Only the answer about payment comes as plain JSON.
+    // Only the payment configuration arrives as plain JSON.
     const record: unknown = JSON.parse(/^\s*[{[]/.test(text) ? text : decodeURIComponent(text));
     if (typeof record !== 'object' || record === null) return FAILURE;
     const { responseCode, message: reason, params } = record as Readonly<Record<string, unknown>>;
@@ -102,11 +102,11 @@ export type Wish =
   | { word: 'error'; message: string }
   | { word: 'newView'; url: string };
 
-/** What a page wants of the app. What makes no sense is passed over. */
+/** Reads a page's request to the app. Invalid requests are ignored. */
 export function wishIn(address: string): Wish | undefined {
   const [, word = '', argument = ''] = /^sag:\/\/([a-z]+)\/?(?:\?(.*))?$/is.exec(address) ?? [];
   const query = new URLSearchParams(argument);
-  // Some browsers write the word small, as they do with hosts.
+  // Some browsers convert the command to lower case, as they do with hosts.
   switch (word.toLowerCase()) {
     case 'scan':
     case 'exit':

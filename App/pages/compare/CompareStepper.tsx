@@ -32,5 +32,5 @@ function Stepper({ data, onAddToCart }: { data: Product } & OnAddToCart) {
   );
 }
 
-/** Puts a compared product into the cart. */
+/** Adds a compared product to the cart. */
 export const CompareStepper = withOnAddToCart<{ data: Product }>(Stepper);

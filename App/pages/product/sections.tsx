@@ -29,13 +29,13 @@ export const Safely = ({ children }: PropsWithChildren) => <Guard {...failing}>{
 
 interface PartProps {
   page: ProductPage;
-  /** Whether it is time to render a section that waits. */
+  /** Whether a deferred section may be rendered now. */
   isNear: boolean;
 }
 interface Section {
   /** The key of the title in its tab. */
   title?: TextKey;
-  /** Whether it is rendered only when the app is idle or the shopper comes near. */
+  /** Whether rendering it is deferred until the app is idle or the shopper comes near. */
   waits: boolean;
   Part: ComponentType<PartProps>;
 }

@@ -9,7 +9,7 @@ import { App, store } from '../../../../tests/app';
 import { Screens } from '../../../../tests/Screens';
 import ProductRating from './ProductRating';
 
-/** The products that the member has bought, and whether each is rated. Stands in for the server's data. */
+/** The mocked server's data: the products that the member has bought, and whether each is rated. */
 const bought = new Map<string, boolean>();
 const lists: RatingListQuery[] = [];
 const posts: RatingPost[] = [];

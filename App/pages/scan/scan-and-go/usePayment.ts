@@ -11,7 +11,7 @@ import { createTalk } from './talk';
 import { wayOf, type Card, type Choice } from './ways';
 import type { Answer } from './webApp';
 
-/** Only the functions of the first render are used, so they must keep working while the screen is mounted. */
+/** These functions are kept for as long as the screen is mounted, so they must not depend on the current render. */
 interface Basket {
   run: (statement: string) => void;
   isAtBasket: () => boolean;

@@ -44,7 +44,7 @@ export default function SearchResult() {
     load();
   };
 
-  // The products with the same name are in the store, so this list only keeps track of the pages.
+  // The Redux store holds the products with the same name, so this list only keeps track of the pages.
   const named = usePagedList<Product, number>({
     key: name,
     isPublic: true,

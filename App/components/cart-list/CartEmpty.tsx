@@ -29,7 +29,7 @@ const BEST_SELLERS = {
 
 const none: readonly Product[] = [];
 
-/** What sells best now. Without an answer there is nothing to offer, which needs no words. */
+/** Best-selling products. If they cannot be loaded, the section is left out without an error. */
 function useBestSellers(isWanted: boolean) {
   const { answer } = useAnswer({
     key: isWanted ? 'bestSellers' : undefined,
@@ -41,7 +41,7 @@ function useBestSellers(isWanted: boolean) {
 
 export function EmptyIndicator() {
   const isExpress = useIsExpress();
-  // Its products may just have been ordered.
+  // The cart may be empty because its products have just been ordered.
   if (useSelector(isPaymentInDoubt))
     return (
       <Notice
@@ -67,11 +67,11 @@ export function EmptyIndicator() {
 }
 
 interface Props extends PropsWithChildren {
-  /** Offers what sells best. */
+  /** Shows best-selling products. */
   showAffinity?: boolean;
 }
 
-/** Stands where the cart's lines would, below what there is to say of a cart without any. */
+/** Replaces the lines of an empty cart. `children` are shown above it. */
 export function CartEmpty({ showAffinity = true, children }: Props) {
   const isExpress = useIsExpress();
   const grid = useGoodsListDuoLayout();

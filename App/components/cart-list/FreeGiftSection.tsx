@@ -25,7 +25,7 @@ import { getAppliedPromotionsMulipleLongMessage } from '@/utils/cart/offers';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
 
-/** A gift, with the more accurate data of its line in the cart. */
+/** A gift's product, with the delivery methods and stock of its cart line, which are more accurate. */
 export const getFreeGiftCardItem = (product?: CartProduct, entry?: CartEntry) =>
   product && {
     ...product,
@@ -40,7 +40,7 @@ const isChosen = (choice: GiftChoice) => giftOf(choice).selected === true;
 const keyOf = ({ promoNumber }: GiftChoice, at: number) => `${promoNumber}_${at}`;
 
 const TIP_TIME = 7000;
-/** The tip opens by itself once, until the app is started again. */
+/** The tip opens automatically only once per start of the app. */
 let isTipKnown = false;
 
 function useTip() {
@@ -54,7 +54,7 @@ function useTip() {
   return { isOpen, toggle: () => setIsOpen(!isOpen) };
 }
 
-/** The sums on the page are old until the choice has been made. */
+/** Covers the app while a choice is being saved, because the totals on the page are outdated until then. */
 function useCover() {
   const isChoosing = useSelector(({ cart }: RootState) => cart.updaingSelectionFreeGiftProductIds.length > 0);
   useEffect(() => {

@@ -14,15 +14,15 @@ import type { QuantityEdit } from '@/utils/cart/removals';
 import { hasTimes } from '@/utils/cart/timeslots';
 import { Undo } from './Undo';
 
-/** How much of a group is drawn at once: a long one would block scrolling. */
+/** A chunk of a group. Rendering a long group at once would block scrolling. */
 export interface Piece {
   key: string;
   group: DeliveryGroup;
   rows: readonly CartRow[];
-  /** How many rows of the group are above. */
+  /** How many rows of the group are above this chunk. */
   from: number;
   isLast: boolean;
-  /** On the edit screen: how many lines the shopper has taken out, or will move to a list. */
+  /** On the edit screen: how many lines will be removed, or moved to a list. */
   removed: number;
   moved: number;
 }
@@ -51,7 +51,7 @@ export const piecesOf = (groups: readonly DeliveryGroup[], known: Known) =>
     }));
   });
 
-/** Says who delivers the group. Express orders arrive together, and the page says where from. */
+/** Shows who delivers the group. Express orders arrive together, from the store named on the page. */
 function Head({ group }: { group: DeliveryGroup }) {
   const isExpress = useIsExpress();
   const timeslot = useSelector(({ cart }: RootState) => cart.timeslotList);
@@ -73,7 +73,7 @@ function Head({ group }: { group: DeliveryGroup }) {
 const sameRows = (one: readonly CartRow[], other: readonly CartRow[]) =>
   one.length === other.length && one.every((row, at) => shallowEqual(row, other[at]));
 
-/** Lines that come together, below the name of who brings them. */
+/** Lines that are delivered together, below the name of who delivers them. */
 export const GroupCard = memo(
   ({ piece: { group, rows, from, isLast, removed, moved } }: { piece: Piece }) => (
     <View style={[styles.card, from === 0 && styles.first, isLast && styles.last]}>

@@ -6,7 +6,7 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 
-/** Offers to find everything that is on a receipt. */
+/** Offers to scan a receipt and find its products. */
 export function ScanCard() {
   const scan = useReceiptScan();
   return (

@@ -25,7 +25,7 @@ const Strip = ({ text, count, id, onPress }: StripProps) =>
     </Touchable>
   );
 
-/** Lines of a group that are about to be removed, with a button to keep them. */
+/** How many lines of a group will be removed or moved to a list, with buttons to undo that. */
 export function Undo({ removed, moved }: { removed: number; moved: number }) {
   const { undoRemovals, undoWishlistMoves } = useRowPlace();
   return (

@@ -1,5 +1,5 @@
 import type { ViewStyle } from 'react-native';
 import { centeredColumn } from '@/components/theme/windowLayout';
 
-/** The column in which the cart stands, also on a wide screen. */
+/** The cart's column, centred on wide screens. */
 export const cartContent: ViewStyle = { ...centeredColumn, padding: 10, paddingBottom: 20 };

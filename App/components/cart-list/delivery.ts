@@ -13,7 +13,7 @@ import { needCallTimeslotAPI } from '@/utils/cart/timeslots';
 
 const cartNow = () => AppStore.getState().cart.currentCart;
 
-/** Says why the cart cannot be delivered this way, and leads to the choice of another. */
+/** Explains why the cart cannot be delivered this way, and then lets the shopper choose another delivery. */
 function tellRefusal(code = '') {
   const isPickup = isCC(cartNow());
   showCCSErrorMessagePopup(code, true, () =>
@@ -22,34 +22,34 @@ function tellRefusal(code = '') {
 }
 
 /**
- * Makes the platform check the cart before it is shown: products that this delivery method cannot bring are removed and
- * listed. Without an answer the cart is shown as it is.
+ * Makes the platform check the cart before it is shown: products that are unavailable with its delivery method are
+ * removed and listed. If the request fails, the cart is shown as it is.
  */
 export function restoreDelivery(goOn: () => void) {
   const { code, deliveryMode, pickupStore } = cartNow();
   if (!code) return goOn();
   const before = AppStore.getState().cart.currentDeliveryMode;
   const updateMode = before !== null && before !== deliveryMode?.code;
-  // A cart for home delivery still has the store where it was to be collected.
+  // A cart for home delivery still has its former pick-up store.
   const storeId = isCC(cartNow()) ? pickupStore?.name : undefined;
   const params = { deliveryModeId: deliveryMode?.code, updateMode, storeId };
   const tell = ifStillHere(tellRefusal);
   AppStore.dispatch(
     CartActions.getDeliverymodeWithRestoreFulfillment(params, goOn, (error) => {
-      // The page itself shows the remaining times.
+      // If only the timeslot is gone, the page itself shows the remaining ones.
       if (isPlatformCode(error) && error !== TIME_IS_GONE) tell(String(error));
       goOn();
     }),
   );
 }
 
-/** Only what has been loaded since then counts as a change: an older cart would undo what was chosen meanwhile. */
+/** Call this only when the cart has loaded. The method of an older cart would undo a choice made meanwhile. */
 export function rememberDelivery() {
   const way = cartNow().deliveryMode?.code;
   if (way) AppStore.dispatch(CartActions.setCurrentDeliveryMode(way));
 }
 
-/** Switches to the other way of collecting. Until the page has the new dates, nothing can be ordered. */
+/** Switches to the other pick-up method. Until its dates have loaded, nothing can be ordered. */
 export function changePickup(deliveryModeId: string, refresh: () => void) {
   const { timeslotList, currentCart } = AppStore.getState().cart;
   const { PICKUP_MIXED, PICKUP_EXPRESS } = DeliveryModeCodeType;
@@ -78,12 +78,12 @@ export function changePickup(deliveryModeId: string, refresh: () => void) {
   );
 }
 
-/** A store may not have more pieces of a product. */
+/** Loads how much of the cart the pick-up store has in stock. */
 export function loadStock() {
   if (isCC(cartNow())) AppStore.dispatch(CartActions.getStockFulfillment({}));
 }
 
-/** Reloads other data that a new cart may have changed. */
+/** Reloads the timeslots, which a change of the cart may have affected. */
 export function loadTimes() {
   if (needCallTimeslotAPI(getCurrentDeliveryMode(cartNow()), [cartNow()]))
     AppStore.dispatch(CartActions.getTimeslotList({}, () => void reconcileTimeslot()));

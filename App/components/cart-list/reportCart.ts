@@ -2,11 +2,11 @@ import { InsiderService } from '@/analytics/insider/InsiderService';
 import type { CartEntry, CartWsDTO } from '@/services/cart/records';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 
-/** The lines reported last, and how many there were; a changed line is a new record. */
+/** The lines reported last, and how many there were. A changed line is a new object, so it is reported again. */
 const told = new WeakSet<CartEntry>();
 let count: number | undefined = -1;
 
-/** Tells the marketing service what is in the cart, once for each change of it. */
+/** Reports the cart's content to the marketing service, once for each change. */
 export function reportCart({ entries, subTotal, cashOrCreditPaidPrice }: CartWsDTO) {
   if (entries?.length === count && entries?.every((line) => told.has(line)) !== false) return;
   count = entries?.length;

@@ -5,10 +5,10 @@ import { hideCartToast } from '@/components/cart/cartToast';
 import { Loading } from '@/components/loading/Loading';
 import type { RootState } from '@/store/reducers';
 
-/** Changes to lines that are still being sent. */
+/** Whether changes to lines are still being sent. */
 export const isChanging = ({ cart }: RootState) => cart.batchingProduct || cart.updatingProduct || cart.batchingRemove;
 
-/** Keeps touches from the cart while it changes, but not from what lies in front of it. */
+/** Blocks touches on the cart while it changes, but not on anything in front of it. */
 export function useBusyOverlay(isFront: boolean) {
   const isFocused = useIsFocused();
   const isBusy = useSelector(isChanging) && isFocused && isFront;

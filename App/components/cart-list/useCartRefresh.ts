@@ -20,13 +20,13 @@ import { useAppContext } from '@/utils/resume/AppContext';
 import { loadStock, loadTimes, rememberDelivery, restoreDelivery } from './delivery';
 import { isChanging } from './useBusyOverlay';
 
-/** An answer that arrived too late is not shown, so its sums are not those on the page. */
+/** Whether the answer's totals are on the page. An answer that arrived too late is ignored. */
 function isShown(answer?: CartAnswer) {
   const { subTotal } = AppStore.getState().cart.currentCart;
   return (answer?.carts ?? [answer]).some((cart) => cart?.subTotal === subTotal);
 }
 
-/** The cart may have only the number of its store. */
+/** Loads the pick-up store's details, if the cart has only its number. */
 function loadStore() {
   const { cart, store } = AppStore.getState();
   const number = isCC(cart.currentCart) ? getDeliveryDistrict(cart.currentCart) : undefined;
@@ -38,7 +38,7 @@ function loadStore() {
 const traceOf = (isFirst: boolean) =>
   `cart_step${previousPage() === 'Checkout' ? 2 : 1}_normal${isFirst ? '' : '_reload'}` as const;
 
-/** Measures how long the shopper waits until the sums on the page are those of its lines. */
+/** Measures how long it takes until the totals on the page match its lines. */
 function createTrace() {
   let running: ReturnType<typeof traceOf> | undefined;
   return {
@@ -55,12 +55,12 @@ function createTrace() {
   };
 }
 
-/** How long to wait after this many failures in a row. */
+/** How long to wait (ms) after this many failures in a row. */
 const pauseAfter = (failures: number) => (failures ? Math.min(60_000, 1000 * 2 ** failures) : 0);
 
 /**
- * Loads the cart whenever the shopper comes to the page, and whenever its lines have changed since: the answer to a change
- * often has the new lines, but not what the whole cart now costs, what is missing in stock and when it can come.
+ * Loads the cart whenever the shopper opens the page, and whenever its lines have changed since. The response to a
+ * change often has the new lines, but not the new total, missing stock and delivery times.
  */
 export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
   const navigation = useNavigation();
@@ -68,13 +68,13 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
   const isBusy = useSelector(isChanging);
   const isConnected = useSelector(({ base }: RootState) => base.isConnected);
   const entries = useSelector(({ cart }: RootState) => cart.currentCart.entries);
-  /** The lines that the sums on the page belong to; none until the cart has been loaded for this visit. */
+  /** The lines that the totals on the page belong to; undefined until the cart has loaded on this visit. */
   const summed = useRef<readonly CartEntry[]>(undefined);
   const isLoading = useRef(false);
   const failures = useRef(0);
   const [{ loads, hasFailed }, setEnded] = useState({ loads: 0, hasFailed: false });
 
-  /** Whether the platform still has to check the cart for products that this delivery method cannot bring. */
+  /** Whether the platform still has to check the cart for products that are unavailable with its delivery method. */
   const isUnchecked = useRef(true);
 
   const hasEntered = useRef(false);
@@ -108,7 +108,7 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
       },
     };
     const send = () => AppStore.dispatch(CartActions.getLatestCart(request));
-    // Until the cart is known there is nothing to check.
+    // Without a cart there is nothing to check yet.
     if (!hasTimes() || !AppStore.getState().cart.currentCart.code) return send();
     if (!isUnchecked.current) {
       loadStock();
@@ -118,7 +118,7 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
     restoreDelivery(send);
   }, [trace, cartUsages]);
   const refresh = useCallback(() => {
-    // A caller that asks for a refresh distrusts the shown sums, so they count as unchecked until an answer arrives.
+    // A caller that asks for a refresh distrusts the totals on the page, so they are outdated until an answer arrives.
     summed.current = undefined;
     isUnchecked.current = true;
     load();
@@ -128,7 +128,7 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
     if (!isFocused) {
       trace.drop();
       CheckoutReviewHelper.resetInAppReview();
-      // The edit screen belongs to the visit: what it saves loads the cart as well.
+      // The edit screen counts as part of the visit: saving there loads the cart as well.
       if (navigation.getState()?.routes.at(-1)?.name === 'CartEdit') return;
       summed.current = undefined;
       hasEntered.current = false;
@@ -142,7 +142,7 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
     if (isSummed || isLoading.current || isBusy || isConnected === false) return;
     // The shopper is entering the express shop, whose cart is already the current one.
     if (cartUsages === 'STANDARD' && hasEntered.current && isExpressNow(AppStore.getState())) return;
-    // A change that was saved has loaded the cart already.
+    // Saving a change has already loaded the cart.
     if (summed.current && isWhole()) {
       summed.current = entries;
       trace.end();
@@ -158,7 +158,7 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
     return () => clearTimeout(timer);
   }, [navigation, trace, isFocused, isBusy, isConnected, entries, loads, load, cartUsages]);
 
-  // If address or times were missing, the shopper may have left the app to sort that out.
+  // If the address or the timeslots were missing, the shopper may have left the app to sort that out.
   const { appResumeFromBackgroundPrioritizedTasksListener: queue } = useAppContext();
   const isUndelivered = useSelector(({ cart }: RootState) => !cart.currentCart.deliveryAddress || !cart.timeslotList);
   useEffect(() => {

@@ -14,7 +14,7 @@ afterEach(() => void vi.useRealTimers());
 it.each([
   ['CartSwipeAndEditTutorialModal', () => useSwipeTutorial(120)],
   ['CartTutorialModal', () => useEditTutorial(true)],
-])('shows the %s when the page has come to rest, once on a device', async (tutorial, useIt) => {
+])('shows the %s once the page has settled, and only once per device', async (tutorial, useIt) => {
   const { dispatch } = await goShopping(shop);
   const shown: string[] = [];
   setPopupOpener((kind, options) => {
@@ -40,7 +40,7 @@ it.each([
     return early;
   };
   expect([await visit(), shown]).toEqual([0, [tutorial]]);
-  // As after a new start of the app.
+  // As after a restart of the app.
   dispatch(CartActions.setShowTutorial(true));
   dispatch(CartActions.setShowSwipeAndEditTutorial(true));
   await visit();

@@ -7,17 +7,17 @@ import { DeviceStore } from '@/platform/storage';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 
-/** How long, in ms, the page has to stay still first: late content moves the lines. */
+/** How long (ms) the page has to be still first, because late content moves the lines. */
 const REST = 1000;
 
 interface Tutorial {
-  /** Says on the device that it was seen. */
+  /** Records on the device that the tutorial was seen. */
   key: string;
   flag: 'showTutorial' | 'showSwipeAndEditTutorial';
   show: (top: number, inset: number) => void;
 }
 
-/** Shows a tutorial once on a device. It points at what begins at `top`, and waits until that is known. */
+/** Shows a tutorial once per device. It points at the element at `top`, and waits until that position is known. */
 function useTutorial({ key, flag, show }: Tutorial, top: number | undefined) {
   const isFocused = useIsFocused();
   const inset = useSafeAreaInsets().top;
@@ -60,7 +60,7 @@ const edit: Tutorial = {
     }),
 };
 
-/** Shows that the lines hide buttons. `top` is how far below its usual place the first one begins. */
+/** Shows that swiping a line reveals buttons. `top` is how far the first line is below its usual position. */
 export const useSwipeTutorial = (top: number | undefined) => useTutorial(swipe, top);
-/** Shows what the header's Edit button is for. */
+/** Explains the header's Edit button. */
 export const useEditTutorial = (isOffered: boolean) => useTutorial(edit, isOffered ? 2 : undefined);

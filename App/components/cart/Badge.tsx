@@ -6,7 +6,7 @@ import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
 import { isExpressNow } from '@/store/cart/selectors';
 import { useArrivals } from './useArrivals';
 
-/** How many units the cart holds, in the corner of its icon. It pops when a product arrives. */
+/** The cart's item count, in the corner of its icon. It pops when a product arrives. */
 export function Badge({ focused }: { focused: boolean }) {
   const text = useCartBadge();
   const isExpress = useSelector(isExpressNow);
@@ -16,7 +16,7 @@ export function Badge({ focused }: { focused: boolean }) {
   return (
     <MovingView
       key={arrivals}
-      // It is remounted for each product, and would lose a tap in progress.
+      // The bubble remounts for each arriving product, which would cancel a tap in progress.
       pointerEvents="none"
       style={[
         styles.bubble,
@@ -46,7 +46,7 @@ const styles = StyleSheet.create({
   },
   wide: { right: -8, width: 24 },
   wider: { right: -20, width: 36 },
-  // The number may be wider than a narrow bubble, and is never broken.
+  // The number may be wider than its bubble, and must not wrap.
   text: {
     ...textStyles.tag,
     width: 36,

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Path } from 'react-native-svg';
 
-/** Drawn inline, because a picture that is remounted for each shake would flicker. */
+/** An inline SVG, because an image that remounts for each shake would flicker. */
 export const CartIcon = () => (
   <View style={styles.box}>
     <Svg

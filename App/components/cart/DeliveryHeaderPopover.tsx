@@ -21,7 +21,7 @@ interface Props {
   triangle?: StyleProp<ViewStyle>;
 }
 
-/** Details about the delivery of one part. */
+/** Explains the fee, or the pick-up, of one part of the cart. */
 export function tipOf({ isHD, isCC, isClickCollect, threshold, deliveryCost, currency, ...messages }: Props) {
   const money = (amount?: number | string) => formatMoney(amount, false, 2, false, currency);
   if (isHD) return I18n.t('cart$.deliveryFeeHDTip', { n: money(threshold), d: money(deliveryCost) });

@@ -9,7 +9,7 @@ import { DeliveryTitle } from './DeliveryTitle';
 it.each([
   ['HOME', false],
   ['PICKUP_EXPRESS', true],
-])('changes a cart that comes by %s among its own kind', async (type, isCCMethod) => {
+])("opens the delivery page at the cart's current delivery method (%s)", async (type, isCCMethod) => {
   store.dispatch(CartActions.setCurrentCart({ deliveryMode: { type } }));
   render(
     <App>

@@ -12,7 +12,7 @@ interface Props {
   shopNow?: () => void;
 }
 
-/** Says that a shared list is not there any more. */
+/** Shown when a shared list has expired. */
 export const EmptyList = ({ disableBtn, shopNow }: Props) => (
   <LiveRegionView says={I18n.t('cart$.youSharedListHasExpired')} style={styles.notice}>
     <Image source={Images.cartEmptyPlaceholder} style={styles.picture} />

@@ -32,7 +32,7 @@ export function itemOfLine({ product, quantity, totalPrice }: CartEntry): Produc
 
 interface Props extends ProductItem {
   onPress?: () => void;
-  /** Stands below the price. */
+  /** Shown below the price. */
   children?: ReactNode;
 }
 

@@ -52,11 +52,11 @@ it.each<[string, Props, RegExp]>([
     /1 of these did not arrive in full/,
   ],
   ['a donation', { group: { isFA: true, isVP: true } }, /Donation$/],
-])('names %s', (_, props, text) => {
+])('shows %s', (_, props, text) => {
   expect(textOf(props)).toMatch(text);
 });
 
-it("opens the supplier's pages by its logo", () => {
+it("opens the supplier's pages from its logo", () => {
   const handleDeeplinkJump = vi.fn();
   setLinkRouter({ handleDeeplinkJump });
   const entries = [{ product: { flagshipStores: [{ webUrl: '/florist' }] } }];

@@ -24,13 +24,13 @@ import { QuestionBtn } from './QuestionBtn';
 interface Props {
   group: Partial<DeliveryGroup>;
   timeslot?: readonly DateSlot[] | null;
-  /** Suppliers with a store of their own in the shop, and how many days they need. */
+  /** Codes of the suppliers with a flagship store, and how many days they need to deliver. */
   flagshipStoreConfig?: { rozoravoStoreCode?: string | readonly string[]; estimatedDeliveryDay?: number | string };
   loadingApi?: boolean;
   loading?: boolean;
-  /** Shown instead of the time of what the shop itself brings. */
+  /** Replaces the earliest delivery time of the shop's own goods. */
   children?: ReactNode;
-  /** An order arrived incomplete. */
+  /** Some items of the order were not delivered. */
   haveShopshippedItem?: boolean;
   setHeaderHeight?: (height: number) => void;
   style?: StyleProp<ViewStyle>;
@@ -39,14 +39,14 @@ interface Props {
 const dayOf = (startDate: string | number | Date, lang?: string) =>
   formatDeliveryTimeslot({ startDate }, lang, false, 'express');
 
-/** Opens the supplier's pages in the web shop. */
+/** Opens the supplier's pages on the website. */
 function openStore({ flagshipStore, flagshipStores }: CartProduct, isFlagship: boolean, lang?: string) {
   const path = isFlagship ? '/lf/rozoravo' : (flagshipStore?.webUrl ?? flagshipStores?.[0]?.webUrl);
   const language = lang?.toUpperCase() === 'ZT' ? 'zh-hk' : 'en';
   if (path) handleDeeplinkJump(`${EnvConfig.WEBSITE_K7_URL}/${language}${path}`);
 }
 
-/** The earliest time at which a part of a group can be delivered, as a text; empty while it is unknown. */
+/** The earliest delivery times as texts, by who delivers; falsy while unknown. */
 function useTimes({ group, timeslot, flagshipStoreConfig }: Props) {
   const { code = '', isSDD, isVP } = group;
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
@@ -123,14 +123,14 @@ const ShortshipAlert = ({ group }: Pick<Props, 'group'>) => (
   </View>
 );
 
-/** Says who brings a part of a cart, and when: the shop, a supplier, or the partner for donations. */
+/** Shows who delivers a part of the cart, and when: the shop, a supplier, or the food bank for donations. */
 export function GroupHeaderCheckbox(props: Props) {
   const { group, loadingApi, loading, haveShopshippedItem, children, setHeaderHeight, style } = props;
   const { name = '', supplierRemark, isSDD, isVP, isFA } = group;
   const times = useTimes(props);
   const { width } = useWindowDimensions();
   const [isTipOpen, setIsTipOpen] = useState(false);
-  // The shop's texts come after the start.
+  // Re-renders once the shop's messages have loaded, which `MessageCatalog` reads.
   useSelector(({ base }: RootState) => base.appMsg);
   const isVoucher = isVP === true && !isFA;
   const isTimed = children !== undefined;

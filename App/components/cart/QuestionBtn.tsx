@@ -14,16 +14,16 @@ import { I18n } from '@/i18n';
 import { accessibleSettings, testID } from '@/utils/testIds';
 
 interface Props {
-  /** What the tip is about: a page can have several. */
+  /** The tip's subject, for screen readers: a page can have several tips. */
   about?: string;
-  /** Gets how far down the screen the button's upper edge is. */
+  /** Receives the distance from the top of the window to the button. */
   onPress: (top: number) => void;
   style?: StyleProp<ViewStyle>;
   id?: string;
   textStyle?: StyleProp<TextStyle>;
 }
 
-/** Opens a tip. */
+/** A question mark that opens a tip. */
 export function QuestionBtn({ about, onPress, style, textStyle, id }: Props) {
   const circle = useRef<HostInstance>(null);
   return (

@@ -30,11 +30,11 @@ async function shareCart(fromPdp?: boolean) {
   }
   if (!shareId) return;
   const link = `${EnvConfig.WEBSITE_K7_URL}/shareList/getShareList/${shareId}`;
-  // Cancelled: the shopper stays where they are.
+  // `onShare` also rejects when the shopper cancels, which needs no message.
   await ShareHelpers.onShare(ShareHelpers.getCartShareText(), 'share', link, fromPdp).catch(() => undefined);
 }
 
-/** Lets a member send the cart to others as a link. */
+/** Lets a member share the cart as a link. */
 export default function ShareCartBtn({ fromPdp }: { fromPdp?: boolean }) {
   const isLogin = useSelector(({ base }: RootState) => base.isLogin);
   if (!isLogin) return null;

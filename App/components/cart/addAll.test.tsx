@@ -60,27 +60,27 @@ it.each<[string, (Goods | undefined)[], Record<string, number>, string]>([
   expect([session.said.at(-1), session.overlay.isOpen]).toEqual([said, false]);
 });
 
-it('finds what has come although its answer was lost', async () => {
+it('reports success when the products were added but the response was lost', async () => {
   shop.failure = 'lost=after&path=/entries/batch';
   expect(await addAll([goods(MILK), goods(OATS)], 'wishList')).toBe(true);
   expect([session.said, await session.held()]).toEqual([[ADDED], { [MILK]: 3, [OATS]: 1 }]);
 });
 
-it('says only why when the cart is not reached', async () => {
+it('shows only the error when the request fails', async () => {
   shop.failure = 'status=500&path=/entries/batch';
   expect(await addAll([goods(OATS), goods('102001')], 'wishList')).toBe(false);
   expect(session.said).toHaveLength(1);
   expect(session.said).not.toContain(ADDED);
 });
 
-it('asks first where the goods go, and keeps all of them meanwhile', async () => {
+it('asks for the delivery place first, and adds all products afterwards', async () => {
   const navigate = vi.spyOn(NavigationService, 'navigate').mockImplementation(() => {});
   const { code, guid, entries } = session.cart().currentCart;
   session.dispatch(CartActions.setCurrentCart({ code, guid, deliveryMode: {}, entries }));
   await addAll([goods(MILK), goods(OATS, 2)], 'wishList');
   expect(navigate).toHaveBeenCalledWith('Delivery', expect.anything());
   expect(session.cart().itemCache).toMatchObject({ itemCode: `BP_${MILK}`, others: [{ quantity: 2 }] });
-  // After the login, the member's cart already has some.
+  // The member's cart, which replaces the guest's after the login, already has some.
   await new Promise((onFinally) => session.dispatch(CartActions.getLatestCart({ onFinally: () => onFinally(true) })));
   addHeldItem();
   await vi.waitFor(async () => expect(await session.held()).toEqual({ [MILK]: 3, [OATS]: 2 }));

@@ -11,22 +11,22 @@ import { promptForDeliveryIfNeeded } from './promptForDeliveryIfNeeded';
 
 export interface Goods {
   product?: CartProduct;
-  /** One piece, unless it says more. */
+  /** Defaults to 1. */
   quantity?: number;
 }
 
-/** Each product once, with all its pieces: a purchase can have it in several lines. */
+/** Merges lines of the same product, and adds up their quantities: a purchase can have it in several lines. */
 function together(goods: readonly Goods[]) {
   const all = new Map<string, { product: CartProduct; pieces: number }>();
   for (const { product = {}, quantity = 1 } of goods) {
-    // What only stores have has no code, and is named among what is missing.
+    // Products sold only in stores have no code. They are listed among the unavailable ones.
     const key = stripBpPrefix(product.code ?? '') || product.name;
     if (key && quantity > 0) all.set(key, { product, pieces: quantity + (all.get(key)?.pieces ?? 0) });
   }
   return [...all.values()];
 }
 
-/** The requests that add these pieces to those in the cart. */
+/** The request that adds the product to what the cart holds; empty if it is not available. */
 function requestFor({ product, pieces }: { product: CartProduct; pieces: number }, comeFrom: string) {
   const one = getBatchAddProductParamWithItem(product, comeFrom);
   if (!one || cartEntryData(product, 'outOfStock') || !suitsCart(product)) return [];
@@ -34,7 +34,7 @@ function requestFor({ product, pieces }: { product: CartProduct; pieces: number 
 }
 type Wanted = Exclude<ReturnType<typeof requestFor>, readonly never[]>;
 
-/** Resolves with the pieces that were added, or with nothing if none were and the shopper has been told why. */
+/** Resolves with the quantity added, or with undefined if none was and the shopper has been told why. */
 const add = ({ product: data, pieces, request }: Wanted, itemListData?: AnyList) =>
   new Promise<number | undefined>((end) => {
     const outcomes = {
@@ -46,7 +46,7 @@ const add = ({ product: data, pieces, request }: Wanted, itemListData?: AnyList)
     batchAddProduct(context, { ...request, ...outcomes, hideMsg: true }, { isImmediate: true });
   });
 
-/** How many products a message names. The others are counted. */
+/** How many products a message lists by name. The others are counted. */
 const NAMED = 3;
 
 function tell(hasAdded: boolean, missing: readonly CartProduct[]) {
@@ -61,8 +61,9 @@ function tell(hasAdded: boolean, missing: readonly CartProduct[]) {
 }
 
 /**
- * Puts all goods of a list into the cart, on top of what that holds, and says what was not available. A shopper who has not
- * said where the goods go is asked first. Ends with false when the cart was not reached, so that it can be tried again.
+ * Adds a list of products to the cart, on top of what it holds, and names those that were not available. A shopper who
+ * has not chosen a delivery place is asked first. Resolves with false if all requests failed, so that the caller can
+ * offer a retry.
  */
 export async function addAll(goods: readonly Goods[], comeFrom: string, itemListData?: AnyList) {
   const all = together(goods);

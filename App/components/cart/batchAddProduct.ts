@@ -7,14 +7,14 @@ import { quantityOf } from '@/store/cart/selectors';
 import { showAdded } from './addedToast';
 import { promptForDeliveryIfNeeded } from './promptForDeliveryIfNeeded';
 
-/** For carts whose destination is known. */
+/** Adds without asking for a delivery place, which must be known by now. */
 export const addNow = (context: AddContext, request: AddToCartParams, isImmediate: boolean) =>
   queueAdd({ request, context, confirm: () => showAdded(context, request) }, isImmediate);
 
 /**
- * Puts products into the cart, changes their quantities and takes them out. Taps that follow each other go out together;
- * with `isImmediate` they go out at once. `context` is what the control knows of its place in the app. A shopper who has
- * not said where the goods go is asked first.
+ * Adds products to the cart, changes their quantities and removes them. Successive taps are sent together; with
+ * `isImmediate` they are sent at once. `context` describes where in the app the control is. A shopper who has not
+ * chosen a delivery place is asked first.
  */
 export function batchAddProduct(
   context: AddContext,
@@ -27,7 +27,7 @@ export function batchAddProduct(
   else addNow(context, request, isImmediate);
 }
 
-/** The request of a button that adds one more piece. */
+/** The request that adds one more of a product. */
 export function getBatchAddProductParamWithItem(
   item: CartProduct & { itemCode?: string },
   comeFrom?: string,

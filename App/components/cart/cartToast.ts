@@ -3,10 +3,10 @@ import { I18n, type TextKey } from '@/i18n';
 
 let latest: unknown;
 
-/** Toasts about the cart go when the shopper leaves its page. */
+/** Toasts about the cart disappear when the shopper leaves its page. */
 export const hideCartToast = () => Toast.hide(latest);
 
-/** Confirms a change. Changes that finish together get one message. */
+/** Confirms a change. It replaces the previous toast, so changes that finish together show only one. */
 export function showCartToast(text: TextKey) {
   hideCartToast();
   const options = { duration: 3000, position: Toast.positions.CENTER };

@@ -6,12 +6,12 @@ import { donate } from './donate';
 
 const { dispatch, getState } = AppStore;
 
-/** Drops the product that waits for the shopper to choose a destination. */
+/** Drops the product that is held until the shopper chooses a delivery place. */
 export const dropHeldItem = () => {
   if (getState().cart.itemCache.itemCode) dispatch(CartActions.setAddItemCache({}));
 };
 
-/** Adds the product that was waiting for the shopper to choose a destination, once. */
+/** Adds the product that was held until the shopper chose a delivery place, once. */
 export function addHeldItem() {
   const { others = [], ...first } = getState().cart.itemCache;
   dropHeldItem();

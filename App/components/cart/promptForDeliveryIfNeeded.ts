@@ -5,15 +5,18 @@ import { quantityOf } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { isDeliveryUndecided } from '@/utils/cart/delivery';
 
-/** Most controls send the total for the cart. But a guest who logs in meanwhile has another cart by then. */
+/**
+ * Most controls send the total quantity, which includes what the cart holds. A guest who logs in meanwhile gets another
+ * cart, so only the difference is kept.
+ */
 const onTop = (item: HeldItem): HeldItem =>
   item.itemCode && item.quantity !== undefined && item.comeFrom !== 'PDP'
     ? { ...item, quantity: item.quantity - quantityOf(AppStore.getState(), item.itemCode) }
     : item;
 
 /**
- * Asks a shopper who has not said where the goods go, and tells whether it had to. What was tapped is kept meanwhile, and
- * done once that is settled (`addHeldItem`). `giveUp` is called when the shopper turns back instead.
+ * Asks for a delivery place if the shopper has not chosen one, and returns whether it had to. The tapped product is
+ * held meanwhile, and added by `addHeldItem`. `giveUp` is called if the shopper goes back instead.
  */
 export function promptForDeliveryIfNeeded(item: HeldItem, giveUp?: () => void) {
   if (!isDeliveryUndecided()) return false;

@@ -1,7 +1,7 @@
 import { useSelector } from 'react-redux';
 import { stepperSelectors } from '@/store/cart/selectors';
 
-/** The props for a product's stepper. It is the same on every card and page, and changes with this product alone. */
+/** Stepper props for a product. They are the same on every card and page, and change only with this product. */
 export function useCartQuantity(itemCode: string) {
   const { value, valueUpdateTime, isLoading } = stepperSelectors(itemCode);
   return {

@@ -14,7 +14,7 @@ function Listing() {
 const button = () => drawn.mock.lastCall?.[0];
 const opened = () => NavigationService.navigationRef.getRootState()?.routes.map(({ name }) => name);
 
-it('opens the cart of the moment once for a double tap, and counts what is in any kind of it', () => {
+it('opens the current cart once for a double tap, and shows the item count of any kind of cart', () => {
   vi.useFakeTimers({ now: 10_000 });
   render(
     <App>

@@ -6,10 +6,10 @@ import { I18n } from '@/i18n';
 import { cartPage } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 
-/** A second press within this time (ms) belongs to the first. */
+/** Another press within this time (ms) is ignored. */
 export const GLASS_CART_PRESS_DEBOUNCE_MS = 600;
 
-/** The cart as a button that floats in a header of glass. */
+/** The cart button for a screen with a glass-style header. */
 export function useGlassCartButton() {
   const navigation = useAppNavigation();
   const page = useSelector(cartPage);

@@ -18,12 +18,12 @@ const dispatchers = {
 interface Adding {
   onAddToCart: (request?: AddToCartParams) => void;
 }
-/** The props that the wrapped component gets besides its own. */
+/** The props that the wrapped component gets in addition to its own. */
 export type OnAddToCart = Adding & typeof dispatchers;
 
 /**
- * Lets a component put products into the cart. What it is given stays the same, so that nothing is drawn again for it.
- * A parent can send its requests to the cart in another way.
+ * Lets a component add products to the cart. The injected props never change, so they cause no re-renders. A parent can
+ * pass its own `onAddToCart` to handle the requests differently.
  */
 export function withOnAddToCart<Props extends object>(Component: ComponentType<Props & OnAddToCart>) {
   return function WithOnAddToCart(props: Props & AddContext & Partial<Adding>) {

@@ -29,7 +29,7 @@ interface StripProps {
   canOpen: boolean;
 }
 
-/** Lines that have to go, by their pictures. */
+/** Images of the lines that will be removed. */
 function Strip({ title, lines, id, canOpen }: StripProps) {
   const navigation = useAppNavigation();
   const unavailable = useUnavailableProductImage();

@@ -9,12 +9,12 @@ import { cartEntryData, entryComponent } from '@/utils/cart/products';
 
 interface Props {
   line: CartEntry;
-  /** The pieces that there still are. */
+  /** The quantity that is still available. */
   left: number;
   isFirst: boolean;
 }
 
-/** A line with too little stock, and the pieces that would be left of it. */
+/** A line with insufficient stock, and the quantity that it will be reduced to. */
 export function CartItemInsufficient({ line: { product, quantity = 0, totalPrice }, left, isFirst }: Props) {
   const navigation = useAppNavigation();
   const size = cartEntryData(product, entryComponent.SIZE);

@@ -30,7 +30,7 @@ function open(cart: CartWsDTO) {
   return screen.queryAllByTestId('viewDelveryFee').map(({ textContent }) => textContent);
 }
 
-it('tells what is missing for free delivery, and offers more of the shop itself only', () => {
+it('shows how much is missing for free delivery, with an "Add more" button only for the shop itself', () => {
   expect(open({ consignmentDeliveries: [fee(60, 300, 100), fee(50, 600, 500, 'Florist')] })).toEqual([
     'Delivered by Larchmart$60.00?',
     'Florist$50.00?',
@@ -42,13 +42,13 @@ it('tells what is missing for free delivery, and offers more of the shop itself 
 it.each([
   ['that is free', fee(0, 300, 100), 'Delivered by LarchmartFree', 1],
   ['whose threshold for free delivery is unknown', fee(60, 0, 0), 'Delivered by Larchmart$60.00', 0],
-])('offers nothing more for a part %s', (_, part, text, bars) => {
+])('has no "Add more" button for a delivery %s', (_, part, text, bars) => {
   expect(open({ consignmentDeliveries: [part] })).toEqual([text]);
   expect(screen.queryAllByTestId('viewDeliveryProgress')).toHaveLength(bars);
   expect(screen.queryByRole('button')).toBeNull();
 });
 
-it('leaves out suppliers who only send vouchers', () => {
+it('omits suppliers that only send vouchers', () => {
   const consignmentDeliveries = [fee(0, 1, 0, 'Cinema'), fee(0, 1, 0, 'Florist')];
   const entries = [from('Cinema', true), from('Florist', true), from('Florist', false)];
   expect(open({ consignmentDeliveries, entries })).toEqual(['FloristFree']);
@@ -63,7 +63,7 @@ it.each([
   ],
   ["the shop's message about its stores", 'PICKUP_MIXED', fee(0, 0, 0), 'at the store'],
   ["the shop's message about its pick-up counters", 'PICKUP_IN_STORE', fee(0, 0, 0), 'at the counter'],
-])('tells on demand %s', async (_, type, part, tip) => {
+])('shows in a tip %s', async (_, type, part, tip) => {
   store.dispatch(
     BaseActions.setAppMessage([
       { messageCode: 'CNC_CART_TIP', message: 'at the store' },

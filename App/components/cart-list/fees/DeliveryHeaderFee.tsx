@@ -16,7 +16,7 @@ import { getEachDeliveryFee, getEachDeliveryFeeCharge } from '@/utils/cart/price
 import { TestIds, testID } from '@/utils/testIds';
 import { Progress } from './Progress';
 
-/** Vouchers are sent by e-mail: a supplier of nothing else has no fee. */
+/** Vouchers are sent by e-mail, so a supplier with nothing else in the cart has no delivery fee. */
 const sendsGoods = ({ entries = [] }: CartWsDTO, { rozoravoDelivery, supplier }: ConsignmentDelivery) => {
   if (rozoravoDelivery || !supplier) return true;
   const kinds = entries
@@ -25,7 +25,7 @@ const sendsGoods = ({ entries = [] }: CartWsDTO, { rozoravoDelivery, supplier }:
   return !kinds.includes(true) || kinds.includes(false);
 };
 
-/** What the shop says of collecting at a store, and at a counter with hours of its own. */
+/** The shop's messages about pick-up, in a store or at a counter. */
 function useTips() {
   const messages = useSelector(({ base }: RootState) => base.appMsg);
   const type = useSelector(({ cart }: RootState) => cart.currentCart.deliveryMode?.type);
@@ -83,12 +83,12 @@ function Fee({ fee, mode, style }: { fee: ConsignmentDelivery; mode: string; sty
 }
 
 interface Props {
-  /** The cart holds nothing that has to be brought, and the cards are left out. */
+  /** Hides the fees, because the cart has nothing to deliver. */
   isShowProgressBar?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
-/** What each part of the cart costs to deliver, and how far it is from coming free. */
+/** The delivery fee of each part of the cart, and how much is missing for free delivery. */
 export function DeliveryHeaderFee({ isShowProgressBar, style }: Props) {
   const cart = useSelector((state: RootState) => state.cart.currentCart);
   if (isShowProgressBar) return null;

@@ -9,18 +9,18 @@ import { TestIds, testID } from '@/utils/testIds';
 interface Props {
   /** The amount of the order. */
   value: number;
-  /** The amount that is still missing. */
+  /** The amount still missing for free delivery. */
   total: number;
   isFreeDeliveryCharge?: boolean;
   isHD?: boolean;
-  /** The shop delivers it itself, and offers more products. */
+  /** The shop itself delivers, so the shopper can add more of its products. */
   rozoravoDelivery?: boolean;
   titleStyle?: StyleProp<TextStyle>;
 }
 
 const LEAST = 4.8;
 
-/** How far an order is from being delivered free of charge. */
+/** The progress towards free delivery. */
 export function Progress({ value, total, isFreeDeliveryCharge, isHD, rozoravoDelivery, titleStyle }: Props) {
   const navigation = useAppNavigation();
   const share = isFreeDeliveryCharge ? 100 : Math.max(LEAST, (100 * value) / (total + value) || 0);

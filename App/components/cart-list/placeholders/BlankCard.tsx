@@ -6,7 +6,7 @@ type Width = number | `${number}%`;
 
 export const Bar = ({ width = '100%' }: { width?: Width }) => <Shimmer width={width} height={15} />;
 
-/** Two bars at the two ends of their row. */
+/** Two bars, one at each end of the row. */
 export const Bars = ({ widths: [left, right], style, ...props }: ViewProps & { widths: readonly [Width, Width] }) => (
   <View {...props} style={[styles.row, style]}>
     <Bar width={left} />

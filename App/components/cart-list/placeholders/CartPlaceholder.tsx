@@ -20,7 +20,7 @@ const DeliveryTitleSkeleton = () => (
   </BlankCard>
 );
 
-/** Has the cart's shape until the cart has loaded, so that nothing moves then. */
+/** Has the same layout as the loaded cart, so that nothing moves when it arrives. */
 export function CartPlaceholder() {
   const isExpress = useIsExpress();
   const isTimed = useSelector(({ cart }: RootState) => hasTimes(cart.currentCart));
@@ -47,7 +47,7 @@ export function CartPlaceholder() {
   );
 }
 
-// As high as what takes their place.
+// The heights match the content that replaces the placeholders.
 const styles = StyleSheet.create({
   cards: { gap: 10 },
   title: { paddingVertical: 10 },

@@ -2,7 +2,7 @@ import type { ViewProps } from 'react-native';
 import { Shimmer } from '@/components/loading/Shimmer';
 import HomeDeliveryAddressSkeleton from './HomeDeliveryAddressSkeleton';
 
-/** A placeholder for the store that the cart is collected from, and for the days. */
+/** A placeholder for the pick-up store and dates. */
 export default function ClickAndCollectStoreDateSkeleton(props: ViewProps) {
   return (
     <HomeDeliveryAddressSkeleton {...props}>

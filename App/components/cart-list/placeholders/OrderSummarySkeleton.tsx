@@ -2,7 +2,7 @@ import { StyleSheet, View, type ViewProps } from 'react-native';
 import { palette } from '@/components/theme';
 import { Bar, Bars, BlankCard } from './BlankCard';
 
-/** A placeholder for the sums. */
+/** A placeholder for the order summary. */
 export default function OrderSummarySkeleton(props: ViewProps) {
   return (
     <BlankCard {...props}>

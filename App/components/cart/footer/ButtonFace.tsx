@@ -7,12 +7,12 @@ import { useIsExpress } from '@/components/theme/useIsExpress';
 interface Props {
   text: string;
   isBusy: boolean;
-  /** Something has to be corrected first. */
+  /** Something has to be corrected before the shopper can continue. */
   isPale?: boolean;
   isLow?: boolean;
 }
 
-/** What is drawn on the button that leads from the cart to the order, step by step. */
+/** The content of the checkout and order buttons. */
 export function ButtonFace({ text, isBusy, isPale = false, isLow = false }: Props) {
   const isExpress = useIsExpress();
   const label = (

@@ -24,7 +24,7 @@ function bannerText(cart: CartWsDTO) {
     : I18n.t('cart.promotionBannerAmountSavedTitle', { n: offerText(saved) });
 }
 
-/** What the shopper saves, above what is to be paid. */
+/** How much the shopper saves, above the total. */
 export const PromotionBanner = ({ cart }: { cart: CartWsDTO }) => (
   <GradientBackground
     colors={special.cart.banner}

@@ -6,7 +6,7 @@ import { isHD } from '@/utils/cart/modes';
 import { OUT_OF_STOCK, TIME_IS_GONE, TOO_FEW } from '@/utils/cart/refusalCodes';
 import { showCCSErrorMessagePopup } from './showCCSErrorMessagePopup';
 
-/** Actions of the list that help with a refused cart. */
+/** Lets the checkout button scroll and reload the cart's list when the cart is refused. */
 export interface ListOperations {
   scrollToItemGroupLayout?: () => void;
   scrollToTop?: () => void;
@@ -17,7 +17,7 @@ export interface ListOperations {
 
 const NOT_FROM_THIS_STORE = 'E110030';
 
-/** Says what is wrong, and then leads to where it can be corrected. */
+/** Explains why the cart was refused, and then scrolls to what has to be corrected. */
 export const ccsErrorHandlerFor =
   (list: ListOperations): NonNullable<CheckoutParams['ccsErrorHandler']> =>
   (refusal, goBackAfter, fromCheckout = false) => {

@@ -17,11 +17,11 @@ import { getProductName } from '@/utils/cart/products';
 import { getCurrentEarliestDeliveryTimeslot } from '@/utils/cart/timeslots';
 import { isTooLarge, tellExpressRefusal } from './expressRefusals';
 
-/** The least that an order to be collected has to come to. */
+/** The minimum value of a pick-up order. */
 const collectionMinimum = () =>
   Number(AppStore.getState().base.buConfig?.SHOPPING_CART?.ClickCollectDeliveryThreshold) || 0;
 
-/** Whether a cart is too small to be collected; also true while lines are being removed. */
+/** Whether a pick-up order is below the minimum; also true while lines are being removed. */
 export function isBelowMinimum({ cart: { currentCart, batchingRemove } } = AppStore.getState()) {
   const paid = currentCart.cashOrCreditPaidPrice?.value;
   return batchingRemove || (isCC(currentCart) && paid !== undefined && Math.trunc(paid) <= collectionMinimum());
@@ -34,7 +34,7 @@ const openCheckout = (params: CheckoutParams) =>
     ? NavigationService.push('Checkout', { ...params, orderCode: params.parentOrderDetail?.code })
     : NavigationService.navigate('Checkout', params);
 
-/** A guest logs in first, and finds what was in the cart in the member's one. */
+/** Asks a guest to log in, and continues once the guest's cart has been merged into the member's. */
 function logInAndGoOn({ comeFrom, ccsErrorHandler }: CheckoutParams) {
   const oldCartGuid = AppStore.getState().cart.currentCart.guid;
   const goOn = () => openCheckout({ comeFrom, ccsErrorHandler });
@@ -42,7 +42,7 @@ function logInAndGoOn({ comeFrom, ccsErrorHandler }: CheckoutParams) {
   NavigationService.push('Login', {
     onSuccess() {
       NavigationService.goBack();
-      // The login itself takes the guest's cart over. A second time would double what is in it.
+      // The login itself usually merges the guest's cart. Merging it again would double the quantities.
       if (!AppStore.getState().cart.guid) goOn();
       else AppStore.dispatch(CartActions.mergeCart({ oldCartGuid, onSuccess: ifStillHere(goOn) }));
     },
@@ -54,7 +54,7 @@ function tellRefusal(refusal: CartRefusal | undefined, params: CheckoutParams, f
   const error_code = refusal?.errors?.[0]?.msgCode;
   // Without a reason from the platform, there is nothing to correct in the cart.
   if (!refusal || !error_code) return alertError({ content: I18n.t('cart$.checkoutFailed') });
-  // The shopper is told about that anyway.
+  // `tellCartGone` has already shown this error.
   if (error_code === CART_IS_GONE) return;
   const { currentCart } = AppStore.getState().cart;
   const goOn = () => openCheckout(params);
@@ -68,19 +68,19 @@ function tellRefusal(refusal: CartRefusal | undefined, params: CheckoutParams, f
   alertError({ content, error_code });
 }
 
-/** Lets a cart go on to the checkout, if the platform finds nothing wrong with it. */
+/** Opens the checkout, unless the platform finds something wrong with the cart. */
 export function goToCheckout(params: CheckoutParams, warning?: string, fallbackAction?: () => void) {
   const { account, base, cart } = AppStore.getState();
   const { currentCart, batchingRemove } = cart;
-  // The end of the removal uncovers the app again.
+  // The overlay closes when the removal has finished.
   if (batchingRemove) return Loading.show(true, true);
   if (isHD(currentCart) && !currentCart.deliveryAddress)
-    // The member may have an address that could not be loaded when the cart needed one.
+    // If the address list could not be loaded, the member may still have an address.
     return base.isLogin && account.addressList?.length !== 0
       ? NavigationService.navigate('Delivery', { comeFrom: 'cart' })
       : NavigationService.navigate('AddressAdd', { comeFrom: 'CART_PAGE_FOOTER' });
   if (params.isExpressDelivery && isTooLarge()) return undefined;
-  // Requests of the previous page may still be running.
+  // A request of the previous page may finish meanwhile, and must not close the overlay.
   const uncover = Loading.hold();
   // Don't open the checkout if the shopper has left the cart meanwhile.
   const goOn = ifStillHere(() => (base.isLogin ? openCheckout(params) : logInAndGoOn(params)));

@@ -3,9 +3,9 @@ import { I18n } from '@/i18n';
 import { formatErrorMessageText, MessageCatalog } from '@/services/base/MessageCatalog';
 import { CART_IS_GONE } from '@/services/http/HybrisErrorCodes';
 
-/** Says why a cart cannot be ordered, with the shop's own text if there is one for the code. */
+/** Explains why the cart cannot be ordered, in the shop's own words if it has a message for the code. */
 export function showCCSErrorMessagePopup(messageCode = '', hideTitle = false, onDismiss?: () => void) {
-  // The shopper is told about that anyway.
+  // `tellCartGone` has already shown this error.
   if (messageCode === CART_IS_GONE) return undefined;
   const { heading, message, buttonText } = MessageCatalog.getAppErrorMessageByMessageCode(messageCode) ?? {};
   return Popup.CommonErrorMsgPopup({

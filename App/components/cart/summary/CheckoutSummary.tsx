@@ -20,14 +20,14 @@ interface ListProps<Row> {
   title?: string;
   subTitle?: string;
   callback: (row: Row, index: number) => ReactNode;
-  /** The rows bring pictures along and are not indented. */
+  /** The rows have icons, and are not indented. */
   icon?: boolean;
   redeemPoint?: boolean;
   pointRedeem?: number;
   redeemValue?: number;
 }
 
-/** A part of a summary, left out if it has no rows. */
+/** A section of a summary, hidden if it has no rows. */
 export function InnerList<Row>({ dataList, title, subTitle, callback, icon, ...redeemed }: ListProps<Row>) {
   if (!dataList?.length) return null;
   const { redeemPoint, pointRedeem, redeemValue = 0 } = redeemed;
@@ -46,7 +46,7 @@ export function InnerList<Row>({ dataList, title, subTitle, callback, icon, ...r
   );
 }
 
-/** What the shopper pays with besides money, and earns with the order. */
+/** E-vouchers, points and stamps that the order redeems or earns. */
 export function Points({ cart }: { cart: CartWsDTO }) {
   const buConfig = useSelector(({ base }: RootState) => base.buConfig);
   const { rewardLoyaltyPoints: basic = 0, redeemLoyaltyPoints, payWithPointsMoneyValue, earnedEStamps } = cart;
@@ -127,7 +127,7 @@ interface Props {
   onClose?: () => void;
 }
 
-/** The checkout's sheet with all that makes up the sum. */
+/** The checkout's bottom sheet with the order summary. */
 export default function CheckoutSummary({ onClose, ...props }: Props) {
   const cart = useSelector((state: RootState) => state.cart.currentCart);
   const window = useWindowDimensions();

@@ -18,12 +18,12 @@ import { SummaryRows } from './SummaryRows';
 interface ListProps {
   dataList?: readonly OfferRow[];
   title?: string;
-  /** Drawn before each text. */
+  /** Shown before each text. */
   icon?: ReactNode;
   isExpressDelivery?: boolean;
 }
 
-/** Offers, those among them in a colour of their own that the shop wants to be noticed. */
+/** A list of offers. Those that the shop wants to highlight have their own colour. */
 export function InnerList({ dataList, title, icon, isExpressDelivery = false }: ListProps) {
   if (!dataList?.length) return null;
   const { HIGHLIGHTED_PROMO_NUM, HIGHLIGHTED_PROMO_COLOR_CODE } = AppStore.getState().base.buConfig?.PROMOTION ?? {};
@@ -47,13 +47,16 @@ export function InnerList({ dataList, title, icon, isExpressDelivery = false }: 
   );
 }
 
-/** Staff pay with a card of theirs, and have their discount from then on. */
+/** Staff get their discount only when they pay with their linked card. */
 function StaffRemark() {
   const isWaiting = useSelector(() => getStaffDiscountData() === '0.00');
   return isWaiting && <Text style={styles.tip}>{I18n.t('cart$.staffDiscountRemark')}</Text>;
 }
 
-/** The offers that make up their sum. The staff's own is not among the shop's where it has a place of its own. */
+/**
+ * The offers that the discount consists of. With the staff discount layout, `getEnjoyedOffers` omits the staff
+ * discount, so it is added here.
+ */
 function offersIn(cart: CartWsDTO): OfferRow[] {
   const staff = isStaffDiscountLayoutEnabled() ? priceText(cart.staffDiscount) : '';
   return [
@@ -63,7 +66,7 @@ function offersIn(cart: CartWsDTO): OfferRow[] {
 }
 
 interface SumsProps {
-  /** Or an order. */
+  /** A cart or an order. */
   cart: CartWsDTO;
   /** Further rows above the total. */
   rows?: ReactNode;
@@ -89,7 +92,7 @@ export function Sums({ cart, rows, children }: SumsProps) {
   );
 }
 
-/** Those of the current cart. */
+/** `Sums` of the current cart. */
 export function CartSums() {
   const cart = useSelector((state: RootState) => state.cart.currentCart);
   return (
@@ -100,11 +103,11 @@ export function CartSums() {
 }
 
 interface Props {
-  /** How many lines the list counts; without any there is nothing to sum up. */
+  /** Number of lines in the cart. The summary is hidden if there are none. */
   checkedTotal?: number;
 }
 
-/** Stands at the foot of a cart's list. */
+/** The order summary below the cart's lines. */
 export default function OrderSummary({ checkedTotal }: Props) {
   if (checkedTotal === 0) return null;
   return (

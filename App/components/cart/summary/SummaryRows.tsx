@@ -25,7 +25,7 @@ interface RowProps {
   label?: string;
   labelID?: string;
   value?: string | number;
-  /** Stands beside the value, or in place of it. */
+  /** Shown after the value, or instead of it. */
   children?: ReactNode;
   style?: StyleProp<TextStyle>;
 }
@@ -51,7 +51,7 @@ function SmallOrderFee({ amount }: { amount: number }) {
   );
 }
 
-/** What is taken off. Nothing has no sign. */
+/** Formats a deduction. Zero gets no minus sign. */
 export const minus = (amount = 0) => `${amount ? '- ' : ''}${formatMoney(amount)}`;
 
 const delivererOf = ({ supplier, rozoravoDelivery }: ConsignmentDelivery) =>
@@ -65,7 +65,7 @@ const headers = {
 
 interface Props extends Readonly<Record<Section, ReactNode>> {
   cart: CartWsDTO;
-  /** A section was opened, or closed. */
+  /** Called when a section is opened or closed. */
   onToggle?: (isOpen: boolean) => void;
   /** Further rows above the total. */
   children?: ReactNode;
@@ -98,7 +98,7 @@ export function SummaryRows({ cart, onToggle, children, ...sections }: Props) {
       {open.offers && sections.offers}
       {header('points', cart.cashDiscount?.value ?? 0)}
       {open.points && sections.points}
-      {/* E-vouchers can pay for the delivery too. */}
+      {/* E-vouchers can also pay for the delivery, so the subtotal can be negative. */}
       <SummaryRow label={I18n.t('cart$.subtotal')} value={subtotal < 0 ? minus(-subtotal) : formatMoney(subtotal)} />
       <SummaryRow label={I18n.t('cart$.roundDownAmount')} value={minus(getRoundingPrice(cart))} />
       <Text style={styles.heading}>{I18n.t(isCC(cart) ? 'cart$.serviceCharge' : 'cart$.deliveryFee')}</Text>
@@ -123,7 +123,7 @@ export function SummaryRows({ cart, onToggle, children, ...sections }: Props) {
 }
 
 const styles = StyleSheet.create({
-  // With large letters, a long value goes below its name.
+  // With large font sizes, a long value wraps below its label.
   row: {
     flexDirection: 'row',
     flexWrap: 'wrap',

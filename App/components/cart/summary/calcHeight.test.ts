@@ -14,10 +14,10 @@ it.each([
   ['opened in a short window', true, false, 700, 600],
   ['opened without a limit', true, false, 0, 885],
   ['the part that does not fit', true, true, 700, 285],
-])('a summary that is %s', (_, isExpanded, overflow, maximum, height) => {
+])('calculates the height of the summary: %s', (_, isExpanded, overflow, maximum, height) => {
   expect(calcHeight(cart, isExpanded, overflow, maximum)).toBe(height);
 });
 
-it('has no room for sections without rows', () => {
+it('reserves no space for sections without rows', () => {
   expect(calcHeight({ appliedPromotions: [], rewardLoyaltyPoints: 0 })).toBe(560);
 });

@@ -3,11 +3,13 @@ import type { CartWsDTO } from '@/services/cart/records';
 type Measured = Pick<CartWsDTO, 'appliedPromotions' | 'earnedEStamps' | 'appliedVouchers' | 'rewardLoyaltyPoints'>;
 
 const CLOSED = 560;
-/** The room that stays free above a sheet. */
+/** Free space above the sheet. */
 const ABOVE = 100;
 const section = (rows = 0, head: number, row: number) => (rows ? head + row * rows : 0);
 
-/** How high a summary's sheet stands; with `overflow`, how much of it does not fit. No `maximum` is no limit. */
+/**
+ * The height of the summary's sheet or, with `overflow`, how much of it does not fit. A `maximum` of 0 means no limit.
+ */
 export function calcHeight(cart: Measured, isExpanded = true, overflow = false, maximum = 800) {
   const { appliedPromotions, earnedEStamps, appliedVouchers, rewardLoyaltyPoints } = cart;
   const opened =

@@ -6,7 +6,7 @@ import { reducers } from '@/store/reducers';
 import { rootWorker } from '@/store/rootWorker';
 import { SummaryRows } from './SummaryRows';
 
-it('names every charge that is in the total, at the checkout too', () => {
+it('lists every fee that the total includes', () => {
   setAppStore(createAppStore(reducers, rootWorker, []).store);
   const cart = { smallAmountCharge: { value: 20 }, plasticBagCharge: { value: 1 }, amountToPay: { value: 28.9 } };
   render(<SummaryRows cart={cart} offers={null} points={null} />);

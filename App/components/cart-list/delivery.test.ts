@@ -27,7 +27,7 @@ beforeEach(async () => {
   await vi.waitFor(() => expect(cart().timeslotId).toBeTruthy());
 });
 
-it('takes the day of the chosen way of collecting, and puts back what is available that way', async () => {
+it('selects a day of the chosen pick-up method, and restores products that it makes available', async () => {
   const today = cart().timeslotId;
   expect(gone()).toEqual([POTATOES]);
   changePickup(standardPickUp, () => void reload());
@@ -37,7 +37,7 @@ it('takes the day of the chosen way of collecting, and puts back what is availab
   expect(timeslotText(cart().timeslotList?.[1]?.value?.slots?.[0])).toContain('10:00 - 21:00');
 });
 
-it('asks about a store only for what is collected there', async () => {
+it('sends the store only for a pick-up cart', async () => {
   const asked = async () => {
     shop.requests.length = 0;
     await new Promise<void>(restoreDelivery);
@@ -48,8 +48,8 @@ it('asks about a store only for what is collected there', async () => {
   expect([cart().currentCart.pickupStore?.name, await asked()]).toEqual(['LM101', [undefined]]);
 });
 
-it('finds the day of a store that has only one way, which leaves the place of the other empty', async () => {
-  // This store hands over only what it has.
+it('selects the day of a store with one pick-up method, which leaves the slot of the other empty', async () => {
+  // This store only hands over products that it has in stock.
   await new Promise<void>((resolve) =>
     session.dispatch(CartActions.setPickUpStore({ storeId: 'LM205', pickupExpressEligible: true }, resolve)),
   );
@@ -63,7 +63,7 @@ it('finds the day of a store that has only one way, which leaves the place of th
 it.each([
   ['code=E110030', 0],
   ['lost=1', 1],
-])('says why another way is not available (%s), and looks at what became of it if that is open', async (how, times) => {
+])('shows why the pick-up method was not changed (%s), and reloads if that is uncertain', async (how, times) => {
   const refresh = vi.fn();
   const days = cart().timeslotList;
   shop.failure = `${how}&path=/stockFulfillment`;

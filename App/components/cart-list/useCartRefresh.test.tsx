@@ -37,7 +37,7 @@ function open(store: Awaited<ReturnType<typeof goShopping>>['store']) {
   );
 }
 
-it('goes on with the cart that the start of the app has just loaded', async () => {
+it('reuses the cart that the app has just loaded at its start', async () => {
   const { store, cart } = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
   await dispatchAsync((onFinally) => CartActions.getLatestCart({ onFinally }));
   const load = vi.spyOn(CartApi, 'getLatestCart').mockClear();
@@ -46,7 +46,7 @@ it('goes on with the cart that the start of the app has just loaded', async () =
   expect(load).not.toHaveBeenCalled();
 });
 
-it('leaves the express cart to shoppers who enter its shop from here', async () => {
+it('does not replace the express cart when the shopper enters the express shop from here', async () => {
   const { store, cart } = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
   const check = vi.spyOn(CartApi, 'validateCart').mockClear();
   open(store);
@@ -63,7 +63,7 @@ it.each([
   ['on the edit screen', false, true],
   ['on the edit screen of a cart with delivery times', true, true],
 ])(
-  'loads the cart once for a change that is saved %s, and asks what is missing in stock',
+  'loads the cart once for a change that is saved %s, and checks what is missing in stock',
   async (_, hasTimes, isAway) => {
     const { store, cart } = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
     store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_CCS_LAYOUT: hasTimes } }));
@@ -91,7 +91,7 @@ it.each([
   },
 );
 
-it('looks again at what is in stock when the shopper comes back with more', async () => {
+it('checks the stock again when the shopper returns with more items', async () => {
   const { store, cart } = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_CCS_LAYOUT: true } }));
   const inStock = () => cart().stockFulfillment?.stockFulfilmentList?.[0]?.avaliableItemQty;
@@ -105,7 +105,7 @@ it('looks again at what is in stock when the shopper comes back with more', asyn
   await vi.waitFor(() => expect(inStock()).toBe(3));
 });
 
-it('tells the platform when the cart comes in another way than before, and undoes no choice of the page', async () => {
+it('sends a changed delivery method to the platform, and keeps a choice made on the page', async () => {
   const { store, cart } = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_CCS_LAYOUT: true } }));
   const asked = vi.spyOn(CartApi, 'getDeliverymodeWithRestoreFulfillment');
@@ -131,7 +131,7 @@ it('tells the platform when the cart comes in another way than before, and undoe
 });
 
 it.each([0, 2])(
-  'shows what the whole cart costs after a change, also when %i loads fail',
+  'shows the total of the whole cart after a change, even if %i loads fail',
   async (failures) => {
     const { store, cart } = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
     open(store);

@@ -27,7 +27,7 @@ interface Props {
   isFA: boolean;
 }
 
-/** How long the shopper may still be tapping, in ms. */
+/** How long (ms) to wait for further taps. */
 const TAPPING = 1300;
 
 function Stepper({ row, onChange }: { row: CartRow; onChange: (quantity: number) => void }) {
@@ -53,7 +53,7 @@ function Stepper({ row, onChange }: { row: CartRow; onChange: (quantity: number)
   );
 }
 
-/** What can be done to a line that was pulled to the left. */
+/** The buttons that appear when a line is swiped to the left. */
 export function BtnList({ row, index, isFA }: Props) {
   const { line, outOfStock } = row;
   const { product = {} } = line;

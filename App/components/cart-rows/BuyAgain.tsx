@@ -5,17 +5,17 @@ import { StockAlarm } from '@/components/wishlist';
 import type { CartProduct } from '@/services/cart/records';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 
-/** What past purchases are called in reports. */
+/** Identifies the list of past purchases in analytics. */
 export const PURCHASES = FAEventLogger.getGeneralItemListData('myAccountViewAllProduct');
 
 interface Props {
   product: CartProduct;
-  /** Its place in the list, for reports. */
+  /** Position in the list, for analytics. */
   index?: number;
   style?: StyleProp<ViewStyle>;
 }
 
-/** Puts a product of a past purchase into the cart, or tells the member when there is some again. */
+/** Adds a product of a past purchase to the cart or, if it is sold out, offers to notify the member when it is back. */
 export function BuyAgain({ product, index, style }: Props) {
   const isOut = cartEntryData(product, entryComponent.IS_OUTOFSTOCK) === true;
   return isOut ? (

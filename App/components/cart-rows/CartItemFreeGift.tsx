@@ -26,17 +26,17 @@ interface Props {
   quantity?: number;
   totalPrice?: PriceValue;
   isGwp?: boolean;
-  /** Why the shopper cannot have it. */
+  /** Why the gift is not available. */
   outOfStock?: boolean;
   problem?: TextKey;
   stockFulfillment?: RowPlace['stockFulfillment'];
-  /** The terms of the offers that the gift belongs to. */
+  /** The terms of the promotions that the gift belongs to. */
   toolTipsData?: readonly string[];
-  /** Instead of opening the product's page. */
+  /** Called instead of opening the product page. */
   onGoToPDP?: () => void;
 }
 
-/** A gift, which is added and removed together with its product. */
+/** A free gift, which is added and removed together with its product. */
 export default function CartItemFreeGift(props: Props) {
   const { data = {}, quantity = 1, totalPrice, isGwp, outOfStock = false, problem, stockFulfillment } = props;
   const { toolTipsData = [] } = props;
@@ -45,7 +45,7 @@ export default function CartItemFreeGift(props: Props) {
   const [isTipOpen, setIsTipOpen] = useState(false);
   const { code = '' } = data;
   const hasSection = FeatureFlags.enableShoppingCartFreeGiftSection();
-  // In a past order nothing is marked as sold out.
+  // Past orders do not mark products as sold out.
   const isOrdered = useRowPlace().comeFrom === 'PurchasedItem';
   const isOut = hasSection ? outOfStock : cartEntryData(data, entryComponent.IS_OUTOFSTOCK) === true;
   const isGone = isOut && !isOrdered;

@@ -17,7 +17,7 @@ import { useRowPlace } from './RowPlace';
 
 interface RowProps {
   row: CartRow;
-  /** Its place in its group. */
+  /** Position in its group. */
   index: number;
   isFA: boolean;
 }
@@ -38,7 +38,7 @@ function Gift({ row: { line, quantity, outOfStock, problem } }: RowProps) {
   );
 }
 
-/** Memoized, so that a row is drawn again only when its own data changes. */
+/** Memoized, so that a row re-renders only when its own data changes. */
 const CartSwipableItem = memo(
   (props: RowProps) => {
     const { row } = props;
@@ -69,7 +69,7 @@ const CartSwipableItem = memo(
 );
 
 interface Props {
-  /** Made by `cartRows`; a long group can be drawn in parts. */
+  /** Created by `cartRows`. A long group can be rendered in chunks. */
   rows: readonly CartRow[];
   /** How many of the group's rows are above these. */
   from?: number;
@@ -77,7 +77,7 @@ interface Props {
   ListHeaderComponent?: ReactElement | false;
 }
 
-/** The lines of a group, each of which can be pulled to the left. */
+/** The lines of a group. Swiping one to the left reveals its buttons. */
 export const CartItemSwipe = ({ rows, from = 0, isFA = false, ListHeaderComponent }: Props) => (
   <>
     {ListHeaderComponent}

@@ -8,7 +8,7 @@ interface Props {
   link?: string;
 }
 
-/** What offers say about themselves, below the mark that opens it. */
+/** The terms of promotions, below the button that opens them. */
 export const CartTipPopover = ({ visible, content, link }: Props) => (
   <>
     {visible && (

@@ -10,13 +10,13 @@ import { stripBpPrefix } from '@/utils/cart/ids';
 
 interface Props {
   product: CartProduct;
-  /** The product is on a list. */
+  /** Called once the product is on a list. */
   onOK: () => void;
   onClosed: () => void;
   comeFrom?: 'CartOOS';
 }
 
-/** Puts a product onto one of the member's lists, from where it can leave the cart. */
+/** Adds a product to one of the member's lists. The caller can then remove it from the cart. */
 export function CartWishListSheet({ product, onOK, onClosed, comeFrom }: Props) {
   const itemCode = stripBpPrefix(product.code ?? '');
   const choose = async (code: string, isNew: boolean) => {

@@ -9,7 +9,7 @@ import type { CartEntry } from '@/services/cart/records';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
 
-/** What one piece costs now, and what it did before. */
+/** The current price of one item, and the one that it is compared with. */
 function pricesOf({ product }: CartEntry) {
   const regular = cartEntryData(product, entryComponent.ORGINAL_PRICE) ?? 0;
   const promotion = cartEntryData(product, entryComponent.PROMOTION_PRICE) ?? 0;
@@ -22,7 +22,7 @@ interface Props {
   quantity: number;
 }
 
-/** The price of one piece, where the line's total does not say it. */
+/** The price of one item, if the line's total does not show it. */
 export function UnitPrice({ line, quantity }: Props) {
   const { member, unit, reference } = pricesOf(line);
   const { autoAddedQuantity, basePriceWithDiscount } = line;
@@ -51,7 +51,7 @@ export function UnitPrice({ line, quantity }: Props) {
   return discounted === reference || autoAddedQuantity ? <Money value={unit} style={styles.unit} /> : null;
 }
 
-/** The price of one piece in a list that is only read. An order tells what was paid then, and not what it costs now. */
+/** The price of one item in a read-only list. An order shows what was paid then, not the current price. */
 export function PastPrice({ line, isOrder }: { line: CartEntry; isOrder: boolean }) {
   const { member, unit, reference } = pricesOf(line);
   const { basePrice, basePriceWithDiscount } = line;
@@ -76,7 +76,7 @@ export function PastPrice({ line, isOrder }: { line: CartEntry; isOrder: boolean
   );
 }
 
-/** The line's total. If pieces are missing it is struck through, followed by the amount for the others. */
+/** The line's total. If items are missing it is struck through, followed by the amount for the others. */
 export function LineTotal({ line, isFA, isGone }: { line: CartEntry; isFA: boolean; isGone: boolean }) {
   const { donationTotalPrice, purchasedTotalPrice, totalPrice, purchasedFulfilledAmount } = line;
   const total = (isFA ? donationTotalPrice : (purchasedTotalPrice ?? totalPrice))?.value ?? 0;

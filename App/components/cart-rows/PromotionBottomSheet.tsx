@@ -12,12 +12,12 @@ import { TestIds, testID } from '@/utils/testIds';
 interface Props {
   missedOffers: readonly MissedOffer[];
   enjoyedOffers: readonly AppliedPromotion[];
-  /** Discounts for staff, which have no products to show. */
+  /** Promotion numbers of staff discounts, which have no products to show. */
   promoNums: readonly string[];
   onClosed: () => void;
 }
 
-/** All offers of one line. A missed one leads to the products that it is about. */
+/** All offers of a line. A missed one links to its products. */
 export function PromotionBottomSheet({ missedOffers, enjoyedOffers, promoNums, onClosed }: Props) {
   const total = missedOffers.length + enjoyedOffers.length;
   const open = (categoryCode = '') => {

@@ -2,19 +2,19 @@ import { createContext, useContext } from 'react';
 import type { CartEntry } from '@/services/cart/records';
 import type { QuantityEdit } from '@/utils/cart/removals';
 
-/** What a list tells its rows. It must stay the same record, or every row is redrawn. */
+/** What a list passes to its rows. It must stay the same object, or every row re-renders. */
 export interface RowPlace {
-  /** On the edit screen changes are collected; in the second way lines are only ticked. */
+  /** The edit screen collects changes. With "RemoveOrWishlist", lines can only be ticked. */
   cameFrom?: 'CartEdit' | 'RemoveOrWishlist';
   /** Rows of shared lists and past orders are read-only. */
   comeFrom?: 'ShareList' | 'PurchasedItem';
-  /** The products that can be collected within the hour. */
+  /** The products that can be picked up within the hour. */
   stockFulfillment?: {
     stockFulfilmentList?: readonly { deliveryMode?: string; productCodes?: string | readonly string[] }[];
   };
-  /** Lines that the shop has reduced because there was not enough in stock. */
+  /** Lines whose quantity the shop has reduced because of insufficient stock. */
   insufficientStockProducts?: readonly (CartEntry & { originQuantity?: number })[];
-  /** How far the lines are scrolled, for the edit screen to begin there. */
+  /** The scroll position of the lines, at which the edit screen starts. */
   editCartScrollTo?: () => number;
   updateCartQuantity?: (edit: QuantityEdit) => void;
   undoRemovals?: () => void;

@@ -24,11 +24,11 @@ const PLACE: Place = { label: 'plp', screen: 'PLP', position: Toast.positions.BO
 interface Props {
   product: CartProduct;
   canAwait?: boolean;
-  /** The product was taken out of the cart. */
+  /** The product has been removed from the cart. */
   isGone?: boolean;
 }
 
-/** What can be done about a product that is sold out: hear when it is back, or take another one. */
+/** The options for a sold-out product: be notified when it is back, or find a similar one. */
 export function Substitution({ product, canAwait = true, isGone = false }: Props) {
   const isEnabled = useSelector(({ base }: RootState) => base.buConfig?.PRODUCTS?.SUBSTITUTIONAL_PRODUCT_ENABLE);
   const code = stripBpPrefix(product.code ?? '');

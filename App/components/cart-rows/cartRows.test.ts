@@ -28,34 +28,34 @@ const error = (msgCode: string, args: Record<string, string | number>): CartVali
   msgArgs: { entry: Object.entries(args).map(([key, value]) => ({ key, value })) },
 });
 
-it('shows the newest line first, and a gift below what it came with', () => {
+it('shows the newest line first, and a gift below the product that it comes with', () => {
   expect(shown([line('A', 3, 0), line('B', 2, 5), line('C', 1, 5)])).toEqual(['B 1', 'A 1 gift', 'C 1']);
   expect(shown([line('A', 3, 0), line('B', 2, 0), line('C', 1, 5)])).toEqual(['C 1', 'A 1 gift', 'B 1 gift']);
-  // A bought line and a gift of one product are two rows.
+  // The bought line of a product and its gift are two rows.
   const keys = cartRows([line('A', 1, 5), line('A', 2, 0)]).map(({ key }) => key);
   expect(new Set(keys).size).toBe(2);
 });
 
-it('counts bought, donated and free pieces separately', () => {
+it('counts bought, donated and free items separately', () => {
   const both = line('A', 0, 12, { quantity: 5, purchasedQuantity: 3, donationQuantity: 2 });
   expect([shown([both]), shown([both], { isFA: true })]).toEqual([['A 3'], ['A 2']]);
   const withFreebies = [line('A', 0, 12, { quantity: 5, userAddedQuantity: 3, autoAddedQuantity: 2 })];
   expect(shown(withFreebies)).toEqual(['A 5']);
   configure({ CHECKOUT: { ENABLE_FREEBIE_QUANTITY: true } });
   expect(shown(withFreebies)).toEqual(['A 2 gift', 'A 3']);
-  // Gifts can have a section of their own.
+  // Gifts can have their own section.
   const config = { ENABLE_SHOPPING_CART_FREE_GIFT_SECTION: true, ENABLE_CCS_LAYOUT: true };
   configure({ CHECKOUT: { ENABLE_FREEBIE_QUANTITY: true }, config });
   expect(shown(withFreebies)).toEqual(['A 3']);
   configure({ config });
   const free = [line('gift', 1, 0, { isGwp: true }), line('free by an offer', 0, 0)];
   expect(shown(free)).toEqual(['free by an offer 1']);
-  // The usual cart has no such section.
+  // The cart without delivery times has no such section.
   configure({ config: { ...config, ENABLE_CCS_LAYOUT: false } });
   expect(shown(free)).toEqual(['free by an offer 1 gift', 'gift 1 gift']);
 });
 
-it('hides at once what is taken out or moved, and no other line of the same product', () => {
+it('hides removed and moved lines at once, but no other line of the same product', () => {
   const lines = [line('A', 2, 5), line('A', 1, 0), line('B', 0, 5, { donationQuantity: 1, purchasedQuantity: 2 })];
   const edit = (entry: number, productCode: string) => ({ entry, productCode, qty: 0 });
   expect(shown(lines, { editingQuantity: [{ ...edit(2, 'A'), deleteTime: 1 }] })).toEqual(['B 2', 'A 1 gift']);
@@ -64,7 +64,7 @@ it('hides at once what is taken out or moved, and no other line of the same prod
   expect([shown(lines, given), shown(lines, { ...given, isFA: true })].map(({ length }) => length)).toEqual([3, 2]);
 });
 
-it('marks what cannot be bought as it is, in one frame with its neighbours', () => {
+it('marks lines that cannot be bought as they are, in one frame with their marked neighbours', () => {
   const lines = [
     line('gone', 5, 5, { product: { stock: { stockLevel: 0 } } }),
     line('short', 4, 5),
@@ -92,7 +92,7 @@ it('marks what cannot be bought as it is, in one frame with its neighbours', () 
   ]);
 });
 
-it('marks the product that was found to be sold out, though its line has moved since', () => {
+it('marks the product that was found to be sold out, even if its line has moved since', () => {
   const validateCartResponse = [error('E110001', { entryNumber: 2, productCode: 'gone' })];
   const rows = cartRows([line('gone', 1, 5), line('fine', 2, 5)], { validateCartResponse });
   expect(rows.map(({ line: { product }, outOfStock }) => [product?.code, outOfStock])).toEqual([

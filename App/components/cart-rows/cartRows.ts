@@ -14,13 +14,13 @@ interface Marks {
   conflict?: boolean;
 }
 
-/** The part of a line that a row shows: all of it, or only the free pieces. */
+/** A row shows a whole line, or only its free items. */
 export interface CartRow extends Marks {
   key: string;
   line: CartEntry;
   quantity: number;
   isGift: boolean;
-  /** Why it is marked. */
+  /** The reason for the mark. */
   problem?: TextKey;
   isFirst: boolean;
   /** Consecutive marked rows share one frame. */
@@ -29,14 +29,14 @@ export interface CartRow extends Marks {
   endsBad: boolean;
 }
 
-/** Whether pieces that come free with others are counted apart from them. */
+/** Whether free items are counted separately from the ones they come with. */
 const countsFreebies = () => AppStore.getState().base.buConfig?.CHECKOUT?.ENABLE_FREEBIE_QUANTITY === true;
 
 /** Lines that cost nothing never block the order. */
 export const isBadItem = ({ totalPrice }: CartEntry, { outOfStock, insufficientStock, conflict }: Marks) =>
   totalPrice?.value !== 0 && Boolean(outOfStock || insufficientStock || conflict);
 
-/** The rows with the shopper's unsaved changes from the edit screen. */
+/** The shopper's unsaved changes from the edit screen, by line. */
 export function decided(lines: readonly CartEntry[], edits: readonly QuantityEdit[], isFA: boolean) {
   const own = edits.filter((edit) => (edit.isFA ?? false) === isFA);
   const linesThat = (fits: (edit: QuantityEdit) => unknown) =>
@@ -50,7 +50,7 @@ export function decided(lines: readonly CartEntry[], edits: readonly QuantityEdi
 
 const isFree = ({ totalPrice }: CartEntry) => !totalPrice?.value;
 
-/** The newest line is first, and a gift below what it came with. */
+/** Sorts the newest line first, and a gift below the product that it comes with. */
 function inOrder(lines: readonly CartEntry[], isFreeFirst: boolean) {
   const sorted = lines.toSorted((one, other) => (other.entryNumber ?? 0) - (one.entryNumber ?? 0));
   if (isFreeFirst) return [...sorted.filter(isFree), ...sorted.filter((line) => !isFree(line))];
@@ -61,7 +61,7 @@ function inOrder(lines: readonly CartEntry[], isFreeFirst: boolean) {
   return sorted;
 }
 
-/** Finds the result of the cart's check for a line. */
+/** Assigns the results of the cart's validation to its lines. */
 function markedBy(errors: readonly CartValidationError[], lines: readonly CartEntry[]) {
   const { insufficient, oos, conflict } = cartError(errors, lines);
   return (line: CartEntry, isGift: boolean) => {
@@ -77,7 +77,7 @@ function markedBy(errors: readonly CartValidationError[], lines: readonly CartEn
   };
 }
 
-/** The pieces that a row shows: donated pieces have a row of their own. */
+/** The quantity that a row shows. Donated items have their own row. */
 function piecesOf({ quantity = 0, userAddedQuantity, donationQuantity, purchasedQuantity }: CartEntry, isFA: boolean) {
   if (isFA) return donationQuantity ?? 0;
   if (donationQuantity) return purchasedQuantity ?? 0;
@@ -85,9 +85,9 @@ function piecesOf({ quantity = 0, userAddedQuantity, donationQuantity, purchased
 }
 
 interface Options {
-  /** These are donations: the bought pieces of the same lines are shown elsewhere. */
+  /** The rows show donations. The bought items of the same lines are shown elsewhere. */
   isFA?: boolean;
-  /** The lines belong to an order: what is in stock now does not matter any more. */
+  /** The lines belong to an order, so the current stock no longer matters. */
   isOrdered?: boolean;
   editingQuantity?: readonly QuantityEdit[];
   validateCartResponse?: readonly CartValidationError[];
@@ -96,7 +96,7 @@ interface Options {
 /** The lines of one group as rows, from top to bottom. */
 export function cartRows(lines: readonly CartEntry[], options: Options = {}): CartRow[] {
   const { isFA = false, isOrdered = false, editingQuantity = [], validateCartResponse = [] } = options;
-  // Only the cart with delivery times has one.
+  // Only the cart with delivery times has this section.
   const hasGiftSection = FeatureFlags.enableShoppingCartFreeGiftSection() && hasTimes() && !isOrdered;
   const hasFreebies = isOrdered ? FeatureFlags.enableShoppingCartFreeGiftSection() : countsFreebies();
   const { quantities, moved, removed } = decided(lines, editingQuantity, isFA);
@@ -106,16 +106,16 @@ export function cartRows(lines: readonly CartEntry[], options: Options = {}): Ca
 
   const rows = inOrder(lines, hasFreebies && !isOrdered).flatMap((line) => {
     const { isGwp, totalPrice, quantity = 0, autoAddedQuantity = 0 } = line;
-    // Line numbers shift when a line above is removed, and all rows would be redrawn.
+    // Line numbers shift when another line is removed. As keys, they would remount all rows.
     const key = `${line.product?.code}-${known.filter((code) => code === line.product?.code).length}`;
     known.push(line.product?.code);
-    // Chosen gifts have a section of their own. Pieces made free by an offer stay here, and can be removed.
+    // Chosen gifts have their own section. Items made free by an offer stay here, and can be removed.
     const isGift = isGwp === true || (totalPrice?.value === 0 && !hasGiftSection);
     const marks = isOrdered ? {} : marksOf(line, isGift);
     const isBad = isBadItem(line, marks);
     const row = { key, line, isGift, ...marks, isBad };
     const gift = { ...row, key: `${key}-gift`, isGift: true, quantity: autoAddedQuantity || quantity };
-    // Gifts have a section of their own, or stand with what they came with.
+    // Gifts are in their own section, or in a row with the product that they come with.
     if (isGift) return hasGiftSection || gone.has(line) ? [] : [hasFreebies ? gift : { ...row, quantity }];
     const bought = { ...row, quantity: quantities.get(line) ?? piecesOf(line, isFA) };
     return [

@@ -8,7 +8,7 @@ import type { QuantityEdit } from '@/utils/cart/removals';
 
 export const itemListData = FAEventLogger.getGeneralItemListData('cartCartTab');
 
-/** A line with a new quantity; for a donation, only the donated pieces change. */
+/** Sets a line's quantity; for a donation, only the donated quantity changes. */
 export function editOf(line: CartEntry, quantity: number, isFA: boolean): QuantityEdit {
   const { entryNumber = -1, product, donationQuantity = 0, quantity: pieces = 0, autoAddedQuantity } = line;
   const bought = line.purchasedQuantity ?? pieces - donationQuantity;
@@ -32,7 +32,7 @@ interface Change {
   quantity: number;
   isFA: boolean;
   index?: number;
-  /** The line is on a wishlist by now. */
+  /** The line is already on a wishlist. */
   isMoved?: boolean;
   onSuccess?: () => void;
 }

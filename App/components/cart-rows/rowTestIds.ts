@@ -22,5 +22,5 @@ const timed: Record<keyof typeof plain, string> = {
   choice: TestIds.btnCcscartlistCartccsitemsimpleTouchableOpacity2,
 };
 
-/** Tests know the parts of a line by other names where the cart is shown by delivery times. */
+/** The test IDs of a line, which differ in the cart with delivery times. */
 export const rowTestIds = () => (FeatureFlags.enableCCSLayout() ? timed : plain);

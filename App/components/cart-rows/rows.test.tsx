@@ -18,7 +18,7 @@ import { cartRows } from './cartRows';
 import * as LinePrices from './LinePrices';
 import { RowPlaceContext } from './RowPlace';
 
-// Each row draws its price once whenever it is drawn.
+// `UnitPrice` renders whenever its row does, so its calls count the renders of each row.
 vi.mock('./LinePrices', async (original) => {
   const prices = await original<typeof LinePrices>();
   return { ...prices, UnitPrice: vi.fn(prices.UnitPrice) };
@@ -71,14 +71,14 @@ it.each([
   ['nothing', '', 3],
   ['something other than a number', '2x', 3],
   ['zero, which removes the line', '0', undefined],
-])('takes %s for a quantity', async (_, text, quantity) => {
+])('handles typing %s as the quantity', async (_, text, quantity) => {
   await open();
   type(text);
   await waitFor(async () => expect((await session.held())[MILK]).toBe(quantity));
   expect(session.said).toEqual(quantity === 3 ? [] : [quantity ? 'Quantity changed' : 'Removed from your cart']);
 });
 
-it('takes what was typed last when the page is left by the back key', async () => {
+it('saves the typed quantity when the back key closes the page', async () => {
   await open();
   fireEvent.focus(field());
   fireEvent.change(field(), { target: { value: '5' } });
@@ -87,7 +87,7 @@ it('takes what was typed last when the page is left by the back key', async () =
   await waitFor(async () => expect((await session.held())[MILK]).toBe(5));
 });
 
-it('redraws no other line after a change', async () => {
+it('re-renders only the line that has changed', async () => {
   await open();
   const draw = vi.mocked(LinePrices.UnitPrice);
   draw.mockClear();
@@ -97,7 +97,7 @@ it('redraws no other line after a change', async () => {
   expect([drawn.includes(MILK), drawn.includes(OATS)]).toEqual([true, false]);
 });
 
-it('shows what was chosen until the cart has it, and what the cart holds when it has refused', async () => {
+it('shows the chosen quantity while it is being saved, and the old one again if that fails', async () => {
   await open();
   shop.failure = 'status=500&path=/entries';
   type('6');
@@ -107,7 +107,7 @@ it('shows what was chosen until the cart has it, and what the cart holds when it
   expect(session.said[0]).not.toBe('Quantity changed');
 });
 
-it('follows what is added elsewhere, also where a line has a stepper', async () => {
+it('follows a change made elsewhere, even if the line has a stepper', async () => {
   await open({ config: { ENABLE_EDIT_CART_QUANTITY_NEW_LAYOUT: false } });
   const shown = () =>
     screen.getAllByRole('button', { name: /^Quantity \d+, .*Milk/ }).map((button) => button.textContent);
@@ -118,12 +118,12 @@ it('follows what is added elsewhere, also where a line has a stepper', async () 
   await waitFor(() => expect(shown()).toEqual(['5', '5']));
 });
 
-it('moves a line to a list before it takes it out, and leaves it where it is when the list refuses', async () => {
+it('removes a line from the cart only once it is on a list, and keeps it if that fails', async () => {
   await open();
   const move = async () => {
     await act(async () => fireEvent.click(screen.getByRole('button', { name: /^Move to a list.*Milk/ })));
     const lists = await screen.findAllByTestId(TestIds.btnShowWishlist);
-    // The list that everybody has is below their own.
+    // The default list is below the member's own.
     expect(lists.map((list) => list.textContent)).toEqual(['Picnic', 'My listDefault']);
     await act(async () => fireEvent.click(lists[0] as HTMLElement));
   };
@@ -144,13 +144,13 @@ it('moves a line to a list before it takes it out, and leaves it where it is whe
   expect(await session.held()).toEqual({ [OATS]: 1 });
 });
 
-it('sends guests to the login before anything moves to a list', async () => {
+it('asks guests to log in before they can move a line to a list', async () => {
   await open({ isMember: false });
   fireEvent.click(screen.getByRole('button', { name: /^Move to a list.*Milk/ }));
   expect(routes()).toEqual(['Cart', 'Login']);
 });
 
-it('opens the edit screen with the first change where the cart is changed there', async () => {
+it('opens the edit screen with the first change if quantities are edited there', async () => {
   await open({ config: { ENABLE_EDIT_CART_QUANTITY_NEW_LAYOUT: false } });
   const [line] = screen.getAllByTestId(TestIds.viewProductCard).filter((card) => card.textContent.includes('Milk'));
   fireEvent.click(within(line as HTMLElement).getByRole('button', { name: /^One more, .*Milk/ }));
@@ -161,7 +161,7 @@ it('opens the edit screen with the first change where the cart is changed there'
   expect(await session.changes()).toEqual([]);
 });
 
-it('sends taps on a pulled line together, at once when the page is left, and none for a line that goes', async () => {
+it('batches taps on a swiped line, sends them when the page is left, and drops them on removal', async () => {
   await open({ config: { ENABLE_EDIT_CART_QUANTITY_NEW_LAYOUT: false } });
   const more = () => {
     const [, hidden] = screen.getAllByRole('button', { name: /^One more/ }).slice(-2);
@@ -184,7 +184,7 @@ it('sends taps on a pulled line together, at once when the page is left, and non
 it.each([
   ['an order', 'PurchasedItem', '5 > 3', ['$50.00>$30.00', 'Add to cart, Tofu']],
   ['a shared list', 'ShareList', '5 > 3', ['$50.00>$30.00']],
-] as const)('only shows the lines of %s', async (_, comeFrom, pieces, shown) => {
+] as const)('shows the lines of %s as read-only', async (_, comeFrom, pieces, shown) => {
   await open();
   const line = {
     entryNumber: 0,

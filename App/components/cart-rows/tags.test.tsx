@@ -11,7 +11,7 @@ import { OneHourEarliestTag } from './tags';
 it.each([
   ['today', 0, 'Ready in an hour'],
   ['tomorrow', 1, 'Collect tomorrow'],
-])('says when a store that hands over %s has a product ready', (_, days, text) => {
+])('shows when a product is ready at a store whose first pick-up day is %s', (_, days, text) => {
   const { store } = createAppStore(reducers, function* () {}, []);
   setAppStore(store);
   store.dispatch(CartActions.setTimeslotList([{ key: fromNow(days, 'days', 'YYYY-MM-DD') }]));

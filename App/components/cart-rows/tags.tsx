@@ -16,7 +16,9 @@ interface Props {
   style?: StyleProp<TextStyle>;
 }
 
-/** A product that the store has in stock: it is ready within the hour or, late in the evening, on the next day. */
+/**
+ * Marks a product that the store has in stock: it is ready within the hour or, late in the evening, on the next day.
+ */
 export function OneHourEarliestTag({ style }: Props) {
   const day = useSelector(({ cart }: RootState) => cart.timeslotList?.[0]);
   return (
@@ -30,7 +32,7 @@ export const StoreOnlyTag = ({ style }: Props) => (
   <Text style={[styles.tag, styles.store, style]}>{I18n.t('ccs.store.only')}</Text>
 );
 
-/** How a product can come, where the shopper chooses among several ways. Vouchers are sent by e-mail in any case. */
+/** The tags for a product's pick-up and delivery. Vouchers have none, because they are sent by e-mail. */
 export function Ways({ product }: { product: CartProduct }) {
   const { stockFulfillment } = useRowPlace();
   const isSoon = showCartItemOneHourEarliestTag(getCCSProductCodeArray(stockFulfillment), product.code ?? '');

@@ -14,11 +14,11 @@ import { palette, textStyles } from '@/components/theme';
 interface Props {
   text: string;
   color: string;
-  /** How far the list has taken the header's place, from 0 to 1. */
+  /** The scroll progress, from 0 (title visible) to 1 (title hidden). */
   anim?: SharedValue<number>;
-  /** The top of the menu, 0, has long names. */
+  /** Depth of the category in the menu. Names at the top level, 0, are long. */
   level?: number;
-  /** Gives the title a white box of its own, which gets lower as the list comes up. */
+  /** Gives the title a white background, which shrinks as the list scrolls. */
   enablePromotionHeaderStyle?: boolean;
   style?: StyleProp<ViewStyle>;
 }
@@ -26,7 +26,7 @@ interface Props {
 const SIZES = [textStyles.heading.fontSize, textStyles.title.fontSize, textStyles.title.fontSize];
 const COLORS = [palette.brand, palette.onDark];
 
-/** A list's name below its header. With `anim` it goes up into the header as the list scrolls. */
+/** A list's name below its header. With `anim` it shrinks into the header as the list scrolls. */
 export function LargeTitle({ text, color, anim, level = 1, enablePromotionHeaderStyle = false, style }: Props) {
   const [isAtEnd, setAtEnd] = useState(false);
   const resting = useSharedValue(0);
@@ -64,7 +64,7 @@ export function LargeTitle({ text, color, anim, level = 1, enablePromotionHeader
 
 const styles = StyleSheet.create({
   promotion: { backgroundColor: palette.card },
-  // It lies over what follows, so that nothing moves while it goes.
+  // Overlays the content below, so that nothing moves while the title shrinks.
   over: { position: 'absolute', top: '100%', left: 0, right: 0, overflow: 'hidden' },
   title: {
     ...textStyles.title,

@@ -46,7 +46,7 @@ it.each([
   expect(route()).toMatchObject({ name: 'Search', params });
 });
 
-it('shows in its box what others look for, unless the screen has words of its own', () => {
+it('shows popular searches in its box, unless the screen has its own keywords', () => {
   store.dispatch(SearchActions.getHotKeywordsSuccess({ hotKeywords: ['Mooncakes'], hotKeywordComponents: [] }));
   open({});
   expect(screen.getByText('Mooncakes')).toBeInTheDocument();
@@ -54,7 +54,7 @@ it('shows in its box what others look for, unless the screen has words of its ow
   expect(screen.getByText('Tea')).toBeInTheDocument();
 });
 
-it('goes back, and then tells the screen that it has', () => {
+it('goes back first, and then notifies the screen', () => {
   const calls: unknown[] = [];
   open({ setTotalCheckedCount: (count) => calls.push(count, route()?.name), onBack: () => calls.push('back') });
   fireEvent.click(screen.getByTestId('btnProductingListingGoBack'));
@@ -69,12 +69,12 @@ it.each([
     ['Wine', 'Two for one'],
   ],
   [{ showCategoryBar: true, comeFrom: 'ProductDetail', description: 'Two for one' }, []],
-])('with %o says %j', (props, texts) => {
+])('with %o shows %j', (props, texts) => {
   open({ iconOnly: true, ...props });
   expect(screen.queryAllByText(/Wine|Two/).map(({ textContent }) => textContent)).toEqual(texts);
 });
 
-it('gives a long name two lines until the list has taken its place', async () => {
+it('wraps a long name until scrolling has hidden it once', async () => {
   const anim = makeMutable(0);
   open({ iconOnly: true, name: 'Fruit & Vegetables', showCategoryBar: true, level: 0, anim });
   // A single line does not wrap.

@@ -39,7 +39,7 @@ async function choose(name: string) {
   await advanceTime(400);
 }
 
-it('reports each chosen sort once, with the search that it is for', async () => {
+it('reports each chosen sort order once, with the current query', async () => {
   const onChangeSorterFilter = vi.fn();
   open({ subCategoryCode: '04', onChangeSorterFilter });
   await choose('Price: low to high');
@@ -49,7 +49,7 @@ it('reports each chosen sort once, with the search that it is for', async () => 
   expect(screen.queryByRole('radiogroup')).toBeNull();
 });
 
-it('reports the first choice where no sort was marked, and marks the host’s own sort of a search', async () => {
+it('reports the first choice if none was preselected, and shows the sort order passed by its host', async () => {
   const onChangeSorterFilter = vi.fn();
   open({ cameFrom: 'search', noInitSortType: true, onChangeSorterFilter });
   await choose('Best match');
@@ -61,7 +61,7 @@ it('reports the first choice where no sort was marked, and marks the host’s ow
   expect(screen.getAllByTestId('btnSorting').at(-1)).toHaveTextContent('Best match');
 });
 
-it('is narrowed by what is ticked, and keeps its pages when nothing was', async () => {
+it('applies the ticked filters, and keeps its pages if none was ticked', async () => {
   const onApply = vi.fn();
   const tick = (code: string, selected: boolean, count: number) => ({
     code,
@@ -107,7 +107,7 @@ it('is narrowed by what is ticked, and keeps its pages when nothing was', async 
   expect(screen.queryByRole('checkbox')).toBeNull();
 });
 
-it('opens the filter once there are products, when it was tapped before', async () => {
+it('opens the filter once products have loaded, if it was tapped before', async () => {
   const { redraw } = open({ goodsList: undefined, goodsListResponse: undefined });
   await advanceTime(0);
   fireEvent.click(screen.getByTestId('btnFilter'));
@@ -118,7 +118,7 @@ it('opens the filter once there are products, when it was tapped before', async 
   expect(screen.getByRole('dialog')).toHaveTextContent('Matching products: 60');
 });
 
-it('leads to the filter where that has left nothing', async () => {
+it('offers to change a filter that matches nothing', async () => {
   const nothing = { ...goodsListResponse, products: [], facets: [], pagination: { totalResults: 0 } };
   const values = [{ code: 'A', name: 'A', count: 2 }];
   const orgGoodsListResponse = { facets: [{ code: 'masterBrandName', name: 'Brand', values }] };
@@ -129,7 +129,7 @@ it('leads to the filter where that has left nothing', async () => {
   expect(screen.getByRole('dialog')).toHaveTextContent('No matching products');
 });
 
-it('takes back a tick that the shop did not answer, and says so', async () => {
+it('unticks a filter whose request has failed, and shows an error', async () => {
   const onApply = vi.fn();
   vi.spyOn(GoodsApi, 'getFilterGoodsList').mockRejectedValue({ message: 'down' });
   const query = { query: { value: 'q' } };
@@ -146,7 +146,7 @@ it('takes back a tick that the shop did not answer, and says so', async () => {
   expect(onApply).not.toHaveBeenCalled();
 });
 
-it('leads to the pages of the brands that a search names', async () => {
+it('links to the brands that a search mentions', async () => {
   const handleDeeplinkJump = vi.fn();
   setLinkRouter({ handleDeeplinkJump });
   open({ brandDirectDetails: [{ name: 'Newmoor', brandUrl: 'b/newmoor' }] });

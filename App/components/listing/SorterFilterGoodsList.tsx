@@ -23,7 +23,7 @@ import { GoodsList, type GoodsListProps } from './grid/GoodsList';
 import { SorterFilterBar } from './sorting/SorterFilterBar';
 import { SortOptionCodes, sortOptions } from './sorting/sortOptions';
 
-/** What the host loads its list with. */
+/** What the host needs to load its list. */
 export interface SorterFilterParams {
   sortType?: string;
   sort?: string;
@@ -40,36 +40,36 @@ type Passed = Omit<
 export interface SorterFilterGoodsListProps extends Passed, Omit<FilterManagerProps, '_ref'> {
   goodsList?: readonly Product[];
   goodsListResponse?: ProductSearchResult;
-  /** The answer before anything was ticked. */
+  /** The response before any filter was applied. */
   orgGoodsListResponse?: ProductSearchResult;
   orgData?: ProductSearchResult;
-  /** The list's name in the store. */
+  /** The list's key in the store. */
   goodListCurrentCode?: string;
 
   filterType?: string;
-  /** The category, the brand, the promotion or the words that were looked for. */
+  /** The category, brand or promotion, or the search text. */
   filterValue?: string;
   subCategoryCode?: string;
   selectedCategoryCode?: string;
   isPromo?: boolean;
   searchType?: string;
-  /** The photo that was searched with. */
+  /** The photo of an image search. */
   base64?: string;
   originalKeyword?: string;
   alternativeKeyword?: string;
 
   noInitSortType?: boolean;
-  /** Draws no bar at all. */
+  /** Hides the whole bar. */
   noFilter?: boolean;
   hideFilter?: boolean;
   showSortModal?: boolean;
-  /** How the list is sorted, where its host knows. */
+  /** The current sort order, if the host knows it. */
   filterData?: { sortType?: string };
   keywordRedirectUrl?: string;
   secondItemComponent?: ReactNode;
-  /** Pages of brands that the words name. */
+  /** Pages of brands that the search text mentions. */
   brandDirectDetails?: readonly BrandShortcut[];
-  /** Puts the bar below the second item instead of above it. */
+  /** Shows the bar below the second item instead of above it. */
   changeFilterInSecondItem?: boolean;
 
   onChangeSorterFilter?: (params: SorterFilterParams) => void;
@@ -83,7 +83,7 @@ function searchTypeOf({ cameFrom, filterType }: SorterFilterGoodsListProps) {
   return filterType === TypeOfItemFilter.Search ? 'textSearch' : 'CLPCategoeySearch';
 }
 
-/** What a tap on a product tells the recommendation service of the list around it. */
+/** Describes the list to the recommendation service when a product is tapped. */
 function useSearchDetail(props: SorterFilterGoodsListProps, sortType: string): SearchDetail {
   const { filterValue, goodsListResponse, goodsList, base64, originalKeyword = '', alternativeKeyword = '' } = props;
   const searchType = searchTypeOf(props);
@@ -116,7 +116,10 @@ function useSearchDetail(props: SorterFilterGoodsListProps, sortType: string): S
   );
 }
 
-/** A grid of products with a bar to sort and narrow it. It loads nothing itself: its host does, when it is told to. */
+/**
+ * A product grid with a bar for sorting and filtering. It loads nothing itself: its callbacks tell the host what to
+ * load.
+ */
 export function SorterFilterGoodsList(props: SorterFilterGoodsListProps) {
   const {
     goodsList,
@@ -159,7 +162,7 @@ export function SorterFilterGoodsList(props: SorterFilterGoodsListProps) {
   const [sort, setSort] = useState({ type: noInitSortType ? '' : SortOptionCodes.popularity, index: 0 });
   const [chosen, setChosen] = useState<SorterFilterParams>({ sortType: SortOptionCodes.popularity });
   const [filterManager, setFilterManager] = useState<FilterManagerHandle | null>(null);
-  /** A tap that comes before the products opens the filter once they are there, unless the shopper has left by then. */
+  /** A tap before the products have loaded opens the filter once they have, unless the shopper has left by then. */
   const isAwaited = useRef(false);
   const onStartFilter = () => {
     isAwaited.current = !goodsListResponse;
@@ -170,14 +173,14 @@ export function SorterFilterGoodsList(props: SorterFilterGoodsListProps) {
   });
   useEffect(() => startLate(), [goodsListResponse]);
   useFocusEffect(useCallback(() => () => void (isAwaited.current = false), []));
-  // Without filters there is no button that opens an empty pane.
+  // Without filters, the button would open an empty pane.
   const whole = orgGoodsListResponse ?? goodsListResponse;
   const hasNoOptions = whole !== undefined && paneFacets(whole.facets, cameFrom).length === 0;
   const canFilter = !noFilter && !hideFilter && !hasNoOptions;
-  // The ticked values can match nothing once the cart goes elsewhere.
+  // After a change of the delivery place, the chosen filters may match nothing.
   const matchesNothing =
     canFilter && goodsListResponse?.pagination?.totalResults === 0 && goodsListResponse !== orgGoodsListResponse;
-  // A search that was started within something, such as a category, stays within it.
+  // A search that was started within something, such as a category, stays limited to it.
   const [firstQuery, setFirstQuery] = useState(initialQuery);
   if (initialQuery && initialQuery !== firstQuery) setFirstQuery(initialQuery);
   const autoColumns = useDuoLayoutEnabled();
@@ -208,7 +211,7 @@ export function SorterFilterGoodsList(props: SorterFilterGoodsListProps) {
     <SorterFilterBar
       sortType={sort.type}
       sortIndex={filterData ? Math.max(0, toldIndex) : sort.index}
-      // Words are searched in a store as they are in the whole shop.
+      // A text search within a store has the same sort orders as one in the whole shop.
       cameFrom={filterType === TypeOfItemFilter.Search ? 'search' : cameFrom}
       keywordRedirectUrl={typeof keywordRedirectUrl === 'string' ? '2' : '1'}
       filterData={filterData}

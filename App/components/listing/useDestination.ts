@@ -9,8 +9,8 @@ import { useGrace } from './useGrace';
 const hasCart = ({ cart: { currentCart } }: RootState) => Boolean(currentCart.code ?? currentCart.guid);
 
 /**
- * Another destination of the cart has other products in stock, also when it is only known a little later. In another
- * language they have other names.
+ * Identifies what a list's products depend on: the delivery place and method affect the stock, and the language the
+ * names.
  */
 function selectDestination({ cart: { currentCart }, goods, base }: RootState) {
   const { storeNumber, district } = stockPlace(currentCart);
@@ -19,8 +19,9 @@ function selectDestination({ cart: { currentCart }, goods, base }: RootState) {
 }
 
 /**
- * Changes when the cart goes elsewhere, once the screen is in front: its products then have to be asked for again. Where an
- * address has opened the app there is no cart yet, and nothing to go by as long as it is worth waiting for one.
+ * Changes when the cart's delivery place has changed and the screen is focused: its products then have to be reloaded.
+ * If the app was opened with a URL there is no cart yet, and this is undefined for as long as it is worth waiting for
+ * one.
  */
 export function useDestination() {
   const isFocused = useIsFocused();

@@ -1,6 +1,9 @@
 import { useEffect, useState } from 'react';
 
-/** Parts that arrive later than this (ms) are left out, as they would push the list away under the shopper's eyes. */
+/**
+ * Parts that arrive later than this (ms) are left out, because they would shift the list while the shopper is looking
+ * at it.
+ */
 export const PATIENCE = 500;
 
 /** Whether it is still worth waiting for something that affects the position of the products. */

@@ -9,32 +9,32 @@ import { checkHasMore } from '@/utils/paging';
 import type { GridHandle } from './grid/GoodsList';
 import type { SorterFilterGoodsListProps } from './SorterFilterGoodsList';
 
-/** What a shopper has chosen of a list. Each choice has pages of its own, and is as it was when it is made again. */
+/** The shopper's choices for a list. Each combination has its own pages, which are kept for when it is chosen again. */
 export interface Choice {
-  /** The category or promotion, where there are several. */
+  /** The category or promotion, if there are several. */
   code?: string;
-  /** Without one it is the list's usual order. */
+  /** Defaults to the list's usual order. */
   sort?: string;
-  /** The search for what is ticked. */
+  /** The query with the chosen filters. */
   query?: string;
 }
 
 export interface ProductPage {
   currentPage: number;
-  /** Further pages go on with the search of the answer before. */
+  /** Further pages continue the query of the previous response. */
   query?: string;
-  /** The filter has this page already, and it need not be asked for. */
+  /** The filter has already loaded this page, so it need not be requested. */
   filterResponse?: ProductSearchResult;
 }
 
 interface Options {
   first: Choice;
-  /** Where the cart goes. Nothing is asked before that is known, and all of it again when it changes. */
+  /** The cart's delivery place. Nothing is requested until it is known, and everything is reloaded when it changes. */
   destination?: string;
   load: (choice: Choice, page: ProductPage) => Promise<ProductSearchResult>;
-  /** The first page as it was last seen, to be shown until the new one is here. */
+  /** The first page as last seen, shown until the new one has loaded. */
   known?: (choice: Choice) => ProductSearchResult | undefined;
-  /** Extracts the query with the chosen filters from the filter's answer. */
+  /** Extracts the query with the chosen filters from the filter's response. */
   queryOf?: (filterResponse: ProductSearchResult) => string | undefined;
 }
 
@@ -48,7 +48,7 @@ function pageOf(answer: ProductSearchResult): Page<ProductSearchResult, ProductP
   return { items: [answer], next: hasMore ? { currentPage: pageNo, query: queryIn(answer) } : undefined };
 }
 
-/** Products that have moved to the next page meanwhile arrive twice. */
+/** Removes duplicates: a product that moves to the next page meanwhile arrives twice. */
 const joined = (pages: readonly ProductSearchResult[]): readonly Product[] => [
   ...new Map(
     pages.flatMap(({ products = [] }) => products.map((product) => [product.code ?? product, product] as const)),
@@ -56,8 +56,8 @@ const joined = (pages: readonly ProductSearchResult[]): readonly Product[] => [
 ];
 
 /**
- * The products of a search, a category or a store, to be sorted and narrowed. `grid` is for `SorterFilterGoodsList`. What
- * cannot be loaded leaves the list as it was, and the shopper hears of it.
+ * The products of a search, a category or a store, with sorting and filters. `grid` has the props for
+ * `SorterFilterGoodsList`. If another choice cannot be loaded, the previous list stays and the shopper is told.
  */
 export function useProductPages({ first, destination, load, known, queryOf = queryIn }: Options) {
   const begin = (choice: Choice) => {
@@ -68,15 +68,15 @@ export function useProductPages({ first, destination, load, known, queryOf = que
   const { choice } = asked;
   const { code = '' } = choice;
   const key = JSON.stringify(choice);
-  /** What was seen last. */
+  /** The response shown last, with the choice that it belongs to. */
   const [seen, setSeen] = useState<{ asked: typeof asked; response?: ProductSearchResult }>({ asked });
-  /** Of each category the answer before anything was ticked. */
+  /** The response before any filter was applied, by category. */
   const [whole, setWhole] = useState<ReadonlyMap<string, ProductSearchResult>>(new Map());
   const response = seen.asked.choice.code === choice.code ? seen.response : undefined;
-  /** Where the cart went when each list was last asked for. */
+  /** The delivery place for which each list was last requested. */
   const [places] = useState(() => new Map<string, string | undefined>());
   const filtered = useRef<ProductSearchResult>(undefined);
-  /** The shopper's last choice. */
+  /** The key of the shopper's last choice. */
   const tapped = useRef<string>(undefined);
 
   const list = usePagedList<ProductSearchResult, ProductPage>({
@@ -110,7 +110,7 @@ export function useProductPages({ first, destination, load, known, queryOf = que
   const newest = pages?.at(-1);
   if (newest && newest !== seen.response) {
     setSeen({ asked, response: newest });
-    // Words that were searched within a category find more without it, which the filter then offers as well.
+    // A text search within a category finds more once the category is removed. The filter then offers all of it.
     if (choice.query === undefined || totalOf(newest) > totalOf(whole.get(code)))
       setWhole(new Map(whole).set(code, newest));
   }
@@ -130,9 +130,9 @@ export function useProductPages({ first, destination, load, known, queryOf = que
   return {
     choice,
     choose,
-    /** Nothing while another order, category or filter is on its way. */
+    /** Undefined while another order, category or filter is loading. */
     products,
-    /** The newest answer. */
+    /** The newest response. */
     response,
     wholeOf: (category = '') => whole.get(category),
     hasFailed: hasFailed && !pages,
@@ -151,7 +151,7 @@ export function useProductPages({ first, destination, load, known, queryOf = que
       onChangeSorterFilter: ({ sort }: { sort?: string }) => choose({ ...choice, sort }),
       onApply(answer: ProductSearchResult) {
         const { sort } = choice;
-        // The list was sorted again while the filter was open, or still is.
+        // If the list was sorted again while the filter was open, the filter's response has the old order.
         const isSorted = sort === undefined || sortOf(answer) === sort;
         choose({ ...choice, query: queryOf(answer) ?? '' }, isSorted ? answer : undefined);
       },

@@ -11,7 +11,7 @@ interface Props<Item> {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A few things side by side, in columns of one width. */
+/** A short list in columns of equal width. */
 export const BetweenList = <Item,>({
   data = [],
   renderItem,

@@ -25,7 +25,7 @@ async function open(props: GoodsListProps) {
   return (next: GoodsListProps) => act(() => Promise.resolve(rerender(page({ ...props, ...next }))));
 }
 
-it('asks for the next page before the end is reached, once until it is there', async () => {
+it('requests the next page before the end is reached, and only once while it is loading', async () => {
   const onLoadMore = vi.fn();
   const update = await open({ dataList: goods(4), hasMore: true, onLoadMore, preloadPages: 4 });
   await waitFor(() => expect(onLoadMore).toHaveBeenCalledOnce());
@@ -57,12 +57,12 @@ it.each([
   [{ total: 3, cameFrom: 'hashTagPLP', name: 'Eastern' }, '3 found in Eastern'],
   [{ total: 3, cameFrom: 'imageSearch' }, '3 found'],
   [{ total: 0 }, undefined],
-])('with %o says how many there are: %s', async (props, text) => {
+])('with %o shows the total: %s', async (props, text) => {
   await open({ dataList: goods(3), ...props });
   expect(screen.queryByTestId('txtTotal')?.textContent).toBe(text);
 });
 
-it('puts a cover in front of the products, which keep their places', async () => {
+it('shows a cover with a link before the products', async () => {
   const handleModuleLink = vi.fn();
   setLinkRouter({ handleModuleLink });
   const link = { params: { contentType: 'PLPC', value: '03' } };

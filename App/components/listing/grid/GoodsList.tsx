@@ -24,7 +24,7 @@ import { useWishSheet } from './useWishSheet';
 
 type ScrollHandler = (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
 
-/** Rows that hold one thing each, over the whole width. They stay the same while what they hold changes. */
+/** Full-width rows with one element each. The row objects stay the same while their content changes. */
 const bands = {
   header: { band: 'header' },
   filter: { band: 'filter' },
@@ -49,20 +49,20 @@ export type GridHandle = FlashListRef<Row>;
 type Given = Omit<CardPlace, 'setShowModal' | 'setItemCode' | 'setCurrentItem'>;
 export interface GoodsListProps extends GridLayoutProps, Given {
   dataList?: readonly Cell[];
-  /** A picture in front of the products, and what it belongs to. */
+  /** An image before the products, with its link. */
   cover?: Cover;
   itemCode?: string;
   onChangeCategory?: ChangeCategory;
 
   ListHeaderComponent?: () => ReactNode;
-  /** The row that stays on top while the products scroll. */
+  /** A row that stays on top while the products scroll. */
   filter?: ReactNode;
-  /** Comes in above it once the header has scrolled away. */
+  /** Appears above `filter` once the header has scrolled away. */
   renderCategoryBar?: () => ReactNode;
-  /** One more row below; `secondItemFix` keeps that one on top instead. */
+  /** Another row below `filter`. With `secondItemFix`, this one stays on top instead. */
   secondItemComponent?: ReactNode;
   secondItemFix?: boolean;
-  /** The picture of a redemption offer, which keeps the header on top. */
+  /** The image of a redemption offer. If there is one, the header stays on top. */
   zuduRedemptionsItem?: string;
   ListEmptyComponent?: ReactNode;
 
@@ -75,10 +75,10 @@ export interface GoodsListProps extends GridLayoutProps, Given {
 
   hasMore?: boolean;
   onLoadMore?: () => void;
-  /** The next page did not arrive. */
+  /** The next page could not be loaded. */
   hasLoadMoreFailed?: boolean;
   onEndReachedThreshold?: number;
-  /** How many further pages are to be there before the shopper needs them. */
+  /** How many further pages to load in advance. */
   preloadPages?: number;
 
   scrollEnabled?: boolean;
@@ -93,18 +93,18 @@ export interface GoodsListProps extends GridLayoutProps, Given {
 
 const none: readonly never[] = [];
 const blank: Cell = { _type: 'blank' };
-/** How many screens a page of products fills, more or less. */
+/** Roughly how many screens a page of products fills. */
 const PAGE = 2;
-/** How far ahead of the shopper rows are drawn, in points. */
+/** How far ahead of the viewport rows are rendered, in points. */
 const AHEAD = 700;
 
-/** A list that has become shorter still asks for rows that have gone. */
+/** When the list has become shorter, `FlashList` still asks for rows that are gone. */
 const typeOf = (row?: Row) => {
   if (row && 'band' in row) return row.band;
   return isHeading(row?.products[0]) ? 'heading' : 'products';
 };
 
-/** Keeps the lines of the products that were there before. */
+/** Reuses the existing rows when products are added. */
 function useRows(products: readonly Cell[], columns: number) {
   const [grow] = useState(() => {
     let rows: readonly ProductRow<Cell>[] = none;
@@ -113,7 +113,7 @@ function useRows(products: readonly Cell[], columns: number) {
   return useMemo(() => grow(products, columns), [grow, products, columns]);
 }
 
-/** The grid of products of every listing, search and recommendation. */
+/** The product grid of all listings, searches and recommendations. */
 export function GoodsList({
   dataList = none,
   cover,

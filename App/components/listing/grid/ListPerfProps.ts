@@ -1,6 +1,6 @@
 import type { FlatListProps } from 'react-native';
 
-/** How far ahead a long list draws, where the rows are not used again as they are in the grid. */
+/** Render settings for a long `FlatList`, which does not recycle its rows as the product grid does. */
 export const getFlatListPerfProps = <Item>(overrides: Partial<FlatListProps<Item>> = {}) => ({
   removeClippedSubviews: true,
   windowSize: 7,

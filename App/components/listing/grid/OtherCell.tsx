@@ -12,10 +12,10 @@ import { getCMSParamsToLink } from './cmsLinks';
 
 export interface Cover {
   url?: string;
-  /** Where a tap leads, as a JSON text. */
+  /** The link to open, as JSON. */
   value?: string;
 }
-/** Something between the products that is not a product. */
+/** A cell between the products that is not a product. */
 export type OtherCellData =
   | ({ _type: 'cover'; id?: string } & Cover)
   | { _type: 'categories'; categories: readonly CategoryNode[] }

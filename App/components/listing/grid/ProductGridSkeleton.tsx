@@ -11,7 +11,7 @@ interface Props {
   testID?: string;
 }
 
-/** Takes the place of a grid that is still on its way. */
+/** A placeholder for a grid that is still loading. */
 export const ProductGridSkeleton = ({
   paddingTop = 75,
   rowCount = 3,

@@ -7,7 +7,7 @@ import type { Product } from '@/services/product/records';
 import type { ProductRow } from '@/utils/listing/rows';
 import { OtherCell, type ChangeCategory, type OtherCellData } from './OtherCell';
 
-/** What all cards of a list know about their place in the app. */
+/** The props that all cards of a list have in common. */
 export type CardPlace = Pick<
   GoodsCardProps,
   | 'itemListData'
@@ -31,7 +31,7 @@ interface Props {
   columns: number;
   imageStyle: ImageStyle;
   place: CardPlace;
-  /** How many cells are in front of the first product. */
+  /** How many cells there are before the first product. */
   before?: number;
   onChangeCategory?: ChangeCategory;
 }
@@ -47,7 +47,7 @@ export const ProductLine = memo(
               <OtherCell cell={product} onChangeCategory={onChangeCategory} />
             </View>
           );
-        // A card is used again for other products, so its key is its place.
+        // Cards are recycled for other products, so the key is the position.
         return product ? (
           <GoodsCard
             key={column}

@@ -10,15 +10,15 @@ import { TestIds, testID } from '@/utils/testIds';
 interface Props {
   total?: number;
   cameFrom?: string;
-  /** The store whose products these are, or where those of a hashtag are available. */
+  /** The store that the products belong to, or the place where those of a hashtag are available. */
   name?: string;
-  /** The flagship store that was chosen among others, in place of the name. */
+  /** A flagship store that was chosen among several. It replaces the `name`. */
   selectedSuggestFlgshipStore?: string;
 }
 
 const { expressPickUp, selfPickUp, homeDelivery } = cncDeliveryMode;
 
-/** Where the products that a photo was compared with are available. */
+/** The district where the results of an image search are available. */
 function districtOf({ cart: { currentCart } }: RootState) {
   const code = currentCart.deliveryMode?.code ?? '';
   if ([expressPickUp, selfPickUp].some((mode) => mode === code)) return currentCart.pickupStore?.address?.district;
@@ -27,7 +27,7 @@ function districtOf({ cart: { currentCart } }: RootState) {
     : undefined;
 }
 
-/** Says how many products there are. */
+/** The number of products found. */
 export function TotalLine({ total = 0, cameFrom, name, selectedSuggestFlgshipStore }: Props) {
   const district = useSelector((state: RootState) => (cameFrom === 'imageSearch' ? districtOf(state) : undefined));
   if (!total) return null;

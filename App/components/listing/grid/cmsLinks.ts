@@ -1,6 +1,6 @@
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 
-/** Follows the link of a cover: a record as a JSON text, or the first one of a list. */
+/** Opens the link of a cover: a JSON object, or the first one in an array. */
 export function getCMSParamsToLink(value = '') {
   let link: unknown;
   try {

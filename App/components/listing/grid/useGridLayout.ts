@@ -4,14 +4,14 @@ import { usePlpPdpSplitPane } from '@/components/split/pane';
 import { getPlpCardWidth, getPlpNumColumns, PLP_NUM_COLUMNS } from '@/components/theme/ResponsiveLayout';
 
 export interface GridLayoutProps {
-  /** The width of the list, where its owner knows it. */
+  /** The width of the list, if its owner knows it. */
   listWidth?: number;
   numColumns?: number;
-  /** Lets the width decide how many columns there are. */
+  /** Derives the number of columns from the width. */
   autoColumns?: boolean;
 }
 
-/** On wide cards a picture grows no further: the next row should stay in sight. */
+/** The largest image on a wide card, so that the next row stays visible. */
 const LARGEST_PICTURE = 190;
 const BESIDE_PICTURE = 30;
 
@@ -31,7 +31,7 @@ export function useGridLayout({ listWidth, numColumns = PLP_NUM_COLUMNS, autoCol
     imageStyle: useMemo(() => ({ width: picture, height: picture }), [picture]),
     onLayout:
       autoColumns || !known
-        ? // A screen that is covered by another has no width in a browser.
+        ? // In a browser, a screen that is covered by another has a width of 0.
           ({ nativeEvent }: LayoutChangeEvent) => setMeasured((old) => Math.round(nativeEvent.layout.width) || old)
         : undefined,
   };

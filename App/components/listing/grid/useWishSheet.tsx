@@ -6,7 +6,10 @@ import type { Product } from '@/services/product/records';
 
 type Place = Pick<GoodsCardProps, 'itemListData' | 'uxcamEventLabel' | 'nexo'> & Pick<AddToModalFormProps, 'onOk'>;
 
-/** The sheet from which one list is picked, for the hearts of all cards, and what those tell it. */
+/**
+ * The bottom sheet for choosing a wishlist, shared by the hearts of all cards, and the setters through which they open
+ * it.
+ */
 export function useWishSheet(showHeart: boolean, place: Place) {
   const [showModal, setShowModal] = useState(false);
   const [itemCode, setItemCode] = useState('');

@@ -9,9 +9,9 @@ import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
-  /** What can be chosen, in its order. */
+  /** The options, in order. */
   data: readonly string[];
-  /** The place of the present choice; -1 for none. */
+  /** Index of the current option; -1 for none. */
   activityIndex: number;
   handler: (previous: number, chosen: number) => void;
   bgColor?: string;
@@ -21,7 +21,7 @@ interface Props {
   modalWrapperStyle?: StyleProp<ViewStyle>;
 }
 
-/** The present choice on a pill; a tap on it shows the others. */
+/** A pill with the current option. Pressing it shows the others. */
 export function CategoryModal({
   data,
   activityIndex,
@@ -77,7 +77,7 @@ interface OptionsProps {
   onChoose: (index: number) => void;
 }
 
-/** The sheet does not update after it has opened, so the mark is moved here. */
+/** The sheet does not re-render after it has opened, so the selected option is tracked here. */
 function Options({ data, current, onChoose }: OptionsProps) {
   const [chosen, setChosen] = useState<number>();
   const marked = chosen ?? current;

@@ -9,19 +9,19 @@ import { Images } from '@/images';
 interface Props {
   active?: boolean;
   label?: string;
-  /** How many products there are; 0 is not said. */
+  /** Number of products; 0 is not shown. */
   count?: number;
   onPress?: (value: string) => void;
-  /** Passed to `onPress`, so that all lines of a list can share one handler. */
+  /** Passed to `onPress`, so that all rows of a list can share one handler. */
   value?: string;
   disabled?: boolean;
   style?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
-  /** Stands before the box, instead of the label and the count. */
+  /** Shown before the box, instead of the label and the count. */
   children?: ReactNode;
 }
 
-/** A line to tick, with the number of its products in a pill. Drawn again only when it changes: brands are many. */
+/** A checkbox with its number of products in a pill. Memoized, because there are many brands. */
 export const CheckBoxK7 = memo(function CheckBoxK7({
   active = false,
   label,

@@ -51,17 +51,17 @@ async function open(props: Partial<FilterManagerProps>) {
   return { search, setQueryCallback, tap };
 }
 
-it('tells the panels how much is applied, and the list’s host what', async () => {
+it('stores the number of applied filters, and passes their names to the host', async () => {
   vi.spyOn(FeatureFlags, 'facetCategoryCode').mockReturnValue(['category']);
   const { setQueryCallback, tap } = await open({ cameFrom: 'plpc' });
   await tap('A (1)', 'checkbox');
   await tap('Apply');
-  // Two brands, a price and a range of prices.
+  // Two brands, a price and a price range.
   expect(store.getState().itemFilter.totalCheckedCount).toBe(4);
   expect(setQueryCallback).toHaveBeenCalledExactlyOnceWith(':masterBrandName:A:masterBrandName:B:category:03010100');
 });
 
-it('asks again for the whole list of a supplier, and then has nothing to tell', async () => {
+it('requests the whole list of a supplier after a reset, and then passes no query', async () => {
   const { search, setQueryCallback, tap } = await open({ initialQuery: LIST });
   await tap('Reset');
   expect(search.mock.lastCall?.[0].query).toBe(`${LIST}:zuduIsSCProduct:true`);
@@ -69,7 +69,7 @@ it('asks again for the whole list of a supplier, and then has nothing to tell', 
   expect(setQueryCallback).toHaveBeenCalledExactlyOnceWith(undefined);
 });
 
-it('leaves the list alone when it is closed before the shop has answered', async () => {
+it('does not change the list if it is closed before the response arrives', async () => {
   const [onApply, onCompleted] = [vi.fn(), vi.fn()];
   const { search, tap } = await open({ onApply, onCompleted });
   let answer: (found: ListingAnswer) => void = () => {};
@@ -83,7 +83,7 @@ it('leaves the list alone when it is closed before the shop has answered', async
   expect([onApply.mock.calls, onCompleted.mock.calls]).toEqual([[], [[]]]);
 });
 
-it('resets a price that is still written in', async () => {
+it('resets a price that is still being typed', async () => {
   const { search, tap } = await open({});
   search.mockResolvedValue({ success: true, data: whole });
   const lowest = screen.getAllByRole('textbox')[0]!;

@@ -13,29 +13,29 @@ import { stockPlace } from '@/utils/listing/stockPlace';
 import { FilterPane } from './FilterPane';
 
 export interface FilterManagerHandle {
-  /** `orgResponse` is the answer before anything was ticked. */
+  /** `orgResponse` is the response before any filter was applied. */
   show: (response?: ProductSearchResult, orgResponse?: ProductSearchResult, goodListCurrentCode?: string) => void;
 }
 
 export interface FilterManagerProps {
-  /** Gets what opens the pane. */
+  /** Receives the handle that opens the pane. */
   _ref: (manager: FilterManagerHandle | null) => void;
   cameFrom?: string;
-  /** The search of the whole list. */
+  /** The query of the whole list. */
   query?: string;
-  /** The same where the list began with a search of its own. */
+  /** Replaces `query` if the list started with a search of its own. */
   initialQuery?: string;
-  /** The flagship store whose list this is. */
+  /** The flagship store that the list belongs to. */
   currentStoreCode?: string;
   ignoreSort?: boolean;
-  /** What a list of best sellers is asked for with. */
+  /** Further request parameters for a list of best sellers. */
   rankingRequestOptions?: object;
-  /** Gets the narrowed answer. Without it that goes to the list of the search page. */
+  /** Receives the filtered response. By default, the list of the search page gets it. */
   onApply?: (result: ProductSearchResult) => void;
   getGoodListSuccess?: (products: readonly Product[], result: ProductSearchResult, isFilter: boolean) => void;
-  /** Also when the shopper has left everything as it was. */
+  /** Also called if the shopper has changed nothing. */
   onCompleted?: () => void;
-  /** Called with the names of the chosen values, or with nothing after a reset. */
+  /** Called with the names of the chosen values, or with undefined after a reset. */
   setQueryCallback?: (query?: string) => void;
 }
 
@@ -44,7 +44,7 @@ interface Visit {
   id: number;
   response: ProductSearchResult;
   orgResponse: ProductSearchResult;
-  /** The list's name in the store. */
+  /** The list's key in the store. */
   key?: string;
 }
 let lastVisit = 0;
@@ -54,12 +54,11 @@ const optionQuery = (response: ProductSearchResult, cameFrom?: string) =>
     .map(({ facet, value }) => `:${facet.code}:${value.name}`)
     .join('');
 
-/** This store's page goes on with the whole search instead of the names. */
+/** This store's page continues with the whole query instead of the names. */
 const KEEPS_QUERY = 'dizederorado';
 
 /**
- * The filters that the panels report as applied. Unlike on the list's own button, a price counts and a category
- * doesn't.
+ * Counts the applied filters for the panels. Unlike on the list's own button, a price counts and a category doesn't.
  */
 function countApplied(response: ProductSearchResult, cameFrom?: string) {
   const prices = response.facets?.find(({ code }) => isPriceFacet(code))?.values ?? [];
@@ -68,7 +67,7 @@ function countApplied(response: ProductSearchResult, cameFrom?: string) {
   return values + ticked + (appliedPrice(response) ? 1 : 0);
 }
 
-/** A supplier's products are found only by a search that says so. */
+/** A supplier's products are only found if the query has this flag. */
 function withSupplier(query: string, { breadcrumbs = [] }: ProductSearchResult) {
   const isSupplied =
     breadcrumbs.find(({ facetCode = '' }) => ['flagshipStore', 'category'].includes(facetCode))?.facetCode ===
@@ -76,7 +75,7 @@ function withSupplier(query: string, { breadcrumbs = [] }: ProductSearchResult) 
   return isSupplied && !query.includes(':zuduIsSCProduct:') ? `${query}:zuduIsSCProduct:true` : query;
 }
 
-/** Opens a list's filter pane, asks the server what each tick leaves, and passes the new list on. */
+/** Opens a list's filter pane, requests what each filter leaves, and passes the new list on. */
 export function FilterManagerInPane({
   _ref,
   cameFrom,

@@ -11,15 +11,15 @@ import { useFilterIds } from './useFilterIds';
 
 interface SectionProps {
   name: string;
-  /** Stands beside the name, also while the section is closed. */
+  /** Shown beside the name, even while the section is closed. */
   accessory?: ReactNode;
-  /** What is chosen in it. */
+  /** A summary of the chosen values. */
   hint?: string;
   startsClosed?: boolean;
   children: ReactNode;
 }
 
-/** A facet under its name, which opens and closes it. */
+/** A collapsible section for a facet. */
 export function FilterSection({ name, accessory, hint, startsClosed = false, children }: SectionProps) {
   const ids = useFilterIds();
   const [isExpanded, setExpanded] = useState(!startsClosed);
@@ -52,22 +52,22 @@ interface Props extends Pick<SectionProps, 'name' | 'hint' | 'startsClosed'> {
   values: readonly ShownValue[];
   onTick: (code: string) => void;
   onClear: (codes: readonly string[]) => void;
-  /** Leads to all of them. */
+  /** Opens the list of all values. */
   onPressShowAll?: () => void;
   /** How many values are shown here. */
   limit?: number;
-  /** The least number of values that have a list of their own. */
+  /** The "Show all" button appears from this number of values. */
   showAllFrom?: number;
   /** Draws a value. */
   Value?: ComponentType<{ value: ShownValue; onTick: (code: string) => void }>;
-  /** Sets the values side by side, as far as there is room. */
+  /** Shows the values side by side, as far as they fit. */
   isInRows?: boolean;
 }
 
 /** How many values of a facet are shown, unless the caller sets another limit. */
 const LIMITED_COUNT = 4;
 
-/** The first values of a facet, and the way to the others. */
+/** The first values of a facet, with a button that shows all of them. */
 export function FilterOption({
   name,
   values,

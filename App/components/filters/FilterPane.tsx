@@ -11,16 +11,16 @@ interface Props extends Omit<
   'right' | 'paneWidth' | 'isOpen' | 'onApply' | 'onCancel'
 > {
   onApply: (result: ProductSearchResult, isReset: boolean) => void;
-  /** The list stays as it was. */
+  /** Called when the pane closes and the list stays as it was. */
   onCancel?: () => void;
 }
 
-/** Opens a list's filter over all screens. It follows the list when the window changes. */
+/** Opens a list's filter above all screens. It moves with the list when the window is resized. */
 export function FilterPane({ onApply, onCancel, ...view }: Props) {
   const { overlayFrame, listWidth, setOverlayOpen, registerOverlayDismisser } = usePlpPdpSplitPane();
   const window = useWindowDimensions();
   const [isOpen, setOpen] = useState(true);
-  /** An answer may arrive after it was closed, and a tap may come twice. */
+  /** Prevents closing it twice: a response may arrive after it was closed, or a button may be tapped twice. */
   const isClosed = useRef(false);
   const close = (then?: () => void) => {
     if (isClosed.current) return;
@@ -48,7 +48,7 @@ export function FilterPane({ onApply, onCancel, ...view }: Props) {
     <OverPane onClose={cancel}>
       <FilterView
         {...view}
-        // In a split view it belongs to the list's side.
+        // In a split view, the pane belongs to the list's side.
         right={overlayFrame && listWidth ? window.width - overlayFrame.x - listWidth : 0}
         paneWidth={listWidth ?? window.width}
         isOpen={isOpen}

@@ -12,13 +12,13 @@ import { useFilterIds } from './useFilterIds';
 interface Props {
   name: string;
   values: readonly ShownValue[];
-  /** Origins are few enough to be read. */
+  /** There are too few countries of origin to need a search. */
   hasSearch: boolean;
   onTick: (code: string) => void;
   onComplete: () => void;
 }
 
-/** Every value of one facet, and a field to find one of them. */
+/** All values of a facet, with a search field. */
 export function FilterSearch({ name, values, hasSearch, onTick, onComplete }: Props) {
   const { bottom } = useSafeAreaInsets();
   const ids = useFilterIds();
@@ -47,7 +47,7 @@ export function FilterSearch({ name, values, hasSearch, onTick, onComplete }: Pr
       <FlatList
         data={found}
         keyExtractor={({ code }) => code}
-        // What fits on a large screen.
+        // Enough to fill a large screen.
         initialNumToRender={30}
         windowSize={7}
         keyboardShouldPersistTaps="handled"

@@ -23,22 +23,22 @@ import { useFilterIds } from './useFilterIds';
 
 interface Props extends FacetSearch {
   cameFrom?: string;
-  /** How far the pane stands from the right edge of the window. */
+  /** Distance from the right edge of the window. */
   right: number;
-  /** How wide the list is. */
+  /** The width of the list. */
   paneWidth: number;
   isOpen: boolean;
   onApply: (result: ProductSearchResult, isReset: boolean) => void;
   onCancel: () => void;
-  /** Once it has slid away. */
+  /** Called once the pane has slid out. */
   onGone: () => void;
 }
 
-/** The supplier's place among the first values. */
+/** The supplier's position among the first values. */
 const SUPPLIER_PLACE = 4;
 const priceFacet = ({ facets = [] }: ProductSearchResult) => facets.find(({ code }) => isPriceFacet(code));
 
-/** The filter pane at a list's right edge. */
+/** The filter pane at the right edge of a list. */
 export function FilterView({ cameFrom, right, paneWidth, isOpen, onApply, onCancel, onGone, ...asking }: Props) {
   const { orgResponse } = asking;
   const { bottom } = useSafeAreaInsets();
@@ -61,7 +61,7 @@ export function FilterView({ cameFrom, right, paneWidth, isOpen, onApply, onCanc
   async function finish() {
     const result = await settled();
     setApplying(false);
-    // A list that is left as it is keeps its further pages.
+    // An unchanged list keeps the further pages that it has loaded.
     if (result === asking.response) onCancel();
     else if (result && result.pagination?.totalResults !== 0) onApply(result, isReset);
   }
@@ -109,7 +109,7 @@ export function FilterView({ cameFrom, right, paneWidth, isOpen, onApply, onCanc
       <FilterOption
         key={code}
         name={name}
-        // Values keep their places while others are ticked.
+        // Values keep their positions while others are ticked.
         values={shown(facet, getFilterCheckBoxArr(facet, undefined, SUPPLIER_PLACE))}
         onTick={(value) => take({ facet: code, value })}
         onClear={(cleared) => take({ facet: code, cleared })}

@@ -2,12 +2,12 @@ import { useEffect, useEffectEvent, useRef, type ReactNode } from 'react';
 import { addOverlay, type Overlay } from '@/components/popup/overlayList';
 
 interface Props {
-  /** What the back key does. */
+  /** Called by the back key. */
   onClose: () => void;
   children: ReactNode;
 }
 
-/** Lies over all screens and is redrawn with its owner, as long as it is there. */
+/** Renders its children above all screens while it is mounted, and updates them whenever its owner re-renders. */
 export function OverPane({ onClose, children }: Props) {
   const overlay = useRef<Overlay>(undefined);
   const open = useEffectEvent(() => addOverlay(children, { level: 'popup', covers: true, onBack: onClose }));

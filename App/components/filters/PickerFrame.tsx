@@ -9,13 +9,13 @@ import { I18n } from '@/i18n';
 
 interface Props {
   title: string;
-  /** At the right end of the header. */
+  /** Shown at the right end of the header. */
   right: ReactNode;
-  /** Called for each letter. Without it there is no search field. */
+  /** Called whenever the text changes. Without it, there is no search field. */
   onSearch?: (keyword: string) => void;
   placeholder?: string;
   cameFrom?: 'filter';
-  /** Its list, as wide as the page; nothing when there is none. */
+  /** The list, as wide as the page. If it is missing, the page says that nothing was found. */
   children: ReactNode;
 }
 
@@ -26,7 +26,7 @@ export const ResetLink = ({ onPress }: { onPress: () => void }) => (
   </Touchable>
 );
 
-/** A page with one long list to choose from. */
+/** A page for choosing from one long list. */
 export const PickerFrame = ({ title, right, onSearch, placeholder = I18n.t('Search'), cameFrom, children }: Props) => (
   <View style={styles.page}>
     <PrimaryHeader theme="light" title={title} asideWidth={70} right={right} />

@@ -10,19 +10,19 @@ interface Props {
   /** For screen readers. */
   name: string;
   width: number;
-  /** How far it stands from the right edge of what it lies in. */
+  /** Distance from the right edge of its container. */
   right?: number;
-  /** How dark everything beside it is. */
+  /** Opacity of the dark backdrop. */
   maskOpacity?: number;
   isOpen: boolean;
-  /** A tap beside it. */
+  /** Called for a tap beside the pane. */
   onClose: () => void;
-  /** Once it has slid away. */
+  /** Called once the pane has slid out. */
   onGone: () => void;
   children: ReactNode;
 }
 
-/** Slides in from the right edge, and away again when it is no longer open. */
+/** Slides in from the right edge, and out again when `isOpen` becomes false. */
 export function SidePane({ name, width, right = 0, maskOpacity = 0, isOpen, onClose, onGone, children }: Props) {
   const { top } = useSafeAreaInsets();
   const isCalm = useReducedMotion();
@@ -56,7 +56,7 @@ export function SidePane({ name, width, right = 0, maskOpacity = 0, isOpen, onCl
       >
         {children}
       </MovingView>
-      {/* The second half of a double tap is not meant for what slides under the finger. */}
+      {/* Catches the second tap of a double tap, which is not meant for the pane that is still sliding in. */}
       {!isThere && <View style={styles.mask} />}
     </>
   );

@@ -1,5 +1,5 @@
 import { runAfterSearchFocusReleased } from '@/components/search/SearchFocusHelpers';
 import { isTyping } from '@/platform/focus';
 
-/** A price that is still being typed counts too, and is applied first. */
+/** Waits until a price that is still being typed has been applied. */
 export const afterTyping = (then: () => void) => (isTyping() ? runAfterSearchFocusReleased(then) : then());

@@ -22,7 +22,7 @@ function open() {
   return { result, answer, asked: () => search.mock.calls.map(([query]) => query) };
 }
 
-it('asks only for the last of many ranges, and then for what was ticked meanwhile', async () => {
+it('requests only the last of several price ranges, and then what was ticked meanwhile', async () => {
   const { result, answer, asked } = open();
   await act(async () => result.current.take({ price: [1, 9] }));
   await act(async () => {
@@ -39,7 +39,7 @@ it('asks only for the last of many ranges, and then for what was ticked meanwhil
   expect(result.current.isAsking).toBe(false);
 });
 
-it('goes back to the range that holds when another one fails, and can be applied afterwards', async () => {
+it('returns to the previous price range when a new one fails, and can be applied afterwards', async () => {
   const { result, answer } = open();
   await act(async () => result.current.take({ price: [1, 9] }));
   await answer();
@@ -50,7 +50,7 @@ it('goes back to the range that holds when another one fails, and can be applied
   expect((await result.current.settled())?.currentQuery?.query?.value).toBe(':new:priceValue:[1 TO 9]');
 });
 
-it('says that one of several ticks has failed, until the shopper goes on', async () => {
+it('reports that one of several ticks has failed, until the next action', async () => {
   const { result, answer } = open();
   await act(async () => {
     result.current.take({ facet: 'brand', value: 'A' });

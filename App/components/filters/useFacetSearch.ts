@@ -10,7 +10,7 @@ import {
 } from '@/utils/filters/filterQuery';
 import { sortOf } from '@/utils/listing/sortOf';
 
-/** What a shopper does: a value is ticked or unticked, a facet loses its ticks, prices get other ends, or all is undone. */
+/** An action of the shopper: tick or untick a value, clear a facet, change the price range, or reset everything. */
 type Step =
   | { facet: string; value: string }
   | { facet: string; cleared: readonly string[] }
@@ -19,11 +19,11 @@ type Step =
 
 export interface FacetSearch {
   response: ProductSearchResult;
-  /** The answer before anything was ticked. */
+  /** The response before any filter was applied. */
   orgResponse: ProductSearchResult;
-  /** The search of the whole list. */
+  /** The query of the whole list. */
   wholeQuery?: string;
-  /** Resolves to nothing when there is no answer. */
+  /** Resolves with undefined if there is no answer. */
   search: (query: string, sort?: string) => Promise<ProductSearchResult | undefined>;
 }
 
@@ -32,8 +32,8 @@ const findValue = ({ facets = [] }: ProductSearchResult, facet: string, value: s
   facets.find(({ code }) => code === facet)?.values?.find(({ code }) => code === value);
 
 /**
- * What the server says is left. Each answer holds the query for the next tick, so requests wait for each other, but ticks
- * show at once.
+ * Requests what each filter leaves. Each response holds the queries for the next ticks, so requests are sent one after
+ * the other, but ticks show at once.
  */
 export function useFacetSearch({ response, orgResponse, wholeQuery = '', search }: FacetSearch) {
   const [answer, setAnswer] = useState(response);
@@ -57,7 +57,7 @@ export function useFacetSearch({ response, orgResponse, wholeQuery = '', search 
     const isOvertaken = isPrice(step) && isPrice(newest.current) && newest.current !== step;
     const query = isOvertaken ? undefined : queryFor(step, before);
     const known = step === 'reset' ? orgResponse : before;
-    // Without an answer the tick is taken back.
+    // If the request fails, the tick is undone.
     const found = query ? await search(withSortField(query, before), sortOf(before)).catch(() => undefined) : known;
     if (found) setAnswer(found);
     else {
@@ -91,7 +91,7 @@ export function useFacetSearch({ response, orgResponse, wholeQuery = '', search 
       setSteps((waiting) => [...waiting, step]);
       last.current = ask(step);
     },
-    /** The answer with all ticks; nothing when one of them fails meanwhile. */
+    /** Resolves with the response to all ticks, or with undefined if one of them fails meanwhile. */
     settled: async () => {
       const before = failures.current;
       const end = await last.current;

@@ -19,7 +19,7 @@ interface ListRow extends GoodsCardProps {
   noAnimate?: boolean;
 }
 
-/** The stepper of a list's row. */
+/** The stepper in a row of a product list. */
 export const BuyAgainAddToCart = withOnAddToCart((row: ListRow & OnAddToCart) => {
   const { data, noAnimate, numberStepStyle } = row;
   const itemCode = getPlpCardItemCode(data);
@@ -48,7 +48,7 @@ interface ButtonProps {
   comeFrom: string;
 }
 
-/** Adds one more piece, at once. */
+/** A button that adds one more, at once. */
 export function AddToCartButton({ item, comeFrom }: ButtonProps) {
   const add = () => {
     const request = getBatchAddProductParamWithItem(item, comeFrom);

@@ -12,7 +12,7 @@ const Listing = () => <ExpressProductCard data={{ code: 'BP_101', name: 'Green T
 it.each([
   ['EXPRESS', 0],
   ['STANDARD', 1],
-])('has no heart while the express cart is filled: %s', (cartUsage, hearts) => {
+])('shows the heart only in the usual shop: %s', (cartUsage, hearts) => {
   store.dispatch(CartActions.setCurrentCart({ code: 'C1', cartUsage }));
   render(
     <Provider store={store}>

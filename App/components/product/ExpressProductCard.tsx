@@ -17,7 +17,7 @@ const IDS = {
 
 type Config = Omit<GoodsCardProps, 'data' | 'index' | 'itemIndex' | 'showHeart' | 'containerStyle'>;
 
-/** The shop's card of a product, in the lists of the express shop. */
+/** The `GoodsCard` of the express shop's lists. */
 export function ExpressProductCard({
   data,
   index,

@@ -70,7 +70,7 @@ beforeEach(() => {
   return () => vi.useRealTimers();
 });
 
-it('opens its product once, with the list that it stood in', () => {
+it('opens its product once, and passes on the list that it is in', () => {
   open();
   expect(link()).toHaveAccessibleName('Leafmoor Green Tea, 20 bags, $30.00');
   fireEvent.click(link());
@@ -81,7 +81,7 @@ it('opens its product once, with the list that it stood in', () => {
   expect(events().filter((name) => name === 'select_item')).toHaveLength(1);
 });
 
-it('tells people who cannot see it all that it shows', () => {
+it('describes everything it shows to screen readers', () => {
   const offer = { zuduMarkDownPrice: money(28), promotionFirstTag: 'Two for one', averageRating: 4.6 };
   open({ data: { ...tea, ...offer } });
   expect(link()).toHaveAccessibleName(
@@ -90,7 +90,7 @@ it('tells people who cannot see it all that it shows', () => {
   expect(screen.getByTestId(TestIds.btnPdpAddToCart)).toHaveAccessibleName('Add to cart, Leafmoor Green Tea');
 });
 
-it('puts the product into the cart, and knows at once how many are wanted', async () => {
+it('adds the product to the cart, and updates its quantity at once', async () => {
   open();
   await tapPlus();
   expect(quantityOf(store.getState(), '101')).toBe(1);
@@ -99,7 +99,7 @@ it('puts the product into the cart, and knows at once how many are wanted', asyn
   expect(opened).not.toHaveBeenCalled();
 });
 
-it('redraws no other card, even at the first tap after a start', async () => {
+it('re-renders no other card, even at the first tap after the app has started', async () => {
   store.dispatch(BaseActions.setShowModal(true));
   const drawn = new Set<string>();
   openListing(() =>
@@ -119,7 +119,7 @@ it('redraws no other card, even at the first tap after a start', async () => {
   ]);
 });
 
-it('asks first where the goods are to go, and shows what the cart holds when the shopper turns back', async () => {
+it('asks for the delivery place first, and restores the quantity when the shopper goes back', async () => {
   store.dispatch(CartActions.setCurrentCart({ selectedDistrict: '', deliveryMode: undefined }));
   open();
   await tapPlus();
@@ -132,7 +132,7 @@ it('asks first where the goods are to go, and shows what the cart holds when the
   expect(screen.getByTestId(TestIds.btnAddToCartWithValue)).toHaveTextContent('0');
 });
 
-it('does not ask where the goods go while the cart is still loading', async () => {
+it('does not ask for the delivery place while the cart is loading', async () => {
   store.dispatch(CartActions.setCurrentCart({ guid: 'g1', ...delivered }));
   store.dispatch(CartActions.resetAllState());
   open();
@@ -150,7 +150,7 @@ it.each<[string, Product, object, string | undefined]>([
   ['the offer of a voucher, which needs no delivery', issued, delivered, 'Two for one'],
   ['its offer to shoppers who collect', collected, { deliveryMode: { type: 'PICKUP_MIXED' } }, 'Two for one'],
   ['that it is sold out, before anything else', gone, delivered, 'Sold out'],
-])('names over the picture %s', (_, more, cart, band) => {
+])('shows on the image %s', (_, more, cart, band) => {
   store.dispatch(CartActions.setCurrentCart({ selectedDistrict: '', ...cart }));
   open({ data: { ...tea, ...more } });
   const bands = ['Two for one', 'Click & collect only', 'Sold out'].filter((text) => screen.queryByText(text));
@@ -162,12 +162,12 @@ it.each<[Product, string[]]>([
   [{}, ['$30.00', '$35.00']],
   [{ zuduMarkDownPrice: money(28) }, ['$28.00', '$30.00']],
   [{ zuduPrice: money(35) }, ['$35.00']],
-])('compares the price of %o, unless it has an offer or costs as much', (more, prices) => {
+])('shows the compared price for %o, unless it has an offer or the same price', (more, prices) => {
   open({ data: { ...tea, ...more }, comparedPrice: 35 });
   expect(screen.getAllByTestId(TestIds.txtMoneyPrice).map(({ textContent }) => textContent)).toEqual(prices);
 });
 
-it('lets the product be put onto a list, where the screen has the sheet for that', () => {
+it('lets the shopper choose a wishlist, if the screen has a sheet for that', () => {
   store.dispatch(BaseActions.setIsLogin(true));
   const sheet = { setShowModal: vi.fn(), setItemCode: vi.fn(), setCurrentItem: vi.fn() };
   open({ showHeart: true, ...sheet });
@@ -176,7 +176,7 @@ it('lets the product be put onto a list, where the screen has the sheet for that
   expect([opened.mock.calls, events()]).toEqual([[], ['add_to_wishlist']]);
 });
 
-it('offers to tell of a sold-out product when it is back, after a login if need be', async () => {
+it('offers an alert for when a sold-out product is back, after a login if necessary', async () => {
   const adding = vi.spyOn(WishlistApi, 'createProductInterest').mockResolvedValue({});
   vi.spyOn(UserApi, 'getPersonalizedData').mockRejectedValue({ message: '' });
   store.dispatch(BaseActions.setIsLogin(false));
@@ -189,7 +189,7 @@ it('offers to tell of a sold-out product when it is back, after a login if need 
   expect(NavigationService.navigationRef.getCurrentRoute()?.name).toBe('ProductListing');
 });
 
-it('leads nowhere from the page of its own product, but sells it there', async () => {
+it('has no link on the page of its own product, but can still be added to the cart', async () => {
   open({ isCurrent: true });
   expect(screen.queryByRole('link')).toBeNull();
   await tapPlus();

@@ -9,7 +9,7 @@ import { offerTags } from './offerTags';
 
 export const PlainTag = ({ text }: { text: string }) => <Text style={[styles.tag, styles.exclusive]}>{text}</Text>;
 
-/** The reason why a product cannot be added as it is, or else its offers. */
+/** Why the product cannot be added, or else its offers. */
 export function ListedTags({ product, exclusive }: { product: Product; exclusive?: string }) {
   const showsSeveral = useSelector(
     ({ base }: RootState) => base.buConfig?.PLP?.ENABLE_DISPLAY_MULTI_PROMOTION_TAG === true,

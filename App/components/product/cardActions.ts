@@ -36,7 +36,7 @@ function reportedList(card: GoodsCardProps): ItemListRef {
   return searchType ? { item_list_id: searchType, item_list_name: searchType } : listOf(card);
 }
 
-/** Reports the tap on a card, and tells what the product's page is to know. */
+/** Reports a tap on a card, and returns the parameters for the product page. */
 export function selectProduct(card: GoodsCardProps): ProductDetailParams {
   const { data: product, vantroParams } = card;
   const index = positionOf(card);
@@ -66,7 +66,7 @@ export function selectProduct(card: GoodsCardProps): ProductDetailParams {
   };
 }
 
-/** Takes a new quantity to the cart. A shopper who has not said where the goods go is asked first. */
+/** Changes the quantity in the cart. A shopper who has not chosen a delivery place is asked first. */
 export function changeQuantity(
   card: GoodsCardProps,
   quantity: number,
@@ -89,7 +89,7 @@ export function changeQuantity(
   if (promptForDeliveryIfNeeded(request, resetQuantity)) return;
   AppStore.dispatch(BaseActions.setShowModal(false));
   AppStore.dispatch(BaseActions.setAppUpdated(true));
-  // By the time the cart has answered, another screen may be in front.
+  // Another screen may be focused by the time the cart responds.
   const list = reportedList(card);
   onAddToCart({
     ...request,

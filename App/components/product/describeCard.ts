@@ -10,8 +10,8 @@ import { getFullProductName } from '@/utils/product/names';
 import type { GoodsCardProps } from './cardProps';
 
 /**
- * What the product costs here: the first of these prices that there is, and the next one struck through.
- * The flash sale is for home delivery only, so its price does not apply to a cart that is collected.
+ * The product's prices, in order of precedence: the first one available applies, and the next one is struck through.
+ * The flash sale is for home delivery only, so its price does not apply to a pick-up cart.
  */
 export function pricesOf({ data, isFlashSale, comparedPrice }: GoodsCardProps, isCollected: boolean) {
   const { zuduPrice, price, zuduMarkDownPrice, flashSalePrice } = data;
@@ -27,7 +27,7 @@ export function pricesOf({ data, isFlashSale, comparedPrice }: GoodsCardProps, i
   };
 }
 
-/** What products cost in the open cart. */
+/** `pricesOf` for the current cart. */
 export function usePricesOf() {
   const isCollected = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
   return (card: GoodsCardProps) => pricesOf(card, isCollected);
@@ -38,7 +38,7 @@ export const ratingOf = ({ reviewAvgRating, averageRating }: Product) => Number(
 type Price = ReturnType<typeof pricesOf>['retailPrice'];
 const spoken = (price: Price) => (typeof price === 'object' ? priceText(price) : price && formatMoney(price));
 
-/** The card's content as one text for screen readers. `offer` is the text over the picture. */
+/** The card's content as a label for screen readers. `offer` is the text on the image. */
 export function describeCard(card: GoodsCardProps, offer: string, prices: ReturnType<typeof pricesOf>) {
   const { data, hideRatingSalesPerPeriod } = card;
   const { flashSalePrice, memberPrice, promoPrice, retailPrice } = prices;

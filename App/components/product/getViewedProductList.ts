@@ -1,7 +1,7 @@
 import type { Product, ProductSearchResult } from '@/services/product/records';
 import { stripBpPrefix } from '@/utils/cart/ids';
 
-/** The products that were found, in the order in which they were looked at. */
+/** The products found, in the order in which they were viewed. */
 export function getViewedProductList({ products = [] }: ProductSearchResult, codes: readonly string[] = []) {
   const byCode = new Map<string, Product>();
   for (const product of products) {

@@ -24,7 +24,7 @@ it.each<[string, Product, string[], string[]]>([
   ['no multi-buy price when there is none', { ...product, ...without }, ['offer Badge'], ['other New', 'other Local']],
   ['only a badge', { topPromotion: product.topPromotion }, ['offer Badge'], []],
   ['only a tag', { promotionFirstTag: 'First' }, ['offer First'], []],
-])('names %s, alone or with others', (_, of, alone, several) => {
+])('shows %s, alone or with others', (_, of, alone, several) => {
   const shown = (showsSeveral: boolean) => offerTags(of, showsSeveral).map(({ text, look }) => `${look} ${text}`);
   expect([shown(false), shown(true)]).toEqual([alone, several]);
 });

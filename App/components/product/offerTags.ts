@@ -3,11 +3,11 @@ import { multiBuyText } from '@/utils/product/card';
 
 export interface OfferTag {
   text: string;
-  /** What several pieces cost members, what they cost everybody, and any other offer where a shop shows several. */
+  /** An offer for members, an offer for all shoppers, or a further one if the shop shows several. */
   look: 'member' | 'offer' | 'other';
 }
 
-/** What a row says of the product's offers. Members have offers of their own, which come first. */
+/** The offers in a product's row. Those for members take precedence. */
 export function offerTags(product: Product, showsSeveral: boolean): OfferTag[] {
   const { zuduFirstMemberMultiBuyDatas: own = [], zuduFirstMultiBuyDatas: general = [] } = product;
   const { topPromotion, promotionFirstTag, promotionTags = [] } = product;

@@ -9,7 +9,7 @@ import { useLazyGetBriefRecentlyViewedProductListQuery } from '@/store/product/p
 import type { RootState } from '@/store/reducers';
 import { getViewedProductList } from './getViewedProductList';
 
-/** The products that were looked at last, the newest first: as the shop remembers them, or this device. */
+/** The codes of the recently viewed products, newest first, from the recommendation service or this device. */
 export async function viewedCodes() {
   const { base, search } = AppStore.getState();
   if (base.buConfig?.NEXO?.RECENTLY_VIEW_ENABLE !== true) return search.viewedProductsCode;
@@ -19,7 +19,7 @@ export async function viewedCodes() {
 
 interface Viewed {
   products: readonly Product[];
-  /** How many there are in all, once that is known: these are only the last of them. */
+  /** The total number, if known: `products` has only the last of them. */
   total?: number;
 }
 
@@ -37,8 +37,8 @@ async function load(find: Find): Promise<Viewed | undefined> {
 }
 
 /**
- * What a member has looked at last, asked for again whenever the screen is in front. Not every `place` of the shop
- * shows it.
+ * The member's recently viewed products, reloaded whenever the screen is focused. The shop can turn them off for each
+ * `place`.
  */
 export function useRecentlyViewed(place: 'SEARCH' | 'MYLIST') {
   const isFocused = useIsFocused();

@@ -2,11 +2,11 @@ import { FilterPanel, type Opened } from './FilterPanel';
 import { TypesSection } from './sections';
 
 interface Props extends Opened {
-  /** How many products the list has; without any there is nothing to choose. */
+  /** Number of products in the list. If there are none, there is nothing to choose. */
   hasProduct?: number;
 }
 
-/** What a member has bought before is narrowed by its kinds only. */
+/** The filter for past purchases, which only has product types. */
 export default function BuyItAgainFilter({ hasProduct, ...opened }: Props) {
   return (
     <FilterPanel {...opened} lists={['itemTypes']}>

@@ -45,20 +45,20 @@ function restorePrice() {
   reportCount('itemOffers');
 }
 
-/** What an opened panel gets. */
+/** The props of an opened panel. */
 export interface Opened {
-  /** The list that it was opened for. */
+  /** The list that the panel was opened for. */
   condition: ConditionOfItemFilter;
   /** Called after it has closed: with the choice, or without one if a tap beside the panel closed it. */
   onHidden: (result?: ItemFilterResult) => void;
 }
 interface Props extends Opened {
-  /** What a reset unticks. */
+  /** The lists that a reset unticks. */
   lists: readonly FacetList[];
   children: (openSelectMorePage: OpenSelectMorePage) => ReactNode;
 }
 
-/** A panel at a list's right edge that collects ticks. It lies below the pages of its longer lists. */
+/** A panel at a list's right edge that collects ticks. The pages with its longer lists open above it. */
 export function FilterPanel({ condition, onHidden, lists, children }: Props) {
   const insets = useSafeAreaInsets();
   const isLoaded = useSelector(({ itemFilter }: RootState) => itemFilter.cache[ON_SCREEN] !== undefined);
@@ -84,7 +84,7 @@ export function FilterPanel({ condition, onHidden, lists, children }: Props) {
   function reset() {
     PriceFilterStore.clearPrice();
     AppStore.dispatch(showInitialFilter(ON_SCREEN));
-    // Offers that the list itself is about stay.
+    // Offers keep their initial ticks, because the list itself may be about one.
     for (const list of lists) if (list !== 'itemOffers') untick(list);
     AppStore.dispatch(updateFilter('isSDD', false));
   }

@@ -9,7 +9,7 @@ interface Props extends Opened {
 
 const SHOWN: readonly FacetList[] = ['itemScores', 'itemOffers', 'itemOrigins', 'itemAdvancedOption'];
 
-/** Everything that a list can be narrowed by. */
+/** The panel with all filters of a list. */
 export default function ItemFilter({ noCategoryFilter = false, noBrandFilter = false, ...opened }: Props) {
   const lists: readonly FacetList[] = [
     ...(noCategoryFilter ? [] : (['itemCategories'] as const)),

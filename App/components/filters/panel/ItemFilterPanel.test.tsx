@@ -25,7 +25,7 @@ function Opener({ onClosed }: { onClosed: (result?: ItemFilterResult) => void })
 }
 
 async function start(facets: readonly Facet[], panel: ReactNode) {
-  // Its code is there before time stands still.
+  // Loads the code of the panels before the fake timers start.
   await Promise.all([import('./ItemFilter'), import('./BuyItAgainFilter')]);
   store.dispatch(ItemFilterActions.setFilterCacheByFacetsByAction(facets));
   const onClosed = vi.fn();
@@ -45,7 +45,7 @@ async function start(facets: readonly Facet[], panel: ReactNode) {
   return { tap, onClosed };
 }
 
-it('tells what was chosen, and nothing when it is only closed', async () => {
+it('returns what was chosen, and nothing when it is only closed', async () => {
   const facets = [facet('masterBrandName', 'Brand', 'Oolong', 'Sencha'), facet('priceValue', 'Price', '3.5', '40.9')];
   const { tap, onClosed } = await start(facets, <ItemFilterPanel />);
   await tap('Open');
@@ -70,14 +70,14 @@ it('tells what was chosen, and nothing when it is only closed', async () => {
   step('ArrowRight');
   await tap('Apply (1)');
   expect(onClosed.mock.lastCall).toEqual([{ priceLimit: { min: 4, max: 40.9 } }]);
-  // Moved back to its end, it no longer limits anything.
+  // Moved back to its end, the thumb no longer limits the price.
   await tap('Open');
   step('ArrowLeft');
   await tap('Apply');
   expect(onClosed.mock.lastCall).toEqual([{}]);
 });
 
-it('offers the kinds of what was bought at every opening', async () => {
+it('offers the product types of past purchases whenever it opens', async () => {
   const { tap, onClosed } = await start(
     [facet('type', 'Type', 'Tea'), facet('masterBrandName', 'Brand', 'Oolong')],
     <ItemFilterPanel page="buy-it-again" />,

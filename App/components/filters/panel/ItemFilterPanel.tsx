@@ -10,9 +10,9 @@ import { publish, Visible } from './controller';
 interface Props {
   noCategoryFilter?: boolean;
   noBrandFilter?: boolean;
-  /** "buy-it-again" offers nothing but kinds of products. */
+  /** "buy-it-again" only offers product types. */
   page?: string;
-  /** How many products the list of what was bought has. */
+  /** Number of products in the list of past purchases. */
   hasProduct?: number;
 }
 
@@ -21,7 +21,7 @@ const looks = { name: 'item filter', Waiting: Nothing, Failed: Nothing };
 const ItemFilter = lazily(() => import('./ItemFilter'), looks);
 const BuyItAgainFilter = lazily(() => import('./BuyItAgainFilter'), looks);
 
-/** Lies over a list, closed until `useItemFilterController` opens it. */
+/** The filter panel over a list, closed until `useItemFilterController` opens it. */
 export function ItemFilterPanel({ page, hasProduct, ...hidden }: Props) {
   const [controller] = useState(() => new Visible());
   const [condition, setCondition] = useState<ConditionOfItemFilter>();
@@ -32,7 +32,7 @@ export function ItemFilterPanel({ page, hasProduct, ...hidden }: Props) {
   useFocusEffect(useCallback(() => publish(controller), [controller]));
 
   const isBuyItAgain = page === 'buy-it-again';
-  // Its categories are of no use to other lists.
+  // Its product types are of no use to other lists.
   useEffect(
     () => (isBuyItAgain ? () => void AppStore.dispatch(ItemFilterActions.clearCurrFilter(ON_SCREEN)) : undefined),
     [isBuyItAgain],

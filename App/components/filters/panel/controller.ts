@@ -3,7 +3,7 @@ import type { ConditionOfItemFilter } from '@/utils/listing/ItemFilterModels';
 
 const nothing = () => {};
 
-/** The range that was chosen last, for as long as the panel opens on the same list. */
+/** The price range chosen last, kept for as long as the panel is opened for the same list. */
 export const PriceFilterStore = {
   condition: '',
   price: undefined as readonly [min: number, max: number] | undefined,
@@ -19,7 +19,7 @@ export const PriceFilterStore = {
   },
 };
 
-/** Opens a panel and tells what was chosen in it. */
+/** Opens a panel and resolves with the choice made in it. */
 export class Visible {
   private visible = false;
   private watch: (condition: ConditionOfItemFilter) => void = nothing;
@@ -61,7 +61,7 @@ let current: Visible | undefined;
 const inFront = {
   show: (condition: ConditionOfItemFilter): Promise<ItemFilterResult> => current?.show(condition) ?? Promise.reject(),
 };
-/** The panel of the screen in front. Where there is none, nothing is chosen. */
+/** The panel of the focused screen. If there is none, `show` rejects. */
 export const useItemFilterController = () => inFront;
 
 export function publish(controller: Visible) {

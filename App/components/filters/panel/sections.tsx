@@ -36,7 +36,7 @@ const Pill = ({ value: { code, name, count, isTicked }, onTick }: ValueProps) =>
 const Chip = ({ value: { code, name, count, isTicked }, onTick }: ValueProps) => (
   <Tag label={name} count={count} active={isTicked} onPress={() => onTick(code)} />
 );
-/** The shop names ratings by words that begin with the number of stars. */
+/** The name of a rating begins with its number of stars. */
 const Stars = ({ value: { code, name, isTicked }, onTick }: ValueProps) => (
   <Tag tick active={isTicked} onPress={() => onTick(code)}>
     <Rating rating={Number.parseFloat(name)} size={12} />
@@ -49,7 +49,7 @@ const tickedNames = (options: readonly ItemFilterOption[]) =>
 interface Props extends Pick<OptionProps, 'Value' | 'isInRows' | 'limit' | 'showAllFrom' | 'startsClosed'> {
   list: FacetList;
   title: TextKey;
-  /** Leads to the page that has all values. */
+  /** Opens the page with all values. */
   onPressShowAll?: () => void;
 }
 
@@ -74,7 +74,7 @@ function FacetListSection({ list, title, onPressShowAll, ...look }: Props) {
   );
 }
 
-/** Opens all values of a kind on a page of their own. */
+/** Opens a page with all values of one kind. */
 export type OpenSelectMorePage = (kind: 'category' | 'brand' | 'origins' | 'buyItAgain') => void;
 interface Opener {
   openSelectMorePage: OpenSelectMorePage;
@@ -138,7 +138,7 @@ export const AdvancedOptionsComponent = () => (
   <FacetListSection startsClosed isInRows list="itemAdvancedOption" title="itemFilter.advanced" Value={Chip} />
 );
 
-/** The kinds of what a member has bought before. */
+/** The product types of a member's past purchases. */
 export const TypesSection = ({ openSelectMorePage }: Opener) => (
   <FacetListSection
     list="itemTypes"
@@ -150,7 +150,7 @@ export const TypesSection = ({ openSelectMorePage }: Opener) => (
   />
 );
 
-/** More steps than anybody can tell apart on the slider. */
+/** Enough steps for the slider to feel continuous. */
 const STOPS = 240;
 
 export function PriceComponent() {
@@ -162,7 +162,7 @@ export function PriceComponent() {
   const stops = Array.from({ length: Math.ceil((max - min) / apart) }, (_, at) => Math.floor(min + at * apart));
   const choose = (price: PriceRange) => {
     PriceFilterStore.price = price;
-    // Whole dollars at both ends are the whole range.
+    // Prices rounded to whole dollars may be beyond the real ends, which would count as a chosen range.
     const [lowest, highest] = [Math.max(min, price[0]), Math.min(max, price[1])];
     AppStore.dispatch(
       ItemFilterActions.updateFilter('priceRange', { ...priceRange, currMin: lowest, currMax: highest }),

@@ -19,7 +19,7 @@ export type FacetList = keyof typeof COUNTS;
 
 const { updateFilter, updateFilterCheckCount } = ItemFilterActions;
 
-/** To be told after each change: a range of prices counts among the offers. */
+/** Updates the number of ticks in a list. Call it after each change; a price range counts among the offers. */
 export function reportCount(list: FacetList) {
   const { itemFilter } = AppStore.getState();
   const ticked = itemFilter[list].filter(({ checked }) => checked).length;
@@ -38,7 +38,7 @@ export function untick(list: FacetList) {
   reportCount(list);
 }
 
-/** Ticks or unticks an option. One that the list does not have yet comes to its end. */
+/** Ticks or unticks an option. An option that the list does not have yet is appended. */
 export function toggle(list: FacetList, tapped: ItemFilterOption | undefined) {
   if (!tapped) return;
   const options = AppStore.getState().itemFilter[list];
@@ -50,5 +50,7 @@ export function toggle(list: FacetList, tapped: ItemFilterOption | undefined) {
   reportCount(list);
 }
 
-/** A list of the panel, which is changed where it stands: the panel and the pages of its lists show the same. */
+/**
+ * A list of the panel. It is changed in the store, so that the panel and the pages with its longer lists show the same.
+ */
 export const useFacetList = (list: FacetList) => useSelector(({ itemFilter }: RootState) => itemFilter[list]);

@@ -5,14 +5,16 @@ import type { CardSize } from './ProductRow';
 
 interface Props {
   card: CardSize;
-  /** Of a grid, which keeps the place of six products; without them it is one row. */
+  /** For a grid, which has placeholders for six products. By default, there is one row. */
   columns?: number;
 }
 
-/** How long (ms) products are waited for. A search that fails says nothing, and a box must not stay empty for ever. */
+/**
+ * How long (ms) to wait for products. A failed search does not report back, and its placeholder must not stay forever.
+ */
 const PATIENCE = 15_000;
 const IN_GRID = 6;
-/** As many as the widest window shows. */
+/** Enough for the widest window. */
 const IN_ROW = 8;
 
 /** Whether something has taken so long that it is unlikely to arrive. */
@@ -26,7 +28,7 @@ export function useOverdue(isAwaited = true) {
   return isAwaited && isOver;
 }
 
-/** Keeps the place of products that are on their way. */
+/** A placeholder for products that are still loading. */
 export function ProductPlaceholder({ card: { width, minHeight, picture }, columns }: Props) {
   if (useOverdue()) return null;
   const block = columns

@@ -22,7 +22,7 @@ export interface CardSize {
   picture: number;
 }
 
-/** On the home page, what can be bought comes first. Nothing at all while the products are on their way. */
+/** On the home page, sold-out products come last. Undefined while the products are loading. */
 export const useInOrder = ({ shown: { products }, isFromHomePage }: ProductsProps) =>
   useMemo(() => {
     if (products === null) return [];
@@ -35,15 +35,15 @@ interface CardRowProps {
   itemListData?: ItemListRef;
   componentId?: string;
   hasRanks?: boolean;
-  /** Set where an advertiser has chosen the products. */
+  /** Set if an advertiser has chosen the products. */
   vantroParams?: VantroParams;
-  /** The source of these products, for reports. */
+  /** The recommendation that the products belong to, for analytics. */
   nexoReferrerData?: Recommendation;
-  /** Room before the first card and after the last. */
+  /** Space before the first card and after the last. */
   inset?: number;
-  /** How many of the list are elsewhere, before the row. */
+  /** How many products of the list are shown elsewhere, before this row. */
   before?: number;
-  /** Identifies the cards for tests. */
+  /** Test ID of the cards. */
   cardID?: string;
 }
 
@@ -51,13 +51,13 @@ const GAP = 8;
 const WIDEST = 210;
 const LARGEST = 150;
 
-/** On a wide window a few cards share the row, as far as that suits a card. */
+/** In a wide window, a few cards grow to fill the row, up to a maximum size. */
 function sharing({ width, picture, minHeight }: CardSize, row: number, count: number): CardSize {
   const wider = Math.max(width, Math.min(WIDEST, Math.floor(row / count) - GAP));
   return { width: wider, picture: Math.max(picture, Math.min(LARGEST, picture + wider - width)), minHeight };
 }
 
-/** Cards of one size side by side. */
+/** Cards of the same size, side by side. */
 export function CardRow({ products, card, hasRanks, inset = 4, before = 0, ...place }: CardRowProps) {
   const { width, picture, minHeight } = sharing(card, usePaneWidth() - 4 * inset, products.length);
   return (

@@ -2,15 +2,15 @@ import { startTransition, useCallback, useRef, useState } from 'react';
 import type { Product } from '@/services/product/records';
 
 export interface ShownProducts {
-  /** Absent while the first are on their way; null when there is nothing to show at all. */
+  /** Undefined while the first ones are loading; null if there is nothing to show. */
   products?: readonly Product[] | null;
-  /** Counts the loads. */
+  /** Number of the current load. */
   load: number;
 }
-/** Takes the answer of a load, and says whether it was still wanted. */
+/** Shows the products of a load. Returns false if a newer load has started. */
 export type Show = (products: readonly Product[] | null) => boolean;
 
-/** Keeps only the newest load's answer. A late one may be for another tab, or another district. */
+/** Keeps only the newest load's response. A late one may be for another tab, or another district. */
 export function useNewestProducts() {
   const newest = useRef(0);
   const [shown, setShown] = useState<ShownProducts>({ load: 0 });
@@ -19,7 +19,7 @@ export function useNewestProducts() {
     setShown(({ products }) => ({ load, products: (keepsOld && products) || undefined }));
     return (products) => {
       if (load !== newest.current) return false;
-      // Many cards at once would hold up a finger that scrolls.
+      // Rendering many cards at once would interrupt scrolling.
       startTransition(() => setShown({ load, products }));
       return true;
     };

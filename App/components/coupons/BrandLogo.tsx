@@ -6,7 +6,7 @@ interface Props {
   style?: ImageProps['style'];
 }
 
-/** The shop's sign with its Chinese name, on coupons and vouchers. */
+/** The shop's logo with its Chinese name, for coupons and vouchers. */
 export default function BrandLogo({ size = 22, style }: Props) {
   return <Image source={Images.larchmartChineseLogo} style={[{ width: size, height: size }, style]} />;
 }

@@ -3,7 +3,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 
-/** Leads from the offers in use to the alternatives. */
+/** A button that leads from the applied offers to the alternatives. */
 export const ChangePill = ({ name = '', onChange }: { name?: string; onChange?: () => void }) => (
   <Touchable accessibilityLabel={I18n.t('offers.change', { name })} drawn={28} onPress={onChange} style={styles.pill}>
     <Text style={styles.change}>{I18n.t('cart$.promotionCodeAutoAppliedChange')}</Text>

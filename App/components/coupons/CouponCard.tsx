@@ -8,17 +8,17 @@ import { useTicketSize, VoucherBackground } from './VoucherBackground';
 
 interface Props {
   data?: VoucherInfo;
-  /** "myaccount" draws a smaller one, to look at, for the strip of the account tab. */
+  /** "myaccount" shows a smaller card without a link, for the account tab. */
   myAccount?: string;
 }
 
-/** What screen readers call a coupon or e-voucher. */
+/** The screen reader's label for a coupon or e-voucher. */
 export const couponName = ({ type, name, valueFormatted }: VoucherInfo) =>
   [I18n.t(type === 'COUPON' ? 'vip.eCoupon' : 'vip.eVoucher'), type === 'COUPON' ? name : valueFormatted]
     .filter(Boolean)
     .join(', ');
 
-/** A coupon or e-voucher of the member, as a coloured ticket that opens the page about it. */
+/** A coupon or e-voucher of the member, as a coloured ticket that opens its details. */
 export default function CouponCard({ data = {}, myAccount }: Props) {
   const navigation = useAppNavigation();
   const { width, height } = useTicketSize(140);
@@ -46,6 +46,6 @@ export default function CouponCard({ data = {}, myAccount }: Props) {
 
 const styles = StyleSheet.create({
   ticket: { justifyContent: 'space-between', gap: 4, paddingVertical: 14, paddingHorizontal: 24 },
-  // As high as its neighbours.
+  // Stretches the card to the height of its neighbours.
   small: { flexGrow: 1 },
 });

@@ -1,10 +1,10 @@
-/** Where a coupon stands, which decides what can be done with it. */
+/** The state of a coupon, which decides what can be done with it. */
 export const CouponType = {
   AvailableCoupons: 'availableCoupons',
   UnavailableCoupons: 'unavailableCoupons',
-  /** Typed in, and good for the cart. */
+  /** Entered by the shopper, and valid for the cart. */
   ValidatedCoupons: 'validatedCoupons',
-  /** In force. */
+  /** Applied to the cart. */
   UsedCoupons: 'usedCoupons',
   MyAccountCoupons: 'myAccountCoupons',
 } as const;

@@ -10,7 +10,7 @@ interface Props {
   coupon: VoucherInfo;
   type: CouponType;
   isSelected?: boolean;
-  /** Gets nothing when the selected one is pressed. */
+  /** Called with undefined when the selected one is pressed. */
   onPress?: (coupon?: VoucherInfo) => void;
   isShowStatus?: boolean;
   backdropColor?: string;
@@ -20,7 +20,7 @@ interface Props {
 
 const BY_NAME: readonly CouponType[] = [CouponType.MyAccountCoupons, CouponType.ValidatedCoupons];
 
-/** A coupon of the member's own. */
+/** One of the member's coupons. */
 export function ECouponItem({
   coupon,
   type,

@@ -13,16 +13,16 @@ import { collectCoupon } from './collectCoupon';
 import { GrabCouponPage } from './GrabCouponHelpers';
 
 interface Props {
-  /** "grabCouponModule" on the home page. Elsewhere the coupons' own page shows those that it features. */
+  /** "grabCouponModule" on the home page. By default, the coupons featured on the coupon page are shown. */
   comeFrom?: string;
   /** The coupons of the home page. */
   moduleData?: readonly GrabCouponInfo[];
-  /** How many are shown at most. */
+  /** Maximum number of coupons. */
   limitNumber?: number;
   handleItemCallback?: (item: { couponID?: string; isCarousel: true }) => void;
 }
 
-/** The coupons that have a picture and a place, in the order of their places. */
+/** The coupons that have an image and a position in this `place`, sorted by position. */
 export const couponsAt = (coupons: readonly GrabCouponInfo[] | undefined, place: 'homePage' | 'feature') =>
   (coupons ?? [])
     .filter((coupon) => place in coupon && 'multiLangImages' in coupon)
@@ -69,7 +69,7 @@ function Card({ coupon, isHome, open, collect }: CardProps) {
   );
 }
 
-/** Coupons side by side, each with a button that collects it. */
+/** Coupons side by side, each with a button to collect it. */
 export function FlashGrabCoupon({ comeFrom, moduleData, limitNumber, handleItemCallback }: Props) {
   const isHome = comeFrom === 'grabCouponModule';
   const featured = useSelector(({ grabCoupon }: RootState) => grabCoupon.landingCouponList);

@@ -4,7 +4,7 @@ import type { GrabCouponInfo } from '@/services/coupons/records';
 import type { CmsPage } from '@/services/product/pageRecords';
 import { timeOf } from '@/utils/dates/clock';
 
-/** What a coupon makes cheaper. These are also the keys of the sections' titles. */
+/** What a coupon gives a discount on. These are also the keys of the section titles. */
 export const DiscountType = {
   ORDER_DISCOUNT: 'ORDER_DISCOUNT',
   BRAND_COUPON: 'BRAND_COUPON',
@@ -12,13 +12,13 @@ export const DiscountType = {
   PRODUCT_COUPON: 'PRODUCT_COUPON',
 } as const;
 
-/** The parts of the coupons' own page that its editors fill. */
+/** The slots of the coupon page that its editors fill. */
 export const LandingComponentPosition = {
   GrabCouponBanner: 'GrabCouponFeaturedBanner',
   GrabCouponBannerCarousel: 'GrabCouponFeaturedBannerCarousel',
 } as const;
 
-/** Where the shopper was, as reports name it. */
+/** The places where coupons are shown, as named in analytics. */
 export const GrabCouponPage = {
   LANDING_PAGE: 'LandingPage',
   LANDING_PAGE_CAROUSELL: 'LandingPage_carousell',
@@ -34,7 +34,7 @@ const DAY = 86_400_000;
 const WEEK = 7;
 const daysUntil = (date: string) => Math.trunc((timeOf(date) - Date.now()) / DAY);
 
-/** Says of a coupon that it is new, or else that it is about to end. */
+/** Marks a coupon as new or else, if that applies, as expiring soon. */
 export function remarkTag({ startDate, couponCreationDate, endDate }: GrabCouponInfo) {
   const begin = startDate ?? couponCreationDate;
   if (begin) {
@@ -61,7 +61,7 @@ type Slots = NonNullable<NonNullable<CmsPage['contentSlots']>['contentSlot']>;
 export const getComponentData = (slots: Slots | undefined, position: string) =>
   slots?.find((slot) => slot.position === position)?.components?.component;
 
-/** The banner of the coupons' own page and its carousel, as far as the page has them. */
+/** The banner of the coupon page and its carousel, if the page has them. */
 export function getContentSlots(page: CmsPage | readonly never[]): Slots {
   if (!('template' in page) || !page.template) return [];
   const slots = page.contentSlots?.contentSlot ?? [];

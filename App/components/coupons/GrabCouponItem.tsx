@@ -12,9 +12,9 @@ import { DiscountType, GrabCouponPage, remarkTag } from './GrabCouponHelpers';
 
 interface Props {
   data: GrabCouponInfo;
-  /** As wide as its list, and without a picture. */
+  /** As wide as its list, and without an image. */
   horizontal?: boolean;
-  /** Of the brand whose products it makes cheaper. */
+  /** The logo of the brand that the coupon is for. */
   logoUrl?: string;
   handleItemCallback: (item: { couponID?: string }) => void;
 }

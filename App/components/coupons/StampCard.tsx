@@ -12,16 +12,16 @@ import { dateFormat } from '@/utils/dates/dateFormat';
 
 interface Props {
   data?: EStampInfo;
-  /** Smaller, for the strip of the account tab. */
+  /** Shows a smaller card, for the account tab. */
   fromAccount?: boolean;
   warpStyles?: StyleProp<ViewStyle>;
 }
 
-/** A line must not break within a date. */
+/** Non-breaking hyphens keep a date on one line. */
 const day = (date?: string) => dateFormat(date ?? null).replaceAll('-', '\u2011');
 const period = (from?: string, to?: string) => `${day(from)} - ${day(to)}`;
 
-/** A card that fills with stamps; a tap opens the page about it. */
+/** A stamp card of the member. Pressing it opens its page. */
 export function StampCard({ data = {}, fromAccount = false, warpStyles }: Props) {
   const { singlePush } = useAppNavigation();
   const { name, point, iconLink, redirectLinkForApp } = data;

@@ -8,16 +8,16 @@ import { TestIds, testID } from '@/utils/testIds';
 
 export interface Tab<Key extends string = string> {
   key: Key;
-  /** The last part of its text's key. */
+  /** The last part of the translation key. */
   value: string;
 }
 
-/** Stamps that can be redeemed now, and all others. */
+/** The tabs for stamps: those that can be redeemed now, and all others. */
 export const EStampStatus: readonly Tab<'ACTIVE' | 'EXPIRED'>[] = [
   { key: 'ACTIVE', value: 'Available' },
   { key: 'EXPIRED', value: 'expired' },
 ];
-/** The same of coupons. */
+/** The same tabs for coupons. */
 export const ECouponStatus: readonly Tab<'ACTIVE' | 'EXPIRED'>[] = [
   { key: 'ACTIVE', value: 'Available' },
   { key: 'EXPIRED', value: 'usedOrExpired' },
@@ -27,7 +27,7 @@ interface Props<Key extends string> {
   tabData: readonly Tab<Key>[];
   activeTab: Key;
   onTabChange: (key: Key) => void;
-  /** Follows the name, such as a count. */
+  /** Shown after the name, for example a count. */
   tabPill?: (tab: Tab<Key>) => ReactNode;
 }
 

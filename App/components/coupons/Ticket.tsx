@@ -10,7 +10,7 @@ import { daysLeft, lastDays, statusOf } from '@/utils/coupons/validity';
 import { shopTime } from '@/utils/dates/clock';
 import { testID } from '@/utils/testIds';
 
-/** What tests call the parts of a coupon. */
+/** Test IDs of the parts of a coupon. */
 export type TicketIds = Partial<
   Record<'online' | 'name' | 'sign' | 'value' | 'date' | 'expiring' | 'week' | 'days', string>
 >;
@@ -20,12 +20,12 @@ interface TicketProps extends Pick<TouchableProps, 'accessibilityLabel' | 'onPre
   isSelected?: boolean;
   /** The voucher can't be used. */
   isOff?: boolean;
-  /** The colour of what lies behind it. */
+  /** The colour behind the ticket, which shows in its notches. */
   backdropColor?: string;
   style?: StyleProp<ViewStyle>;
 }
 
-/** A card that is cut like a ticket. */
+/** A card with notches, like a ticket. */
 export function Ticket({
   children,
   isSelected = false,
@@ -91,7 +91,7 @@ interface ValidityProps {
   ids?: TicketIds;
 }
 
-/** How long a coupon or voucher is valid, and how urgent that is. */
+/** The expiry date of a coupon or voucher, and the days left if they are few. */
 export function Validity({ voucher, isShowStatus = false, ids = {} }: ValidityProps) {
   const { endDate } = voucher;
   const left = lastDays(voucher);

@@ -9,11 +9,11 @@ import { Amount } from './VoucherItem';
 
 interface Props {
   voucher: VoucherInfo;
-  /** Where it is beside others. */
+  /** A smaller version, for a row of tickets. */
   isSmall?: boolean;
 }
 
-/** What a coloured ticket says of a coupon or e-voucher. */
+/** The content of a coloured coupon or e-voucher. */
 export function TicketFace({ voucher, isSmall = false }: Props) {
   const { type, name, description, endDate, onlineExclusive } = voucher;
   const isCoupon = type === 'COUPON';

@@ -9,13 +9,15 @@ type Accent = 'ORANGE' | 'BLUE';
 const WIDTH = 355;
 const MARGIN = 10;
 const WIDEST = 480;
-/** The place of a ticket that would be so high on the design's phone. None is larger than on the largest phones. */
+/**
+ * The size of a ticket that has this height in the design. Beyond the width of the largest phones, it no longer grows.
+ */
 export function useTicketSize(height: number) {
   const width = Math.min(useWindowDimensions().width, WIDEST) - 2 * MARGIN;
   return { width, height: (width * height) / WIDTH };
 }
 
-/** A ticket with a notch in either side. */
+/** The outline of a ticket, with a notch on either side. */
 const ticket = (height: number, notch: number) =>
   `M12 0h331a12 12 0 0 1 12 12V${notch - 10}a10 10 0 0 0 0 20V${height - 12}a12 12 0 0 1-12 12H12a12 12 0 0 1-12-12V${notch + 10}a10 10 0 0 0 0-20V12A12 12 0 0 1 12 0z`;
 
@@ -28,7 +30,7 @@ interface ArtworkProps extends Props {
   notch: number;
 }
 
-/** Fills its box, whatever shape that has. */
+/** Stretches to fill its container. */
 function Artwork({ accent, height, notch, style }: ArtworkProps) {
   const id = useId();
   const [from, to] = special.coupons[accent];
@@ -47,15 +49,15 @@ function Artwork({ accent, height, notch, style }: ArtworkProps) {
   );
 }
 
-/** Behind a coupon or voucher in a list. */
+/** The background of a coupon or voucher in a list. */
 export const VoucherBackground = ({ accent = 'BLUE', style }: Props & { accent?: Accent }) => (
   <Artwork accent={accent} height={140} notch={70} style={style} />
 );
 
 const DETAIL = { height: 563, notch: 300 };
-/** Behind all that there is to say about an e-voucher. */
+/** The background of an e-voucher's details. */
 export const VoucherDetailBackground = ({ style }: Props) => <Artwork accent="BLUE" {...DETAIL} style={style} />;
-/** The same of an e-coupon, as wide as its page. */
+/** The background of an e-coupon's details, as wide as the page. */
 export const CouponDetailBackground = ({ style }: Props) => (
   <Artwork accent="ORANGE" {...DETAIL} style={[styles.detail, style]} />
 );

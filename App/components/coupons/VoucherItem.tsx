@@ -17,13 +17,13 @@ import { isUsable } from './wallet';
 interface Props {
   voucher: VoucherInfo;
   voucherType: VoucherType;
-  /** Whether it is ticked; without it the card follows the cart and its own taps. */
+  /** Whether it is selected. By default, the card follows the cart and its own taps. */
   isSelected?: boolean;
   onPress?: () => void;
   onChange?: () => void;
-  /** False where it can only be looked at. */
+  /** False if the voucher cannot be selected here. */
   selectable?: boolean;
-  /** "Checkout" calls all of them by one name. */
+  /** With "Checkout", all vouchers have the same title. */
   comeFrom?: string;
   isShowStatus?: boolean;
   backdropColor?: string;
@@ -31,7 +31,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** The amount with a smaller sign before it. */
+/** The amount, with a smaller currency symbol before it. */
 export const Amount = ({
   voucher: { currency, valueFormatted = '' },
   ids = {},
@@ -56,7 +56,7 @@ function titleOf({ voucherDescCode }: VoucherInfo, comeFrom?: string) {
   return own === voucherDescCode ? usual : own;
 }
 
-/** An e-voucher: a line in the checkout, a whole ticket in lists. */
+/** An e-voucher: a single row at the checkout, a whole ticket in lists. */
 export function VoucherItem({
   voucher,
   voucherType,

@@ -39,9 +39,9 @@ function tellSuccess() {
   );
 }
 
-/** A tap is being handled; further ones are ignored. */
+/** While a tap is being handled, further ones are ignored. */
 let isBusy = false;
-/** Goes on once no coupons are on their way. */
+/** Continues once no coupons are loading. */
 function whenLoaded(goOn: () => void) {
   isBusy = true;
   const stop = AppStore.subscribe(() => {
@@ -52,14 +52,14 @@ function whenLoaded(goOn: () => void) {
   });
 }
 
-/** Puts a coupon among the member's own. `place` is one of `GrabCouponPage`. */
+/** Adds a coupon to the member's own. `place` is one of `GrabCouponPage`. */
 export function collectCoupon(coupon: GrabCouponInfo, place: string) {
   const { voucherCode, grabbed, discountType } = coupon;
   if (isBusy || !voucherCode) return;
   const { base, grabCoupon } = getState();
   if (!base.isLogin) {
     asMember(() => {
-      // The worker starts only after the login's has finished.
+      // Set here, because the worker only starts once the login's has finished.
       dispatch(GrabCouponActions.isLoadingApi(true));
       dispatch(GrabCouponActions.getGrabCouponList('all'));
       collectCoupon(coupon, place);
@@ -70,7 +70,7 @@ export function collectCoupon(coupon: GrabCouponInfo, place: string) {
     // Right after a login the member's own coupons are still loading, and this may be one of them.
     whenLoaded(() => {
       const { homeCouponList, landingCouponList, grabCouponList } = getState().grabCoupon;
-      // Some may have come before the login.
+      // Some of the lists may have loaded before the login.
       const lists = [...homeCouponList, ...landingCouponList, ...grabCouponList];
       const isGrabbed = lists.some((one) => one.voucherCode === voucherCode && one.grabbed);
       collectCoupon({ ...coupon, grabbed: isGrabbed }, place);

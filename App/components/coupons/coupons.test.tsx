@@ -30,7 +30,7 @@ it.each<[string, { begin?: number; end?: number }, string | undefined]>([
   vi.useRealTimers();
 });
 
-it('finds the filled parts of the coupons’ own page, whatever it lacks', () => {
+it('finds the filled slots of the coupon page, and none on an incomplete page', () => {
   const slot = (position: string) => ({ position });
   const contentSlot = ['GrabCouponFeaturedBannerCarousel', 'Footer', 'GrabCouponFeaturedBanner'].map(slot);
   expect(getContentSlots({ template: 'GrabCouponPage', contentSlots: { contentSlot } })).toEqual(
@@ -47,7 +47,7 @@ it.each([
   [{ code: 'A', discountType: 'FREE_DELIVERY', couponPLP: '/c/2?q=x' }, '/c/2?q=x&redeemDigitalCoupon=A'],
   [{ code: 'A', discountType: 'FREE_DELIVERY' }, undefined],
   [{ discountType: 'BRAND_COUPON' }, undefined],
-])('finds the products of %o', (coupon, listing) => {
+])('finds the listing for %o', (coupon, listing) => {
   expect(listingOf(coupon)).toBe(listing);
 });
 
@@ -59,7 +59,7 @@ const coupon = (voucherCode: string, fields: GrabCouponInfo = {}): GrabCouponInf
   ...fields,
 });
 
-it('shows the coupons that have a place and a picture, in their order', () => {
+it('shows the coupons that have a position and an image, sorted by position', () => {
   const coupons = [
     coupon('C', { homePage: 10 }),
     coupon('A', { homePage: 2 }),
@@ -78,7 +78,7 @@ const dispatch = vi.spyOn(store, 'dispatch');
 const claims = () => dispatch.mock.calls.map(([action]) => action).filter(({ type }) => type === 'ASSIGN_COUPON');
 beforeEach(() => void vi.clearAllMocks());
 
-it('collects only for members, only what they lack, and one at a time', () => {
+it('lets only members collect, only coupons that they do not have yet, and one at a time', () => {
   const coupons = [coupon('new', { discountType: 'FREE_DELIVERY' }), coupon('own', { grabbed: true })];
   render(<FlashGrabCoupon comeFrom="grabCouponModule" moduleData={coupons} />, { wrapper: App });
   const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
@@ -88,7 +88,7 @@ it('collects only for members, only what they lack, and one at a time', () => {
   store.dispatch(BaseActions.setIsLogin(true));
   const [, login] = went.mock.calls[0] ?? [];
   (login as LoginReturn).onSuccess?.();
-  // What the member has collected is known only with the list, so a tap waits for it.
+  // Which coupons the member has is only known once the list has loaded, so a tap waits for it.
   expect(claims()).toEqual([]);
   store.dispatch(GrabCouponActions.isLoadingApi(false));
   expect(claims()).toEqual([expect.objectContaining({ couponID: 'new' })]);

@@ -8,7 +8,7 @@ const TAGS: Readonly<Record<string, readonly [details: string, terms: string] | 
   VOUCHER: [EVOUCHER_DETAILS, EVOUCHER_TNC],
 };
 
-/** Names the page of a coupon or voucher in session recordings, and its terms while they are open. */
+/** Names the screen in session recordings: the details of a coupon or voucher, or its terms while they are open. */
 export default function useSetUXCamScreenTag(type = '', hasTerms = false) {
   useEffect(() => {
     const [details, terms] = TAGS[type] ?? [];

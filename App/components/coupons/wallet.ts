@@ -6,7 +6,7 @@ import { timeOf } from '@/utils/dates/clock';
 export type Kind = 'COUPON' | 'VOUCHER';
 
 const ORDER = ['RESERVED', 'READY', 'REDEEMED', 'EXPIRED'];
-/** A state that the app does not know comes last. */
+/** Sorts unknown states last. */
 const rank = (voucher: VoucherInfo) => (ORDER.indexOf(statusOf(voucher)) + ORDER.length + 1) % (ORDER.length + 1);
 const endOf = ({ endDate }: VoucherInfo) => timeOf(endDate ?? null) || Infinity;
 
@@ -14,10 +14,10 @@ const endOf = ({ endDate }: VoucherInfo) => timeOf(endDate ?? null) || Infinity;
 export const sorted = (vouchers: readonly VoucherInfo[] = []) =>
   vouchers.toSorted((a, b) => rank(a) - rank(b) || (endOf(a) < endOf(b) ? -1 : Number(endOf(a) > endOf(b))));
 
-/** Those reserved for an unpaid order become available again if the payment fails. */
+/** Vouchers reserved for an unpaid order become available again if the payment fails. */
 export const isUsable = (voucher: VoucherInfo) => ['READY', 'RESERVED'].includes(statusOf(voucher));
 
-/** The e-vouchers that can pay for a cart, with those that pay for it already. */
+/** The e-vouchers that can pay for a cart, including those that already do. */
 export const forPaying = (vouchers: readonly VoucherInfo[], applied: readonly VoucherInfo[] = []) =>
   vouchers.filter(
     (voucher) =>
@@ -26,9 +26,12 @@ export const forPaying = (vouchers: readonly VoucherInfo[], applied: readonly Vo
       (isReady(voucher) || applied.some(({ voucherCode }) => voucherCode === voucher.voucherCode)),
   );
 
-/** The shop has two layouts: white tickets that lead to a page with the till's code, or coloured ones with a page of their own. */
+/**
+ * The shop has two layouts: white tickets that open a page with the code for the till, or coloured ones with their own
+ * details page.
+ */
 export const isOverview = ({ base }: RootState) => base.buConfig?.MYACCOUNT?.ENABLE_ECOUPON_EVOUCHER_OVERVIEW === true;
 
-/** What the number beside a tab's name counts. */
+/** Whether the voucher is included in the count beside a tab's name. */
 export const isCounted = (voucher: VoucherInfo) =>
   isReady(voucher) || (voucher.type === 'VOUCHER' && isUsable(voucher));

@@ -35,7 +35,7 @@ function open(props: ComponentProps<typeof DetailReview>) {
   );
 }
 
-it('shows the newest reviews, with what the shop answered, and leads to all', () => {
+it("shows the newest reviews with the shop's replies, and links to all of them", () => {
   open({ reviewsData: reviews, averageRating: 4.66, totalNumOfReview: 40 });
   screen.getByText('4.7');
   screen.getByText('*****');
@@ -49,7 +49,7 @@ it('shows the newest reviews, with what the shop answered, and leads to all', ()
   );
 });
 
-it('lets members write the first review, and leads guests to it by way of the login', () => {
+it('lets members write the first review, and asks guests to log in before that', () => {
   store.dispatch(BaseActions.setIsLogin(false));
   open({});
   expect(screen.queryByText('0.0')).toBeNull();
@@ -66,7 +66,7 @@ it('lets members write the first review, and leads guests to it by way of the lo
   );
 });
 
-it('leads to each section at its place', () => {
+it('passes the position of a section when its tab is pressed', () => {
   const press = vi.fn();
   const tabs = [
     { name: 'Details', index: 700 },

@@ -13,12 +13,12 @@ import type { GoodsDetail } from '@/services/product/records';
 import { TestIds, testID } from '@/utils/testIds';
 import { cardOf, ReviewCard } from './ReviewCard';
 
-/** What the review pages know about the page that opened them. */
+/** Data that the review pages get from the page that opens them. */
 export interface ReviewHost {
   route?: { params?: { itemCode?: string } };
   goodsDetail?: GoodsDetail;
   defaultDetail?: GoodsDetail;
-  /** There is a new review. */
+  /** Called when a review has been submitted. */
   onReviewSubmitted?: () => void;
   isLogin?: boolean;
 }
@@ -37,7 +37,7 @@ interface Props extends Pick<ViewProps, 'onLayout'> {
 
 const FIRST = 2;
 
-/** How a product is rated, its newest reviews, and the ways to read all and to write one. */
+/** A product's rating and newest reviews, with buttons to read all of them and to write one. */
 export default function DetailReview({
   data = {},
   averageRating = 0,
@@ -52,7 +52,7 @@ export default function DetailReview({
 }: Props) {
   const navigation = useNavigation();
   const itemCode = data.route?.params?.itemCode;
-  // Servers send it as a text, too.
+  // Servers sometimes send it as a string.
   const average = (Number(averageRating) || 0).toFixed(1);
   const hasReviews = reviewsData.length > 0;
 

@@ -8,15 +8,15 @@ import { I18n } from '@/i18n';
 import { accessibleSettings, testID } from '@/utils/testIds';
 
 interface Props {
-  /** How much of it shows at first. */
+  /** The visible height while it is folded. */
   preview: number;
-  /** Starts unfolded, even if the text is long. */
+  /** Always shows the whole text. */
   isOpen?: boolean;
-  /** Identifies the button for tests. */
+  /** Test ID of the button. */
   id?: string;
 }
 
-/** The beginning of a text. Where there is more, a tap shows it. */
+/** The beginning of a text, with a button that unfolds the rest. */
 export function Foldable({ preview, isOpen = false, id, children }: PropsWithChildren<Props>) {
   const [height, setHeight] = useState(0);
   const [isUnfolded, setUnfolded] = useState(false);
@@ -25,7 +25,7 @@ export function Foldable({ preview, isOpen = false, id, children }: PropsWithChi
   return (
     <>
       <View style={[styles.text, !isWhole && { maxHeight: preview }]}>
-        {/* On a covered page it has no height. Without its button the page would move on the way back. */}
+        {/* On a covered page the height is 0. Hiding the button then would make the page jump when the shopper returns. */}
         <View onLayout={({ nativeEvent: { layout } }) => layout.height && setHeight(layout.height)}>{children}</View>
         {!isWhole && height > preview && (
           <GradientBackground colors={[whiteAlpha(0), palette.card]} style={styles.fade} />

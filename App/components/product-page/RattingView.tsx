@@ -14,16 +14,16 @@ interface Props {
     widthSize?: number;
     heightSize?: number;
   };
-  /** Without it the stars only tell. */
+  /** Called with the chosen rating. Without it, the stars are read-only. */
   callback?: (score: number) => void;
-  /** The product, where several can be rated. */
+  /** The product's name, for a page on which several can be rated. */
   name?: string;
-  /** What tests call each star that can be chosen. */
+  /** Test ID of each star that can be chosen. */
   starID?: string;
   style?: StyleProp<ViewStyle>;
 }
 
-/** Whole stars, of which the shopper may choose some. */
+/** A rating in whole stars. With a `callback`, the shopper can choose it. */
 export function RattingView({ config = {}, callback, name, starID, style }: Props) {
   const { totalScore = 5, currentScore = 5, selectIcon = Images.star, unselectIcon = Images.starGray } = config;
   const { widthSize = callback ? 24 : 16, heightSize = widthSize } = config;
@@ -39,7 +39,7 @@ export function RattingView({ config = {}, callback, name, starID, style }: Prop
       </View>
     );
   return (
-    // The first star is in line with the texts around it.
+    // Aligns the first star with the texts around it.
     <View role="radiogroup" style={[styles.choice, { marginLeft: Math.min(0, (widthSize - CELL) / 2) }, style]}>
       {stars.map((star) => (
         <Touchable
@@ -61,11 +61,11 @@ export function RattingView({ config = {}, callback, name, starID, style }: Prop
   );
 }
 
-/** Five of them are beside a product's picture; on the narrowest phones they draw closer together. */
+/** Five of them fit beside a product's image. On the narrowest phones they shrink. */
 const CELL = 40;
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 5 },
   choice: { flexDirection: 'row' },
-  // Targets that reached over their neighbours would choose those.
+  // No `hitSlop`: overlapping touch targets would select a neighbour.
   star: { alignItems: 'center', justifyContent: 'center', flexShrink: 1, width: CELL, height: MIN_TOUCH_TARGET },
 });

@@ -27,12 +27,12 @@ export const cardOf = ({ alias, rating, comment, date, replies }: ProductReview)
 
 interface Props {
   data?: ReviewCardData;
-  /** The most lines of text; without it all are shown. */
+  /** Maximum number of lines. By default, the whole text is shown. */
   lines?: number;
   style?: StyleProp<ViewStyle>;
 }
 
-/** What one shopper wrote, and what the shop answered. */
+/** A shopper's review, with the shop's replies. */
 export const ReviewCard = memo(({ data = {}, lines, style }: Props) => (
   <View style={[styles.card, style]}>
     <View style={styles.row}>

@@ -14,7 +14,7 @@ const COLUMNS = 4;
 
 export interface SectionTab {
   name: string;
-  /** Where the section is in the page. */
+  /** The section's scroll position in the page. */
   index: number;
 }
 
@@ -26,12 +26,12 @@ interface Props {
 
 const shortened = (name: string) => (name.length > LONGEST ? `${name.slice(0, LONGEST - 3)}...` : name);
 
-/** Leads to the sections of a long page. */
+/** Tabs that lead to the sections of a long page. */
 export const TapSectionHeader = memo(({ tabIndex, activeIndex = 0, onTabPress }: Props) => {
   const width = usePaneWidth();
   const tabWidth = width / Math.min(COLUMNS, Math.max(1, tabIndex.length));
   const row = useRef<ComponentRef<typeof ScrollView>>(null);
-  // The next tab and the one before it stay in sight, too.
+  // Keeps the previous and the next tab visible, too.
   useEffect(() => row.current?.scrollTo({ x: (activeIndex - 1) * tabWidth }), [activeIndex, tabWidth]);
   const offsetOf = ({ name, index }: SectionTab) =>
     name === I18n.t('pdp.frequentlyBuyTogetherTopic') ? index - TOGETHER_OFFSET : index;

@@ -33,7 +33,7 @@ function open() {
   };
 }
 
-it('adds each page once, and tries again for one that did not come', async () => {
+it('adds each page once, and retries one that failed', async () => {
   const list = open();
   expect(list.shown()).toBe('known');
   list.loadMore();
@@ -48,7 +48,7 @@ it('adds each page once, and tries again for one that did not come', async () =>
   expect([list.shown(), list.state(), list.pages()]).toEqual(['abc', 'loaded', [0, 1, 1]]);
 });
 
-it('starts again after a review was written, whatever is still loading', async () => {
+it('starts again after a new review, and ignores pages that were still loading', async () => {
   const list = open();
   await list.answer(0, page('ab', true));
   list.loadMore();

@@ -5,7 +5,7 @@ import type { ProductReview } from '@/services/product/pageRecords';
 
 export const PAGE = 20;
 
-/** The reviews of a product, page by page. Until the first one has come, those that are known already. */
+/** The reviews of a product, loaded in pages. Until the first page has loaded, the `known` ones are shown. */
 export function useReviews(itemCode: string, known?: readonly ProductReview[]) {
   const { items = [], ...list } = usePagedList<ProductReview, number>({
     key: itemCode,

@@ -14,7 +14,7 @@ it.each<[link: string, ...places: unknown[]]>([
   ['/en/c/1001', ['ProductListing', { categoryCode: '1001' }]],
   ['https://maker.example/care', 'https://maker.example/care'],
   ['mailto:care@maker.example', 'mailto:care@maker.example'],
-])('a supplier’s link to %s opens a page at most, and logs nobody in', async (link, ...places) => {
+])("a supplier's link to %s can open a page, but never logs the shopper in", async (link, ...places) => {
   configure({ config: { ENABLE_CF_SINGLE_SIGN_ON: true } });
   const ssoLogin = vi.spyOn(LoginUtils, 'ssoLogin').mockClear().mockResolvedValue(undefined);
   render(<DescriptionHtml value={`<a href="${link.replace('&', '&amp;')}">More</a>`} width={300} />);

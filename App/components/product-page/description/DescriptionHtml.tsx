@@ -7,7 +7,7 @@ import { palette, textStyles } from '@/components/theme';
 import { Frame } from '@/platform/frame/Frame';
 import { provideEmbeddedHeaders } from '../pictures/youtube';
 
-/** As wide as the text. It takes no room until it has come. */
+/** As wide as the text. It takes up no space until the image has loaded. */
 const CustomImageRenderer: CustomBlockRenderer = ({ tnode }) => {
   const { src, alt } = tnode.attributes;
   const size = useImageSize(src);
@@ -30,7 +30,7 @@ const Film: CustomBlockRenderer = ({ tnode }) => {
 const renderers = { img: CustomImageRenderer, iframe: Film };
 const elements = { iframe: defaultHTMLElementModels.iframe.extend({ contentModel: HTMLContentModel.block }) };
 
-/** A text of the shop's staff or of a supplier, which is HTML more often than not. */
+/** A text by the shop's staff or a supplier, which usually contains HTML. */
 export const DescriptionHtml = ({ value, width }: { value: string; width: number }) =>
   /[<&]/.test(value) ? (
     <HtmlText

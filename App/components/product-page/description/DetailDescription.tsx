@@ -14,7 +14,7 @@ import { DescriptionHtml } from './DescriptionHtml';
 interface Props extends Pick<ViewProps, 'onLayout'> {
   data?: GoodsDetail;
   activeFlashSale?: boolean;
-  /** The text is in a sheet, which has its own corners. */
+  /** The text is in a bottom sheet, which has its own corners. */
   isAdditional?: boolean;
 }
 
@@ -40,7 +40,7 @@ const Attribute = ({ block: { label, value, isRow }, width }: { block: Block; wi
     </View>
   );
 
-/** All that the shop has to say of a product. It opens at a tap, but in a flash sale there is no time for that. */
+/** A product's full description. It starts folded, except in a flash sale, when there is no time to unfold it. */
 export default memo(function DetailDescription({
   data = nothing,
   activeFlashSale = false,

@@ -10,7 +10,7 @@ const read = (...[product, isFlashSale = false, chain]: [Parameters<typeof descr
     ({ label, value, isRow }) => `${label}: ${value}${isRow ? ' |' : ''}`,
   );
 
-it('puts what critics say together, and leaves additives among the ingredients', () => {
+it("groups the critics' ratings, and does not mistake additives for critics", () => {
   const wine = features({
     zuduRatingWS: 'WS 90',
     zuduRatingRP: 'RP 92',
@@ -27,7 +27,7 @@ it('puts what critics say together, and leaves additives among the ingredients',
   ]);
 });
 
-it('begins with the tips in a flash sale, and sets the rest in rows', () => {
+it('starts with the tips in a flash sale, and shows the other attributes in rows', () => {
   const tea = features({ zuduInformativeText3: 'Japan', zuduTipsAdviceHtml: 'Steep briefly' });
   expect(read({ description: 'Green', classifications: [tea] }, true)).toEqual([
     ': Green',
@@ -36,13 +36,13 @@ it('begins with the tips in a flash sale, and sets the rest in rows', () => {
   ]);
 });
 
-it('finds the attributes of liquor in any class', () => {
+it('finds the attributes of liquor in any classification', () => {
   const classifications = [features({ zuduInformativeText3: 'Chile' }), features({ zuduIngredients: 'Grapes' })];
   expect(read({ classifications })).toEqual(['Country of origin: Chile']);
   expect(read({ classifications, zuduIsAdultOnly: true })).toEqual(['Country of origin: Chile', 'Ingredients: Grapes']);
 });
 
-it("reads the sister chain's own attributes, and takes nobody else's products for its own", () => {
+it("reads the sister chain's own attributes, but only for its own products", () => {
   const extras = JSON.stringify([{ name: 'Warranty', value: 'One year' }]);
   const classifications = [
     features({ zuduHalvard: extras, zuduUses: 'Wrong' }),

@@ -1,7 +1,7 @@
 import { I18n } from '@/i18n';
 import type { GoodsDetail } from '@/services/product/records';
 
-/** What a pack's label says, in the order in which it is shown. */
+/** The attributes of a product, in the order in which they are shown. */
 const ROWS = [
   'zuduInformativeText3',
   'zuduInformativeText2',
@@ -46,7 +46,7 @@ const ROWS = [
 const ORIGIN = 'zuduInformativeText3';
 const TIPS = 'zuduTipsAdviceHtml';
 const RATING = 'zuduRating';
-/** Critics sign with their initials. */
+/** The critics' initials. */
 const CRITIC = /RP|WS|JH|BC|JS|BH/;
 
 export interface Block {
@@ -54,7 +54,7 @@ export interface Block {
   label: string;
   /** May hold HTML. */
   value: string;
-  /** Label and value stand side by side. */
+  /** Shows the label and the value side by side. */
   isRow?: boolean;
 }
 
@@ -66,7 +66,7 @@ interface Extra {
   name: string;
   value?: string;
 }
-/** The sister chain's own attributes: a list, written as JSON in the place of the first feature's value. */
+/** The sister chain's own attributes, sent as a JSON array in the value of the first feature. */
 function readExtras(text = ''): readonly Extra[] {
   try {
     const extras: unknown = JSON.parse(text);
@@ -89,7 +89,7 @@ function readLabel(product: GoodsDetail, sisterChain?: string) {
   const isSister = isOfSisterChain(product, sisterChain);
   const features = featuresOf(isSister ? 1 : 0);
   const extras = isSister ? readExtras(featuresOf(0)[0]?.featureValues?.[0]?.value) : [];
-  // The platform files what it knows of liquor in several classes.
+  // The platform spreads the attributes of liquor over several classifications.
   const all = classifications.flatMap((one) => one.features ?? []);
   const valueOf = (key: string) =>
     zuduIsAdultOnly
@@ -103,7 +103,7 @@ const labelOf = (key: string) => {
   return I18n.textOf(key === ORIGIN ? 'goodsDetail.countryOfOrigin' : `goodsDetail.${key}`);
 };
 
-/** Groups the critics' ratings at the place of the first of them. */
+/** Combines the critics' ratings into one block, at the position of the first. */
 function withRatingsTogether(blocks: readonly Block[]) {
   const ratings = blocks.filter(({ key, value }) => key.startsWith(RATING) && CRITIC.test(value));
   const [first] = ratings;
@@ -118,7 +118,7 @@ function withRatingsTogether(blocks: readonly Block[]) {
   });
 }
 
-/** What the shop says of a product, block by block. In a flash sale the tips come first. */
+/** A product's description in blocks. In a flash sale, the tips are the first attribute. */
 export function describeProduct(product: GoodsDetail, isFlashSale: boolean, sisterChain?: string): Block[] {
   const { isSister, features, extras, valueOf } = readLabel(product, sisterChain);
   const rows = isFlashSale ? [TIPS, ...ROWS.filter((key) => key !== TIPS)] : ROWS;

@@ -7,14 +7,14 @@ import { settings } from '@/services/http/settings';
 import { provideEmbeddedHeaders, youtubeVideoOf } from './youtube';
 
 interface Props {
-  /** The film's still picture. */
+  /** The video's preview image. */
   image: string;
   videoUrl: string;
-  /** The film plays while it is the one in view. */
+  /** Whether the video is in view. It only plays then. */
   isCurrentIndex: boolean;
 }
 
-/** A film among a product's pictures. */
+/** A video among a product's images. */
 export function DetailVideoModule({ image, videoUrl, isCurrentIndex }: Props) {
   const videoId = youtubeVideoOf(videoUrl);
   return (

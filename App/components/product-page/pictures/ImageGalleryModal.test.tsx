@@ -20,7 +20,7 @@ const entry = (index: number, videoUrl?: string): GalleryEntry => ({
 });
 const dots = () => screen.queryAllByRole('button', { name: /^Picture/ });
 
-it('closes once, and tells only when the shopper did it', async () => {
+it('closes once, and notifies the caller only if the shopper closed it', async () => {
   renderUnderOverlays(null);
   const onRequestClose = vi.fn();
   const close = showImageGalleryModal({ imagesUrls: [entry(0), entry(1), entry(2)], onRequestClose });
@@ -37,7 +37,7 @@ it('closes once, and tells only when the shopper did it', async () => {
   expect(onRequestClose).toHaveBeenCalledOnce();
 });
 
-it('plays only the film that is in view', async () => {
+it('plays only the video that is in view', async () => {
   renderUnderOverlays(null);
   const close = showImageGalleryModal({
     imagesUrls: [entry(0, 'https://media.example/a.mp4'), entry(1, 'https://media.example/b.mp4')],

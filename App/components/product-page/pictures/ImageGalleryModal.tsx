@@ -15,7 +15,7 @@ export interface GalleryEntry {
   width: number;
   height: number;
   props: {
-    /** The picture, or a film's still picture. */
+    /** The image, or a video's preview image. */
     source?: { uri: string };
     index: number;
     videoUrl?: string;
@@ -27,7 +27,7 @@ interface LayoutProps extends ViewProps {
   onRequestClose?: () => void;
 }
 
-/** The panel of the gallery: a way back, and the pictures. */
+/** The gallery's panel, with a back button and the images. */
 export function ImageGalleryLayout({ imagesUrls, onRequestClose, style, ...view }: LayoutProps) {
   const { width } = useWindowDimensions();
   const isWide = isDualPaneLayout(width);
@@ -68,7 +68,7 @@ interface Gallery {
   showBackdrop?: boolean;
 }
 
-/** Shows pictures and films large, over all screens, and returns a function that takes them away. */
+/** Shows large images and videos above all screens, and returns a function that closes them. */
 export function showImageGalleryModal({ imagesUrls, onRequestClose, showBackdrop = true }: Gallery) {
   let isOpen = true;
   const remove = () => {

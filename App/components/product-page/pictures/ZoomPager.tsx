@@ -9,16 +9,16 @@ import { Zoomable } from './Zoomable';
 
 interface Props<Page> {
   pages: readonly Page[];
-  /** The page to begin with. */
+  /** Index of the page to start with. */
   first?: number;
-  /** Films play only while they are in view, and are not zoomed. */
+  /** Videos play only while they are in view, and cannot be zoomed. */
   isFilm: (page: Page) => boolean;
   drawPage: (page: Page, isInView: boolean) => ReactElement;
-  /** Where the dots are above the lower edge; 0 puts them below the pages. */
+  /** Distance of the dots from the lower edge; 0 puts them below the pages. */
   dotsAbove?: number;
 }
 
-/** Pages that are turned with a finger, each as large as there is room, and a dot for each. */
+/** A pager that fills the available space, with zoomable images and a dot for each page. */
 export function ZoomPager<Page>({ pages, first = 0, isFilm, drawPage, dotsAbove = 40 }: Props<Page>) {
   const pager = useRef<PagerRef>(null);
   const [index, setIndex] = useState(first);

@@ -11,10 +11,10 @@ interface Props extends PropsWithChildren {
 
 const LARGEST = 4;
 const AT_A_TAP = 2;
-/** A picture that is hardly larger than it was goes back to its size. */
+/** Below this scale, an image returns to its original size. */
 const HARDLY = 1.05;
 
-/** Grows between two fingers or at a double tap, and can then be moved about. */
+/** Zooms with a pinch or a double tap, and can then be dragged. */
 export function Zoomable({ isZoomed, setIsZoomed, children }: Props) {
   const scale = useSharedValue(1);
   const before = useSharedValue(1);

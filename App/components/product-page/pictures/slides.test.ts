@@ -10,7 +10,7 @@ const picture = (galleryIndex: number, format: string, more = {}) => ({
 });
 const film = { mimeType: 'video/mp4', previewImageURL: '/still' };
 
-it('shows each picture once, as large as there is one, and films that have a still picture', () => {
+it('shows each image once in its largest size, and only videos with a preview image', () => {
   const slides = slidesOf([
     picture(1, 'product'),
     picture(1, 'zoom', { imageType: 'PRIMARY' }),
@@ -28,11 +28,11 @@ it('shows each picture once, as large as there is one, and films that have a sti
   ]);
 });
 
-it('tells a tap from a turn of the page', () => {
+it('distinguishes a tap from a swipe', () => {
   const start = { pageX: 100, pageY: 50 };
   expect(isTapGesture(start, { pageX: 102, pageY: 48 })).toBe(true);
   expect(isTapGesture(start, { pageX: 97, pageY: 50 })).toBe(false);
   expect(isTapGesture(start, { pageX: 100, pageY: 53 })).toBe(false);
-  // The keyboard's Enter has no place.
+  // Pressing Enter has no position.
   expect(isTapGesture({}, {})).toBe(true);
 });

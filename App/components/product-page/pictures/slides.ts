@@ -12,13 +12,13 @@ interface Touch {
   pageX?: number;
   pageY?: number;
 }
-/** A finger that moved turns the page; the keyboard touches nowhere and means the picture. */
+/** Whether a touch is a tap and not a swipe. A key press has no position, and counts as a tap. */
 export const isTapGesture = (start: Touch = {}, end: Touch = {}) =>
   (['pageX', 'pageY'] as const).every((way) => !(Math.abs((end[way] ?? 0) - (start[way] ?? 0)) >= TAP_MOVE_THRESHOLD));
 
 const isVideo = ({ mimeType }: ProductImage) => mimeType === 'video/mp4';
 
-/** The product's pictures and films, each once and in its largest size. */
+/** The product's images and videos, each once and in its largest size. */
 export function slidesOf(images: readonly ProductImage[] = []) {
   const slides = new Map<number | undefined, ProductImage>();
   for (const image of images) {

@@ -11,10 +11,10 @@ function read(address = '') {
   }
 }
 
-/** The film that an address of YouTube's names. Elsewhere "v" may mean anything, such as a version. */
+/** The video ID in a YouTube URL. On other sites "v" may mean anything, such as a version. */
 export const youtubeVideoOf = (address?: string) => read(address)?.searchParams.get('v') || undefined;
 
-/** YouTube only plays if the request names its origin. */
+/** YouTube only plays embedded videos if the request has a `Referer`. */
 export function provideEmbeddedHeaders(url: string, tag: string): Record<string, string> | undefined {
   const isWanted = tag === 'iframe' && read(url)?.protocol === 'https:' && details.applicationId;
   return isWanted ? { Referer: `https://${details.applicationId?.toLowerCase()}` } : undefined;

@@ -8,7 +8,7 @@ import type { RootState } from '@/store/reducers';
 /** Whether changes to lines are still being sent. */
 export const isChanging = ({ cart }: RootState) => cart.batchingProduct || cart.updatingProduct || cart.batchingRemove;
 
-/** Blocks touches on the cart while it changes, but not on anything in front of it. */
+/** Blocks touches on the cart while it changes, but not on anything that covers it. */
 export function useBusyOverlay(isFront: boolean) {
   const isFocused = useIsFocused();
   const isBusy = useSelector(isChanging) && isFocused && isFront;

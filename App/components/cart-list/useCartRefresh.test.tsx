@@ -37,7 +37,7 @@ function open(store: Awaited<ReturnType<typeof goShopping>>['store']) {
   );
 }
 
-it('reuses the cart that the app has just loaded at its start', async () => {
+it('reuses the cart that was loaded when the app started', async () => {
   const { store, cart } = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
   await dispatchAsync((onFinally) => CartActions.getLatestCart({ onFinally }));
   const load = vi.spyOn(CartApi, 'getLatestCart').mockClear();

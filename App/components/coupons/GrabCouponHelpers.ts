@@ -34,7 +34,7 @@ const DAY = 86_400_000;
 const WEEK = 7;
 const daysUntil = (date: string) => Math.trunc((timeOf(date) - Date.now()) / DAY);
 
-/** Marks a coupon as new or else, if that applies, as expiring soon. */
+/** Marks a coupon as new or, if it is not, as expiring soon. */
 export function remarkTag({ startDate, couponCreationDate, endDate }: GrabCouponInfo) {
   const begin = startDate ?? couponCreationDate;
   if (begin) {

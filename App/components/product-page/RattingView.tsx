@@ -66,6 +66,6 @@ const CELL = 40;
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 5 },
   choice: { flexDirection: 'row' },
-  // No `hitSlop`: overlapping touch targets would select a neighbour.
+  // Overlapping touch targets would select a neighbouring star.
   star: { alignItems: 'center', justifyContent: 'center', flexShrink: 1, width: CELL, height: MIN_TOUCH_TARGET },
 });

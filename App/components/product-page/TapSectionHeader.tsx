@@ -7,7 +7,7 @@ import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 
 export const TAP_SECTION_HEIGHT = 51;
-/** Pages tell the place of what is bought together so much too low. */
+/** Pages add this to the position of the "bought together" section, so it is subtracted here. */
 export const TOGETHER_OFFSET = 600;
 const LONGEST = 35;
 const COLUMNS = 4;

@@ -7,5 +7,5 @@ function Screens({ children }: { children: ReactNode }) {
   return <NavigationContent>{state.routes.map(({ key }) => descriptors[key]?.render())}</NavigationContent>;
 }
 
-/** A stack of screens that adds nothing of its own to what they draw. */
+/** A stack navigator that renders its screens and nothing else. */
 export const BareStack = createNavigatorFactory(Screens)();

@@ -6,13 +6,13 @@ import { BareStack } from './BareStack';
 const Nothing = () => null;
 
 interface Props {
-  /** What each screen shows. The first one is open; `null` is only a place to go. */
+  /** Components by route name. The first screen is open; `null` is only a navigation target. */
   of: Readonly<Record<string, ComponentType | ((props: never) => unknown) | null>>;
-  /** What the first one was opened with. */
+  /** Parameters of the first screen. */
   params?: object;
 }
 
-/** The screens that a test moves between, as the app does, and nothing around them. */
+/** The app's navigation with only the screens that a test needs. */
 export const Screens = ({ of: screens, params }: Props) => (
   <NavigationContainer ref={NavigationService.navigationRef}>
     <BareStack.Navigator>

@@ -8,7 +8,7 @@ import { AppFrame } from './AppFrame';
 const { store } = createAppStore(reducers, function* () {}, [cacheMiddleware]);
 setAppStore(store);
 
-/** Unlike the app's own, it neither saves anything nor finds what another test has saved. */
+/** Unlike the app's own store, this one neither saves its state nor restores what another test has saved. */
 export { store };
 
 /** The providers around every page. */

@@ -3,7 +3,7 @@ import '@testing-library/jest-dom/vitest';
 import { afterEach } from 'vitest';
 import { PATIENCE } from './patience';
 
-/** Texts, labels and what is typed in, as they follow each other on the screen. */
+/** Texts, labels and field values, in the order in which they are on the screen. */
 function textsIn(screen: Element) {
   const texts = [...screen.querySelectorAll('*')].flatMap((element) => [
     element.getAttribute('aria-label'),
@@ -17,7 +17,7 @@ afterEach(cleanup);
 configure({
   asyncUtilTimeout: PATIENCE,
   getElementError(message, screen) {
-    // The elements themselves would fill hundreds of lines before the first text.
+    // The default message prints the DOM: hundreds of lines before the first text.
     const [what] = (message ?? '').split(/\n+(?=Here are the|On the screen)/);
     const error = new Error(`${what}\nOn the screen: ${textsIn(screen).join(' | ')}`);
     error.name = 'TestingLibraryElementError';
@@ -25,7 +25,8 @@ configure({
   },
 });
 
-// Nothing is laid out here: every element is a phone wide and a card high, so that long lists draw their first rows.
+// There is no layout here: every element gets a phone's width and a card's height, so that long lists render their
+// first rows.
 const box = { x: 0, y: 0, top: 0, left: 0, width: 390, height: 300, right: 390, bottom: 300, toJSON: () => ({}) };
 Element.prototype.getBoundingClientRect = () => box;
 for (const [name, value] of Object.entries({
@@ -36,7 +37,8 @@ for (const [name, value] of Object.entries({
 }))
   Object.defineProperty(HTMLElement.prototype, name, { configurable: true, get: () => value });
 
-// Observers are told so, too. react-native-web keeps the first observer that it makes, so all tests need the same.
+// `ResizeObserver` reports the same size. react-native-web keeps the first observer that it creates, so all tests need
+// the same.
 globalThis.ResizeObserver = class {
   constructor(private readonly tell: ResizeObserverCallback) {}
   observe(target: Element) {

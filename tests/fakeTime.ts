@@ -1,6 +1,6 @@
 import { vi } from 'vitest';
 
-/** Lets hours pass at once, with everything in the right order. `breathe` lets go on what does not wait for the clock. */
+/** Runs hours of timers at once, in order. `breathe` waits for work that does not depend on timers. */
 export function fakeTime(tunnel: { isCalm: boolean }, breathe: () => Promise<void>) {
   async function until(isOver: () => boolean) {
     const end = Date.now() + 1_000_000;

@@ -2,7 +2,7 @@ import { act } from '@testing-library/react';
 import { Keyboard, type KeyboardEventName, type KeyboardMetrics } from 'react-native';
 import { vi } from 'vitest';
 
-/** A keyboard for what is drawn from now on; browsers have none that the app hears of. */
+/** Mocks the keyboard events for components that are rendered after this call; browsers don't send any. */
 export function mockKeyboard() {
   const listeners = new Map<KeyboardEventName, (event: never) => void>();
   vi.spyOn(Keyboard, 'addListener').mockImplementation((name, listener) => {

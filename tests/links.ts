@@ -10,7 +10,7 @@ import { reducers } from '@/store/reducers';
 
 export const HOME = ['Tab', { screen: 'Explore' }];
 
-/** Stands in for the workers: no server is asked here. */
+/** Handlers by action type, in place of the workers: no server is asked here. */
 export const answers: Record<string, (action: never) => void> = {};
 const answering: Middleware = () => (next) => (action) => {
   const result = next(action);
@@ -38,8 +38,8 @@ vi.spyOn(Linking, 'canOpenURL').mockResolvedValue(true);
 vi.spyOn(Linking, 'openURL').mockImplementation(async (url) => void went.push(url));
 
 /**
- * Where the shopper is led, in order, once everything that a link sets going has settled: screens with their parameters,
- * and addresses that open outside the app.
+ * Where a link leads, in order, once everything that it triggers has settled: screens with their parameters, and URLs
+ * that open outside the app.
  */
 export async function navigationAfter(follow: () => unknown) {
   went = [];

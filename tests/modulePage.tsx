@@ -16,7 +16,7 @@ import { createAppStore } from '@/store/createAppStore';
 import { reducers } from '@/store/reducers';
 import { BareStack } from './BareStack';
 
-/** What a module asked the workers for, in turn. They do not run: the test decides what is answered, and when. */
+/** All dispatched actions, in order. The workers do not run: the test decides what is answered, and when. */
 export const asked: { type: string }[] = [];
 const listening: Middleware = () => (next) => (action) => {
   asked.push(action as { type: string });
@@ -55,7 +55,7 @@ const none = { top: 0, right: 0, bottom: 0, left: 0 };
 const screen = { frame: { x: 0, y: 0, width: 390, height: 844 }, insets: none };
 const Nothing = () => null;
 
-/** Draws one module on a home page. */
+/** Renders one module on a home page. */
 export async function showModule(item: CustomModuleConfig, props: object = {}, around = (page: ReactNode) => page) {
   const page = (more: object) => (
     <Provider store={store}>

@@ -1,6 +1,6 @@
 import { vi } from 'vitest';
 
-// Outside a browser there is no store to keep anything in, so each test file has one in memory.
+// Node has no browser storage, so each test file gets storage in memory.
 vi.mock('@/platform/storage', async () => {
   const { device, fast } = await import('./memory');
   return {

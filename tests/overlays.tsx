@@ -11,7 +11,7 @@ const metrics = {
   insets: { top: 47, right: 0, bottom: 34, left: 0 },
 };
 
-/** Draws screens together with the overlay host. The clock stands still until a test advances it. */
+/** Renders screens together with the overlay host, with fake timers: time passes only in `advanceTime`. */
 export function renderUnderOverlays(screens: ReactNode) {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());

@@ -1,13 +1,13 @@
 import { builtinEnvironments, type Environment } from 'vitest/runtime';
 
 declare global {
-  /** Replaces the window, and forgets what the last test file has left on it. */
+  /** Replaces the window, and removes the globals that the last test file has left. */
   var turnPage: (() => Promise<void>) | undefined;
 }
 
 const open = () => builtinEnvironments['happy-dom'].setup(globalThis, {});
 
-/** A browser for many test files, one after the other. */
+/** One browser environment for many test files, one after the other. */
 const browser: Environment = {
   name: 'browser',
   viteEnvironment: 'client',

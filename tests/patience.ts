@@ -4,12 +4,12 @@ import { afterAll, vi } from 'vitest';
 export const PATIENCE = 20_000;
 
 const { waitFor } = vi;
-// Test files share their worker, and so this function.
+// Test files share their worker, so another one may have patched this function already.
 if (waitFor.name !== 'patiently')
   vi.waitFor = function patiently(callback, options) {
     const { interval, timeout = 0 } = typeof options === 'number' ? { timeout: options } : (options ?? {});
     return waitFor(callback, { interval, timeout: Math.max(timeout, PATIENCE) });
   };
 
-// A module that is still on its way when the file ends would break the run, although every test has passed.
+// A dynamic import that is still loading when the file ends would fail the run, although every test has passed.
 afterAll(() => vi.dynamicImportSettled());

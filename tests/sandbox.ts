@@ -11,16 +11,16 @@ import { createSandbox } from '../sandbox/app';
 const STEP = 10;
 const QUIET = 300;
 
-/** Lets the app's HTTP clients talk to a shop in the same process, and remembers what they sent. */
+/** Connects the app's HTTP clients to a sandbox in the same process, and records their requests. */
 export function openSandbox() {
   const opened = { ...createSandbox(), requests: [] as Request[], failure: '', rest };
   let [sent, answered] = [0, 0];
-  /** Ends when all is answered and nothing more has been asked for a while, however slow the machine is. */
+  /** Resolves when all requests are answered and no new ones have followed for a while, however slow the machine is. */
   async function rest() {
     let before: number;
     do {
       before = sent;
-      // In steps: a machine that stands still for a moment takes one of them, not all.
+      // Many short timeouts: if the machine freezes for a moment, only one of them expires, not all.
       for (let waited = 0; waited < QUIET; waited += STEP) await new Promise((resolve) => setTimeout(resolve, STEP));
       await vi.dynamicImportSettled();
     } while (sent !== before || answered !== sent);
@@ -29,7 +29,7 @@ export function openSandbox() {
     const request = new Request(input, init);
     sent += 1;
     opened.requests.push(request.clone());
-    // How the shop is to fail from now on, as a person would ask it to.
+    // The failure that the test asks for, until it is changed.
     if (opened.failure) request.headers.set('X-Sandbox-Failure', opened.failure);
     const host = request.url.startsWith(EnvConfig.APP_URL) ? opened.app : opened.commerce;
     try {

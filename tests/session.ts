@@ -16,7 +16,7 @@ export const CHAN = { username: 'chan.siu.man@larchmart.example', password: 'Lar
 /** Has a cart of three lines. */
 export const LEE = { username: 'lee.ka.ho@larchmart.example', password: 'Larch2026' };
 
-/** Opens the shop again, and a store in which the session's workers run, with the overlay that covers the app meanwhile. */
+/** Starts a new sandbox, and a store that runs the session's workers, with a fake loading overlay. */
 export function startSession(shop: ReturnType<typeof openSandbox>) {
   Object.assign(shop, createSandbox(), { requests: [], failure: '' });
   const actions: Action[] = [];
@@ -36,14 +36,14 @@ export function startSession(shop: ReturnType<typeof openSandbox>) {
     hidden: () => void (overlay.isOpen = overlay.isPinned),
     pin: (always) => void (overlay.isPinned = always),
   });
-  /** Runs a worker that no action starts. */
+  /** Runs a worker that no action starts, until it has finished. */
   const run = <Args extends unknown[]>(worker: (...args: Args) => Generator, ...args: Args) =>
     runner.run(worker, ...args).toPromise();
   const sent = (path: string) => shop.requests.filter(({ url }) => new URL(url).pathname.endsWith(path));
   return { store, actions, overlay, run, sent, base: () => store.getState().base, cart: () => store.getState().cart };
 }
 
-/** Lets the store's requests come from a member. */
+/** Authenticates the store's requests as a member's. */
 export const takeTokens = async ({ dispatch }: Pick<Store, 'dispatch'>, { username, password } = CHAN) =>
   dispatch(BaseActions.setTokens(await UserApi.postGetOAuthToken(OathTokenRequestParams.password(username, password))));
 

@@ -15,7 +15,7 @@ import { createSandbox } from '../sandbox/app';
 import type { openSandbox } from './sandbox';
 import { CHAN, takeTokens } from './session';
 
-/** Opens the shop again for a new visitor, guest or member, with these pieces in the cart. */
+/** Starts a new sandbox for a visitor, guest or member, with these quantities in the cart. */
 export async function goShopping(
   shop: ReturnType<typeof openSandbox>,
   { isMember = false, lines = {} }: { isMember?: boolean; lines?: Record<string, number> } = {},
@@ -48,7 +48,7 @@ export async function goShopping(
   await load();
   shop.requests.length = 0;
 
-  /** The requests that change something, as "PATCH /entries/batch" with what they held. */
+  /** The requests that change the cart, as "PATCH /entries/batch" with their bodies. */
   const changes = async () =>
     Promise.all(
       shop.requests
@@ -59,12 +59,12 @@ export async function goShopping(
           return [`${request.method} ${path}`, body.startsWith('{') ? (JSON.parse(body) as unknown) : body] as const;
         }),
     );
-  /** What the server holds now. */
+  /** Quantities by product code in the server's cart. */
   const held = async () => {
     const { entries = [] } = await CartApi.getCart(user, id, { fields: 'FULL' });
     return Object.fromEntries(entries.map(({ product, quantity }) => [product?.code, quantity]));
   };
-  /** Runs a worker to its end. */
+  /** Runs a worker until it has finished. */
   const run = (worker: Saga) => runner.run(worker).toPromise();
   return { store, dispatch: store.dispatch, run, cart, said, overlay, changes, held };
 }

@@ -10,12 +10,12 @@ export interface Screen {
 type Fetch = (request: Request) => Promise<Response>;
 
 /**
- * Loads the app once more, as another tab of the browser does. Tabs share what the device keeps and nothing else. There are
- * no screens to see: the navigation only notes which would be open.
+ * Loads the app once more, like another browser tab: the tabs share only the device's storage. Nothing is rendered; the
+ * fake navigation only tracks which screens would be open.
  */
 export async function loadTab() {
   vi.resetModules();
-  // Workers that come when they are first needed would come from the tab that was loaded last.
+  // Workers that are loaded on demand would belong to the tab that was loaded last.
   vi.doMock('@/store/watch', async (original) => {
     const watching = await original<typeof import('@/store/watch')>();
     const watchLater: typeof watching.watchLater = (load, how) => {
@@ -67,7 +67,7 @@ export async function loadTab() {
     fetch: undefined as Fetch | undefined,
     say: undefined as ((options: PopupOptions) => void) | undefined,
     onScreen: undefined as ((screen: Screen) => void) | undefined,
-    /** Hears the address of another app that is opened. */
+    /** Receives the URL when another app is opened. */
     onApp: undefined as ((url: string) => void) | undefined,
   };
   const closed = async () => {
@@ -78,7 +78,7 @@ export async function loadTab() {
   for (const client of [app.http, app.discreetHttp, app.authorizationServer, app.outside])
     Object.assign(client.defaults, { adapter: 'fetch', env: { fetch } });
 
-  // A tab that is closed leaves nothing behind.
+  // A closed tab saves nothing more.
   const { setItem } = app.MemberStore;
   vi.spyOn(app.MemberStore, 'setItem').mockImplementation(async (...item) =>
     tab.isOpen ? setItem(...item) : undefined,

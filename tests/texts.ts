@@ -1,7 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { I18n } from '@/i18n';
 
-// Tests read the texts of both languages without waiting for them.
+// Loads the Chinese texts at once, so that tests can read both languages without waiting.
 const folders = readdirSync('App/i18n', { withFileTypes: true }).filter((entry) => entry.isDirectory());
 const files = folders.map(({ name }) => JSON.parse(readFileSync(`App/i18n/${name}/zh.json`, 'utf8')) as object);
 const chinese: Record<string, string> = Object.assign({}, ...files);

@@ -2,7 +2,7 @@ interface Answer {
   cartModifications?: readonly { statusCode?: string; quantityAdded?: number }[];
 }
 
-/** Requests that were carried out but had no effect. */
+/** Whether the server accepted a change that then had no effect. */
 async function isInVain({ method, url }: Request, answer: Response) {
   if (method === 'GET' || !url.includes('/entries') || !answer.ok) return false;
   const { cartModifications = [] } = (await answer.clone().json()) as Answer;
@@ -12,13 +12,13 @@ async function isInVain({ method, url }: Request, answer: Response) {
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 /**
- * The way to the shop as it is on a train: slow at times, cut off before or after the shop has heard, or ending in a
- * refusal or at a page of the train's own network. Chance decides, so that the same numbers give the same sequence again.
+ * The connection to the shop on a train: slow at times, lost before or after a request arrives, refused with an error,
+ * or answered by the train's own Wi-Fi page. `chance` decides, so the same numbers give the same sequence again.
  */
 export function createTunnel(reach: (request: Request) => Promise<Response>, chance: () => number) {
   const tunnel = {
     isCalm: true,
-    /** Requests that the shop is answering at this moment. */
+    /** Requests that the shop is processing. */
     busy: 0,
     journal: [] as string[],
     inVain: [] as string[],

@@ -3,12 +3,12 @@ import { vi } from 'vitest';
 import type { WebPageProps } from '@/components/web-view/WebPage';
 
 /**
- * A web page as a phone shows it: a test plays what it does. `run` hears what the app does in it, and `lose` has it out of
- * reach.
+ * A fake web page on a phone: the test triggers its events through the props in `page`. `run` receives the scripts that
+ * the app injects, and `lose` makes the page fail to load.
  */
 export const phone = { page: {} as WebPageProps, run: vi.fn<(script: string) => void>(), lose: () => {} };
 
-/** To stand in for the phones' own view (`react-native-webview`), beneath the app's `WebPage.tsx`. */
+/** Replaces `react-native-webview`, which the app's `WebPage.tsx` wraps. */
 export function WebView(props: WebPageProps) {
   useImperativeHandle(props.ref, () => ({
     injectJavaScript: phone.run,

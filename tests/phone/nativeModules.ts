@@ -11,10 +11,12 @@ const filesIn = (folder: string, type: RegExp) =>
 const namesIn = (texts: readonly string[], name: RegExp) =>
   texts.flatMap((text) => [...text.matchAll(name)].map(([, found = '']) => found));
 
-/** The modules that a phone has for this app: React Native's own, and what the native code of its packages names. */
+/**
+ * The native modules that a phone has for this app: React Native's own, and those in the native code of its packages.
+ */
 export function findNativeModules(): ReadonlySet<string> {
   const { dependencies } = JSON.parse(readFileSync('package.json', 'utf8')) as { dependencies: object };
-  // Packages of Expo bring others of Expo along; all others have to be named by the app itself.
+  // Expo packages include other Expo packages; the app itself has to depend on all others.
   const linked = new Set([
     ...Object.keys(dependencies).filter((name) => name !== 'react-native'),
     ...readdirSync(PACKAGES).filter((name) => name.startsWith('expo')),

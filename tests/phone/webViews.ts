@@ -1,11 +1,11 @@
 import { Browser, type BrowserPage, type HTMLElement, type HTMLFormElement } from 'happy-dom';
 
-/** What the app gives a web view, as far as it matters here. */
+/** The web view's props, as far as they matter here. */
 export interface View {
   newSource: { uri?: string; method?: string; body?: string; html?: string };
   injectedJavaScript?: string;
 }
-/** `place` is where the redirects have led. */
+/** `place` is the URL after all redirects. */
 interface Answer {
   response: Response;
   place: string;
@@ -13,18 +13,18 @@ interface Answer {
 interface Phone {
   os: 'android' | 'ios';
   fetch: (request: Request) => Promise<Answer>;
-  /** Tells the app what a page does. */
+  /** Sends a page's event to the app. */
   tell: (id: number, event: string, details: object) => void;
-  /** Asks the app whether a page may go to an address. */
+  /** Asks the app whether a page may navigate to a URL. */
   mayGo: (id: number, details: object) => boolean;
-  /** Those on the screen, the newest last. */
+  /** The web views on the screen, the newest last. */
   shown: () => readonly number[];
   wait: (task: Promise<void>) => Promise<void>;
 }
 
 /**
- * The web views of a phone. Pages and their scripts run, and the app hears of them what the native side of each system
- * says: Android names only the site that a message comes from, and does not ask about the first address.
+ * A phone's web views. Pages and their scripts run, and the app gets the events that each system sends: Android
+ * includes only the origin of a page that sends a message, and does not ask about the first URL.
  */
 export function createWebViews({ os, fetch, tell, mayGo, shown, wait }: Phone) {
   const isAndroid = os === 'android';
@@ -46,7 +46,7 @@ export function createWebViews({ os, fetch, tell, mayGo, shown, wait }: Phone) {
     await views.get(id)?.close();
     if (!found) {
       views.delete(id);
-      // Android says so of a page that was lost, too.
+      // Android sends this event even if the page could not be loaded.
       if (isAndroid) tell(id, 'LoadingFinish', { ...state, url });
       return tell(id, 'LoadingError', { ...state, url, code: -2, description: 'The page was lost' });
     }
@@ -56,7 +56,7 @@ export function createWebViews({ os, fetch, tell, mayGo, shown, wait }: Phone) {
     if (isAndroid) tell(id, 'LoadingStart', { ...state, url: address });
     page.mainFrame.url = address;
 
-    /** A page's own scripts run after it has loaded. */
+    /** Navigation that a page starts while it is loading waits until it has loaded. */
     let isThere = false;
     let next: (() => Promise<void>) | undefined;
     async function visit(to: string, fields?: URLSearchParams, method = 'get') {
@@ -66,7 +66,7 @@ export function createWebViews({ os, fetch, tell, mayGo, shown, wait }: Phone) {
       if (fields && !isPost) target.search = String(fields);
       const { href } = target;
       const type = fields ? 'formsubmit' : 'click';
-      // Android does not ask about what is posted.
+      // Android does not ask about POST requests.
       const isAsked = !(isAndroid && isPost);
       if (isAsked && !mayGo(id, { ...state, url: href, navigationType: type, isTopFrame: true })) return undefined;
       return load(id, view, href, fetch(new Request(href, isPost ? { method, body: fields } : {})), type);
@@ -92,7 +92,7 @@ export function createWebViews({ os, fetch, tell, mayGo, shown, wait }: Phone) {
           tell(id, 'Message', { url: isAndroid ? new URL(address).origin : address, data }),
       },
     });
-    // Scripts would be put into functions, and the page would miss what they define.
+    // Happy DOM would run the scripts inside functions, and the page would lose the globals that they define.
     page.content = (await response.text()).replaceAll('<script', '<script type="text/plain"');
     for (const script of window.document.querySelectorAll('script')) {
       script.remove();
@@ -127,7 +127,7 @@ export function createWebViews({ os, fetch, tell, mayGo, shown, wait }: Phone) {
       page?.mainFrame.window.eval(script);
       await page?.waitUntilComplete();
     },
-    /** A link or button of the page in front. */
+    /** Presses a link or button of the newest page. */
     async press(name: string) {
       const page = front();
       const found = Array.from(page?.mainFrame.document.querySelectorAll('a, button') ?? []).find(

@@ -9,7 +9,7 @@ async function openAccount(page: Page, member?: string) {
 }
 const code = (page: Page) => page.getByRole('img', { name: 'Member card' });
 
-test('a member shows the code at a till, even without a network, and the next member shows their own', async ({
+test('a member shows their code at the till, even offline, and the next member sees their own', async ({
   page,
   context,
 }) => {
@@ -32,7 +32,7 @@ test('a member shows the code at a till, even without a network, and the next me
   await expect(page.getByText('12,680')).toBeHidden();
 });
 
-test('a member chooses another card to pay with, and removes one for good', async ({ page }) => {
+test('a member changes the default card and removes an expired one', async ({ page }) => {
   await openAccount(page, 'ho.wing.yan');
   await page.getByRole('button', { name: 'Saved cards' }).click();
   const cards = page.getByTestId('viewCreditCard');

@@ -6,7 +6,7 @@ async function openAs(page: Page, member: string, address = '/account') {
   await enterAs(page, member);
 }
 
-test('a member changes their details, and loses nothing after a failure, a change of language or going back', async ({
+test('a member edits their profile, and keeps unsaved changes after a failure, a change of language or going back', async ({
   page,
 }) => {
   await openAs(page, 'lee.ka.ho');
@@ -44,7 +44,7 @@ test('a member changes their details, and loses nothing after a failure, a chang
   await expect(page.getByRole('heading', { name: 'Hello, Karl!' })).toBeVisible();
 });
 
-test('a member who leaves for good is asked why, and can no longer log in', async ({ page }) => {
+test('a member who deletes their account gives a reason, and can no longer log in', async ({ page }) => {
   await openAs(page, 'tse.mei.ling', '/profile');
   await page.getByRole('button', { name: 'Delete my account' }).click();
   const next = page.getByRole('button', { name: 'Next' });
@@ -77,7 +77,7 @@ test('a member who leaves for good is asked why, and can no longer log in', asyn
   await expect(page.getByText('password is incorrect')).toBeVisible();
 });
 
-test('a member reads Chinese for a while, links the loyalty card that they have, and logs out', async ({ page }) => {
+test('a member switches between languages, links a loyalty card and logs out', async ({ page }) => {
   await openAs(page, 'ho.wing.yan');
   await page.getByRole('button', { name: 'Language' }).click();
   await page.getByRole('radio', { name: '中文' }).click();
@@ -106,7 +106,7 @@ test('a member reads Chinese for a while, links the loyalty card that they have,
   expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toMatch(/ho\.wing|Wing Yan/);
 });
 
-test('after a change of language at the login, Back still leads to the same page', async ({ page }) => {
+test('after a change of language on the login screen, logging in still returns to the same page', async ({ page }) => {
   await page.goto('/product/301000');
   await page.getByRole('button', { name: 'Write a review' }).click();
   await page.getByTestId('btnLoginSetting').click();

@@ -22,7 +22,7 @@ test('a member adds to an order that was just placed', async ({ page }) => {
   await putInCart(page, '201800');
   await page.getByRole('button', { name: /^Your cart, / }).click();
   await checkout(page).click();
-  // Orders for tomorrow are packed at once.
+  // Orders for tomorrow are packed at once, so nothing can be added to them.
   await page.getByTestId('checkoutButtonDeliveryTimeSlotExpressOption').click();
   await page.getByRole('radio', { name: /18:00/ }).last().click();
   await page.getByRole('button', { name: 'Confirm' }).click();
@@ -47,7 +47,7 @@ test('a member adds to an order that was just placed', async ({ page }) => {
   await expect(page.getByText(/^Delivered with order/)).toBeVisible();
   await pay(page);
 
-  // One addition to an order is all.
+  // An order can be added to only once, so this thank-you page does not continue.
   await page.waitForTimeout(2000);
   await expect(page.getByText('Thank you for your order')).toBeVisible();
   await page.goto('/');

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { bankPage, expect, logIn, test } from './test';
 
-/** Buys a steak with a card whose bank takes its points for a part of the order. */
+/** Buys a steak with a card whose bank points can pay for part of the order. */
 async function buy(page: Page) {
   await logIn(page);
   await page.goto('/product/201800');
@@ -20,7 +20,7 @@ async function buy(page: Page) {
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const thanks = (page: Page) => expect(page.getByText('Thank you for your order')).toBeVisible();
 
-test('points pay part of an order, once', async ({ page }) => {
+test('bank points pay for part of an order, but only once', async ({ page }) => {
   const redeemed: string[] = [];
   page.on('request', (request) => {
     if (request.method() === 'POST' && request.url().endsWith('/redeem')) redeemed.push(request.postData() ?? '');
@@ -46,7 +46,7 @@ test('points pay part of an order, once', async ({ page }) => {
       /You have paid HK\$11 of your order with 1100 Points\. This amount is refunded to the card \*\*\*\*0106/,
     ),
   ).toBeVisible();
-  // The pages behind are finished: Back leads to the thank-you page too.
+  // The points have been used, so Back also leads to the thank-you page.
   await page.keyboard.press('Escape');
   await thanks(page);
   expect(redeemed).toHaveLength(1);

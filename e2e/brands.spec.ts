@@ -1,6 +1,6 @@
 import { expect, test } from './test';
 
-test('a brand is found among all of them, by its letter or its name, and opens its page', async ({ page }) => {
+test('a shopper finds a brand by its letter or name, and opens its page', async ({ page }) => {
   const refused: string[] = [];
   page.on('response', (response) => {
     if (response.status() >= 400) refused.push(response.url());
@@ -40,7 +40,7 @@ test('brands that failed to load can be loaded again', async ({ page }) => {
   await expect(page.getByRole('link', { name: 'A+ Foods' })).toBeVisible();
 });
 
-test('brands load in pages if the list of all fails', async ({ page }) => {
+test('brands load page by page if the complete list fails', async ({ page }) => {
   await page.route('**/brand/brandlist*', (route) => route.fulfill({ status: 500, json: {} }));
   await page.goto('/brands');
   await expect(page.getByRole('link', { name: 'A+ Foods' })).toBeVisible();
@@ -54,7 +54,7 @@ test('brands load in pages if the list of all fails', async ({ page }) => {
   await expect(page.getByRole('heading', { name: 'Zestlark' })).toBeVisible();
 });
 
-test('on a low screen the letters stay beside the brands, and lead to all of them', async ({ page }) => {
+test('in landscape, the letters fit beside the brands and lead to all of them', async ({ page }) => {
   await page.setViewportSize({ width: 844, height: 390 });
   await page.goto('/brands');
   const letters = page.getByRole('slider', { name: 'Letter' });

@@ -23,7 +23,7 @@ test('a member finds what they have bought before, and buys it again', async ({ 
   await expect(panel).toBeHidden();
   await expect(rows).toHaveCount(bakery);
   await expect(rows).toHaveCount(await choose('Breakfast'));
-  // Another order that does not come leaves the list as it was, and can be asked for again.
+  // If sorting fails, the list stays as it was and offers a retry.
   const names = () => rows.evaluateAll((all) => all.map((row) => row.getAttribute('aria-label') ?? ''));
   const before = await names();
   await failRequests(page, 'status=500&path=/buyItAgain');

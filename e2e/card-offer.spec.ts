@@ -27,7 +27,7 @@ async function typeCode(page: Page, code: string) {
   await press(page, 'Send');
 }
 
-test('a card is linked during the checkout for its offer, and the order is paid with it', async ({ page }) => {
+test('a member links a card at the checkout for its offer, and pays with it', async ({ page }) => {
   const sent: string[] = [];
   page.on('request', (request) => {
     if (request.method() === 'POST' && !request.url().includes('/card-network/')) sent.push(request.postData() ?? '');
@@ -61,7 +61,7 @@ test('a card is linked during the checkout for its offer, and the order is paid 
   await expect(page.getByText('Thank you for your order')).toBeVisible();
 });
 
-test('a member who gives up on the way returns to their order, and can start again', async ({ page }) => {
+test('a member who stops linking a card returns to the checkout, and can start again', async ({ page }) => {
   await checkOut(page);
   await offer(page).click();
   await page.goBack();
@@ -95,7 +95,7 @@ test('a guest who follows a link to the offer logs in and links a card', async (
   await expect(page.getByRole('button', { name: 'Link my card' })).toHaveCount(0);
 });
 
-test('a card whose linking got no answer can still be used for the order', async ({ page }) => {
+test('a card can be used for the order even if the answer to linking it was lost', async ({ page }) => {
   await checkOut(page);
   await offer(page).click();
   await press(page, 'Link my card');

@@ -7,7 +7,7 @@ async function openCart(page: Page, member: string) {
 }
 
 test('a member opens the cart, changes it, shares it and empties it', async ({ page }) => {
-  // What is shared goes to the device's own sheet.
+  // Replaces the share sheet of the device, which a test cannot read.
   await page.addInitScript(() =>
     Object.assign(navigator, { share: async ({ text = '' }: ShareData) => void (document.title = text) }),
   );
@@ -26,13 +26,13 @@ test('a member opens the cart, changes it, shares it and empties it', async ({ p
   await quantity.fill('2');
   await quantity.press('Enter');
   await expect(page.getByText('Quantity changed')).toBeVisible();
-  // Two are cheaper than twice one, and still have to be brought.
+  // Two cost less than twice the price of one; the delivery fee stays the same.
   await expect(total).toHaveText('$99.90');
 
   await page.getByRole('button', { name: 'Share this cart' }).click();
   await expect(page).toHaveTitle(/\/shareList\/getShareList\/[\w-]+$/);
 
-  // A pull to the left brings out what can be done to the line.
+  // Swiping left reveals the line's actions.
   const line = await page.getByRole('link', { name: /Lemons/ }).boundingBox();
   await page.mouse.move((line?.x ?? 0) + 180, (line?.y ?? 0) + 8);
   await page.mouse.down();
@@ -61,11 +61,11 @@ test('a sold-out line can be replaced by another product', async ({ page }) => {
   await page.getByRole('link', { name: /Soy/ }).first().click();
   const product = page.getByTestId('txtPdpProductFullName').filter({ visible: true });
   await expect(product).toContainText('Soy');
-  // The sheet no longer lies over it.
+  // The sheet no longer covers it.
   await product.click({ trial: true });
 });
 
-test('what is missing for free delivery is found next to the cart', async ({ page }) => {
+test('a member adds a suggested product to get closer to free delivery', async ({ page }) => {
   await openCart(page, 'lee.ka.ho');
   const missing = page.getByText(/more for free delivery/);
   const before = await missing.textContent();
@@ -78,7 +78,7 @@ test('what is missing for free delivery is found next to the cart', async ({ pag
   await expect(missing).not.toHaveText(before ?? '');
 });
 
-test('the cart goes on to the checkout once nothing in it is sold out', async ({ page }) => {
+test('a member can go to the checkout once the sold-out product is removed', async ({ page }) => {
   await openCart(page, 'tse.mei.ling');
   const checkout = page.getByRole('button', { name: 'Checkout' });
   const total = page.getByTestId('txtCartTotal');
@@ -97,7 +97,7 @@ test('the cart goes on to the checkout once nothing in it is sold out', async ({
   await expect(checkout).toBeEnabled();
 });
 
-test('a line moves from the cart to a list of the member', async ({ page }) => {
+test('a member moves a product from the cart to a new list', async ({ page }) => {
   await openCart(page, 'tse.mei.ling');
   const lemons = page.getByRole('link', { name: /Lemons/ });
   await expect(lemons).toBeVisible();
@@ -109,7 +109,7 @@ test('a line moves from the cart to a list of the member', async ({ page }) => {
   await expect(lemons).toBeHidden();
 });
 
-test('changes that are made together can be undone until they are saved', async ({ page }) => {
+test('several changes to the cart can be undone until they are saved', async ({ page }) => {
   const value = encodeURIComponent('ENABLE_EDIT_CART_QUANTITY_NEW_LAYOUT=false');
   await setSandbox(page, 'config', value);
   await openCart(page, 'tse.mei.ling');
@@ -135,7 +135,7 @@ test('changes that are made together can be undone until they are saved', async 
   await expect(total).not.toHaveText(before);
 });
 
-test('choosing several lines starts at the shopper’s scroll position', async ({ page }) => {
+test('editing several lines starts at the current scroll position', async ({ page }) => {
   await openCart(page, 'tse.mei.ling');
   const quantity = page.getByRole('textbox', { name: 'Quantity, Lemons' });
   await quantity.fill('20');
@@ -149,14 +149,14 @@ test('choosing several lines starts at the shopper’s scroll position', async (
   await page.reload();
   const more = page.getByRole('button', { name: 'One more, Shopping E-Voucher' }).first();
   await more.scrollIntoViewIfNeeded();
-  // The bar on top is there once the page knows how far it was scrolled.
+  // The bar at the top appears once the page knows its scroll position.
   await expect(page.getByTestId('viewDelveryMode')).toHaveCount(2);
   await more.click();
   await expect(page.getByText('Change your cart')).toBeVisible();
   await expect(page.getByRole('button', { name: /^Remove, .*E-Voucher/ }).filter({ visible: true })).toBeInViewport();
 });
 
-test('the browser leads back from the cart to the page before it, also after a reload', async ({ page }) => {
+test('going back from the cart returns to the previous page, even after a reload', async ({ page }) => {
   await openCart(page, 'tse.mei.ling');
   await expect(page.getByTestId('txtCartTotal')).toBeVisible();
   await page.goto('/category');
@@ -172,7 +172,7 @@ test('the browser leads back from the cart to the page before it, also after a r
   }
 });
 
-test('a shopper who leaves a slow checkout can go on shopping at once', async ({ page }) => {
+test('a shopper who leaves a slow checkout can continue shopping at once', async ({ page }) => {
   await openCart(page, 'tse.mei.ling');
   await expect(page.getByTestId('txtCartTotal')).toBeVisible();
   await page.goto('/product/102001');
@@ -215,7 +215,7 @@ test('a swipe switches to past purchases and back, but not on a line of the cart
   const [cart, bought] = [/^Cart/, 'Buy it again'].map((name) => page.getByRole('tab', { name }));
   const line = page.getByTestId('btnCartProduct').first();
   await line.scrollIntoViewIfNeeded();
-  // A screen that has just opened takes no touches.
+  // A screen ignores touches while it is opening.
   await expect(async () => {
     await swipe(((await line.boundingBox())?.y ?? 0) + 40, 300, 100);
     await expect(page.getByRole('button', { name: /^Remove/ }).first()).toBeInViewport({ timeout: 1000 });
@@ -231,7 +231,7 @@ test('a swipe switches to past purchases and back, but not on a line of the cart
   await expect(cart!).toHaveAttribute('aria-selected', 'true');
 });
 
-test('a tap on the cart counts, even if a product arrives there during it', async ({ page }) => {
+test('a tap on the cart icon works even if a product is added during the tap', async ({ page }) => {
   await logIn(page);
   await failRequests(page, 'delay=1500&path=/entries');
   await page.goto('/product/201800');

@@ -1,6 +1,6 @@
 import { expect, failRequests, test } from './test';
 
-test('products open from the menu, which keeps its place for the way back', async ({ page }) => {
+test('the category menu keeps its position while the shopper looks at products', async ({ page }) => {
   await page.goto('/');
   const tab = (name: string) => page.getByRole('tab', { name, exact: true });
   const group = tab('Cheese, Butter & Eggs');
@@ -22,7 +22,7 @@ test('products open from the menu, which keeps its place for the way back', asyn
   await page.goBack();
   await isAsLeft();
 
-  // Scrolling up by hand brings the group above back into the rail.
+  // Scrolling up manually selects the group above again.
   await page.getByRole('button', { name: 'Tofu' }).hover();
   await page.mouse.wheel(0, -2000);
   await expect(tab('Milk & Yoghurt')).toHaveAttribute('aria-selected', 'true');
@@ -37,7 +37,7 @@ test('a menu that fails to load can be loaded again', async ({ page }) => {
   await page.getByRole('tab', { name: 'Category' }).click();
   const retry = page.getByRole('button', { name: 'Could not load. Try again' });
   await expect(retry).toBeVisible();
-  // Once the cart has come, the menu is asked for again without a tap.
+  // The menu is requested again automatically once the cart has loaded.
   await page.waitForLoadState('networkidle');
   await failRequests(page, '');
   await retry.click();

@@ -3,14 +3,14 @@ import { scan } from './scan';
 import { bankPage, expect, logIn, scrollTo, test } from './test';
 
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().click();
-/** What outsiders could learn: the address, what is saved on the device, and all that SDKs were told. */
+/** Everything that outsiders could read: the URL, the browser's storage, and what was passed to SDKs. */
 const traces = async (page: Page) =>
   page.url() +
   (await page.evaluate(() =>
     JSON.stringify([Object(globalThis).recorder.list(), Object.entries(localStorage), Object.entries(sessionStorage)]),
   ));
 
-test('a coupon is collected at home, pays a part of an order, and is found among the used ones', async ({ page }) => {
+test('a member collects a coupon, uses it for an order, and finds it among the used ones', async ({ page }) => {
   await logIn(page);
   await page.goto('/');
   const collect = page.getByRole('button', { name: /^Collect, \$6 off from the bakery/ });
@@ -44,7 +44,7 @@ test('a coupon is collected at home, pays a part of an order, and is found among
   await expect(coupon).toHaveCount(0);
 });
 
-test('a store’s till reads an e-voucher until its code expires, and the code is not stored or reported', async ({
+test('the code of an e-voucher can be scanned in a store until it expires, and is neither stored nor reported', async ({
   page,
 }) => {
   await logIn(page);
@@ -67,7 +67,7 @@ test('a store’s till reads an e-voucher until its code expires, and the code i
   await expect.poll(read).toMatch(/^LMEV20260050-/);
   expect(await read()).not.toBe(first);
 
-  // What was on the screen is written down nowhere, so a reload leads to the list.
+  // The code is not stored, so a reload leads to the list.
   await page.reload();
   await expect(page.getByRole('tab', { name: /E-vouchers/ })).toBeVisible();
 });

@@ -1,13 +1,13 @@
 import type { Page } from '@playwright/test';
 import { enterAs, expect, failRequests, setSandbox, test } from './test';
 
-test('a guest chooses a pick-up store on the way into the cart', async ({ page }) => {
+test('a guest chooses a pick-up store when adding a product', async ({ page }) => {
   await setSandbox(page, 'cart', 'undecided');
   await page.goto('/product/301000');
   const add = page.getByRole('button', { name: 'Add to cart' }).last();
   await add.click();
 
-  // Going back drops the product that waited for the choice.
+  // Going back discards the product that was waiting for the choice.
   await expect(page.getByText('Choose your delivery location')).toBeVisible();
   await page.goBack();
   await add.click();
@@ -32,7 +32,7 @@ async function saveAddress(page: Page) {
   await field('First name').fill('Ka Ho');
   await field('Last name').fill('Lee');
   await field('Mobile number').fill('61234567');
-  // The street brings its area and district along.
+  // Choosing the street also fills in its area and district.
   await page.getByRole('button', { name: /^Street/ }).click();
   await field('Search').fill('kestrel');
   await page.getByRole('button', { name: 'Kestrel Lane' }).click();
@@ -41,7 +41,7 @@ async function saveAddress(page: Page) {
   await page.getByRole('button', { name: 'Save address' }).click();
 }
 
-test('products that a guest adds wait for their login and their first address', async ({ page }) => {
+test('a product that a guest adds is in the cart once they have logged in and saved an address', async ({ page }) => {
   await setSandbox(page, 'cart', 'undecided');
   await page.goto('/product/301000');
   await page.getByRole('button', { name: 'Add to cart' }).last().click();
@@ -54,7 +54,7 @@ test('products that a guest adds wait for their login and their first address', 
   await expect(page.getByText('Added to your cart')).toBeVisible();
 });
 
-test('a guest whose member cart has a destination is not asked again after the login', async ({ page }) => {
+test('a guest who logs in is not asked for a delivery place if their member cart has one', async ({ page }) => {
   await setSandbox(page, 'cart', 'undecided');
   await page.goto('/product/301000');
   await page.getByRole('button', { name: 'Add to cart' }).last().click();
@@ -93,7 +93,7 @@ test('an address is saved only once, even if the answer gets lost', async ({ pag
   await expect(page.getByText('Flat C, Kestrel Lane')).toHaveCount(1);
 });
 
-test('a guest chooses a district, which is always one of the chosen region', async ({ page }) => {
+test('a guest chooses a district of the selected area', async ({ page }) => {
   await page.goto('/delivery');
   await page.getByRole('button', { name: /^Area Hong Kong/ }).click();
   await page.getByRole('slider').press('ArrowDown');

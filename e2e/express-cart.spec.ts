@@ -8,7 +8,7 @@ async function openCart(page: Page) {
   await expect(page.getByText('Your cart is empty')).toBeVisible();
 }
 
-/** Puts milk into the cart that the shopper shops for, and looks at it there. */
+/** Adds milk to the current cart, and opens the cart. */
 async function buyMilk(page: Page, pieces: number) {
   await page.evaluate(() =>
     (globalThis as unknown as { openLink: (link: string) => void }).openLink('lmtuat://zuvar/PDP/301000'),
@@ -24,7 +24,7 @@ async function setPieces(page: Page, pieces: number) {
   await expect(page.getByRole('heading', { name: `My cart (${pieces})` })).toBeVisible();
 }
 const checkout = (page: Page) => page.getByRole('button', { name: 'Checkout' }).click();
-/** From the order button to the terms. */
+/** Opens the terms of sale. */
 const order = (page: Page) => page.getByTestId('btnPlaceOrder').click();
 async function pay(page: Page) {
   await page.getByRole('checkbox', { name: /terms of sale/ }).click();
@@ -33,7 +33,7 @@ async function pay(page: Page) {
   await expect(page.getByText('Thank you for your order')).toBeVisible();
 }
 
-test('a member orders 15 pieces by express, but not 16, and watches them come', async ({ page }) => {
+test('a member orders 15 items by express delivery, but not 16, and tracks the order', async ({ page }) => {
   await setTime(page, '14:00');
   await openCart(page);
   await buyMilk(page, 16);
@@ -70,7 +70,7 @@ test('a shopper at the checkout when express delivery closes can order for the n
   await buyMilk(page, 15);
   await checkout(page);
   await expect(page.getByText(/10:\d\dPM/)).toBeVisible();
-  // By then the checkout has asked for its times once more.
+  // By then, the checkout has requested its timeslots again.
   await expect(page.getByTestId('btnPlaceOrder')).toBeEnabled();
   await setTime(page, '22:05');
   await order(page);

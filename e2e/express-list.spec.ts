@@ -6,7 +6,7 @@ const filterButton = (page: Page) => page.getByTestId('deliveryExpressModeButton
 const inCart = (page: Page) => page.getByRole('button', { name: 'My cart' });
 const total = (page: Page) => page.getByTestId('deliveryAddressExpressModeTextPLPTotalResult').first();
 
-test('a category of the express shop is sorted and filtered, and what is added there stays out of the usual cart', async ({
+test('a member sorts and filters an express category, and what they add stays out of the usual cart', async ({
   page,
 }) => {
   await logIn(page);
@@ -73,7 +73,7 @@ test('express products that fail to load can be loaded again', async ({ page }) 
   }).toPass();
 });
 
-test('on a wide screen a product stands beside its express list, and its card stays in sight', async ({ page }) => {
+test('on a wide screen, a product opens beside the express list, and its card stays visible', async ({ page }) => {
   await page.setViewportSize({ width: 1440, height: 700 });
   await logIn(page);
   await page.goto('/express/products?offer=70010+80010');

@@ -5,10 +5,10 @@ const enter = (page: Page) => page.evaluate(() => void Object(globalThis).openLi
 const field = (page: Page) => page.getByRole('textbox', { name: 'Search express delivery' });
 const cart = (page: Page) => page.getByRole('button', { name: 'My cart' });
 
-// Riders are on their way.
+// Express delivery is open at this time.
 test.beforeEach(({ page }) => setSandbox(page, 'time', '14:00'));
 
-test('somebody new to express delivery is told what it is, once', async ({ page }) => {
+test('a member sees the introduction to express delivery until they have tried it', async ({ page }) => {
   await logIn(page);
   await enter(page);
   await expect(page.getByRole('heading', { name: 'How it works' })).toBeVisible();
@@ -24,7 +24,7 @@ test('somebody new to express delivery is told what it is, once', async ({ page 
   await expect(page.getByRole('heading', { name: 'Deliver to' })).toBeVisible();
 });
 
-test('a suggestion leads to products, and one of them into the express cart', async ({ page }) => {
+test('a member follows a search suggestion, and adds a product to the express cart', async ({ page }) => {
   await logIn(page);
   await page.goto('/express/search');
   await field(page).fill('tea');
@@ -50,7 +50,7 @@ test('a suggestion leads to products, and one of them into the express cart', as
   await expect(page.getByText('Your cart is empty')).toBeVisible();
 });
 
-test('a link leads to what a brand has for express delivery', async ({ page }) => {
+test('a link opens the express products of a brand', async ({ page }) => {
   await logIn(page);
   await page.goto('/express/brands/mistfold');
   await expect(page.getByRole('heading', { name: 'Mistfold Tea' })).toBeVisible();

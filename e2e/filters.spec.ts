@@ -4,7 +4,7 @@ import { expect, test } from './test';
 const FRUIT = '/products/01010000';
 const found = (page: Page) => page.getByTestId('txtTotal');
 
-test('a list is filtered by brand, price and offer, and still is after a product was opened', async ({ page }) => {
+test('a list stays filtered by brand, price and offer after a product was opened', async ({ page }) => {
   await page.goto(FRUIT);
   const filter = page.getByTestId('btnFilter').first();
   await filter.click();
@@ -12,7 +12,7 @@ test('a list is filtered by brand, price and offer, and still is after a product
   await dialog.getByRole('checkbox', { name: /^Orchardine/ }).click();
   await dialog.getByRole('checkbox', { name: /^Price drop/ }).click();
   await dialog.getByRole('textbox', { name: 'Lowest price' }).fill('20');
-  // The price is still written in when the button is tapped.
+  // The price field still has the focus when the button is tapped.
   await dialog.getByRole('button', { name: 'Apply' }).click();
   await expect(dialog).toHaveCount(0);
   await expect(filter).toHaveText('Filter2');
@@ -33,12 +33,12 @@ test('a list is filtered by brand, price and offer, and still is after a product
   await expect(filter).toHaveText('Filter');
 });
 
-test('a double tap opens the filter and ticks nothing', async ({ page }) => {
+test('a double tap on the filter button selects no value', async ({ page }) => {
   await page.clock.install();
-  // Here a value comes to lie where the button is.
+  // In this list, a value appears where the button was.
   await page.goto('/products/03010000');
   const { x, y } = (await page.getByTestId('btnFilter').first().boundingBox())!;
-  // By the page's own clock, as a slow machine would make two taps of it.
+  // With a fake clock, because these would be two separate taps on a slow machine.
   await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 15_000);
   await page.mouse.click(x + 40, y + 10);
   await page.clock.runFor(150);
@@ -48,7 +48,7 @@ test('a double tap opens the filter and ticks nothing', async ({ page }) => {
   await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(0);
 });
 
-test('no filter leads to an empty list', async ({ page }) => {
+test('filters without matching products cannot be applied', async ({ page }) => {
   await page.goto(FRUIT);
   await page.getByTestId('btnFilter').first().click();
   const dialog = page.getByRole('dialog');
@@ -66,13 +66,13 @@ test('no filter leads to an empty list', async ({ page }) => {
   await expect(dialog.getByRole('button', { name: 'Apply' })).toBeEnabled();
 });
 
-test('the price range is moved by hand and by keys', async ({ page }) => {
+test('the price range can be set by dragging and by keyboard', async ({ page }) => {
   await page.goto(FRUIT);
   await page.getByTestId('btnFilter').first().click();
   const thumb = page.getByRole('slider', { name: 'Lowest price' });
   const left = page.getByText(/^Matching products/);
   const whole = (await left.textContent()) ?? '';
-  // It slides in first.
+  // The pane has to slide in first.
   await page.getByRole('textbox', { name: 'Lowest price' }).hover();
   const { x, y } = (await thumb.boundingBox())!;
   await page.mouse.move(x + 20, y + 20);
@@ -85,7 +85,7 @@ test('the price range is moved by hand and by keys', async ({ page }) => {
   await expect(left).toHaveText(whole);
 });
 
-test('one of many values is found by its name, and Escape leads back to the filter', async ({ page }) => {
+test('a shopper searches for a filter value, and Escape returns to the filter', async ({ page }) => {
   await page.goto('/products/03010000');
   await page.getByTestId('btnFilter').first().click();
   await page.getByRole('button', { name: 'Show all: Brand' }).click();
@@ -99,20 +99,20 @@ test('one of many values is found by its name, and Escape leads back to the filt
   await expect(page.getByRole('link').first()).toHaveAccessibleName(/^A\+ Foods/);
 });
 
-test('what a link has ticked is reset like any other tick', async ({ page }) => {
+test('filters that a link has set can be reset like any others', async ({ page }) => {
   await page.goto(`/en/c/03010000?q=${encodeURIComponent(':new:category:03010000:masterBrandName:Newmoor')}`);
   const filter = page.getByTestId('btnFilter').first();
   await expect(filter).toHaveText('Filter1');
   await filter.click();
   await page.getByRole('button', { name: 'Reset' }).click();
   await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(0);
-  // Nothing that only this brand lacks is missing.
+  // Values that this brand does not have are offered again.
   await expect(page.getByRole('checkbox', { name: /^Greece/ })).toBeVisible();
   await page.getByRole('button', { name: 'Apply' }).click();
   await expect(filter).toHaveText('Filter');
 });
 
-test('the filter stays with its list when the window changes', async ({ page }) => {
+test('the filter stays aligned with its list when the window is resized', async ({ page }) => {
   await page.setViewportSize({ width: 1180, height: 820 });
   await page.goto(FRUIT);
   await page.getByRole('link').first().click();
@@ -128,7 +128,7 @@ test('the filter stays with its list when the window changes', async ({ page }) 
   }
 });
 
-test('a tick without an answer can be repeated', async ({ page }) => {
+test('a filter can be selected again after its request failed', async ({ page }) => {
   await page.goto(FRUIT);
   const filter = page.getByTestId('btnFilter').first();
   await filter.click();

@@ -1,6 +1,6 @@
 import { expect, test } from './test';
 
-test('a link leads to a brand’s store, and on to its categories, a search inside it, a product and back', async ({
+test('a link opens a brand’s store, where a shopper browses categories, searches, opens a product and goes back', async ({
   page,
 }) => {
   await page.goto('/en/lf/mistfold');
@@ -51,7 +51,7 @@ test('a store’s list keeps its order, filters and position while a product is 
   await page.goBack();
   await expect(page.getByText('3 found', { exact: true })).toBeVisible();
   for (const [place, name] of cheapestFirst.entries()) await expect(products.nth(place)).toHaveAccessibleName(name);
-  // The filter goes with the category, the order stays.
+  // Another category resets the filter, but keeps the sort order.
   await page.getByRole('checkbox', { name: 'All (23)' }).click();
   await expect(page.getByText('23 found')).toBeVisible();
   await expect(page.getByTestId('btnSorting')).toContainText('Price: low to high');
@@ -65,7 +65,7 @@ test('a store’s list keeps its order, filters and position while a product is 
   await expect(title).toBeInViewport();
 });
 
-test('links in a store’s description work, but never open another site under the store’s name', async ({ page }) => {
+test('links in a store’s description open in the app, not inside the description', async ({ page }) => {
   await page.goto('/brand-stores/dizederorado?supplier=yes&tab=3');
   await expect(page.getByText('Only for people aged 18 and over.')).toBeVisible();
   await page.getByRole('tab', { name: 'About' }).click();

@@ -1,6 +1,6 @@
 import { expect, failRequests, test } from './test';
 
-test('a form is filled in while its lists are still loading, and is sent once', async ({ page }) => {
+test('a form can be filled in while its options are still loading, and is sent once', async ({ page }) => {
   const field = (name: string) => page.getByRole('textbox', { name, exact: true });
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
   const choose = async (list: string, option: string) => {

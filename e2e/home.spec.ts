@@ -6,7 +6,7 @@ const banner = (page: Page, name: string) => page.getByRole('button', { name });
 
 test.describe('on a small phone', () => {
   test.use({ viewport: { width: 360, height: 500 } });
-  test('the page opens, is scrolled, and waits in the same place behind other tabs', async ({ page }) => {
+  test('the home page keeps its scroll position behind other tabs', async ({ page }) => {
     await page.goto('/');
     await expect(banner(page, 'Hot pot tonight?')).toBeVisible();
     const tile = page.getByText('New in', { exact: true });
@@ -49,7 +49,7 @@ test('pulling down reloads the page, and a banner opens its link', async ({ page
   await expect(tile).toBeVisible();
 });
 
-test('a page that fails to load can be loaded again, and advertisements delay nothing', async ({ page }) => {
+test('a page that fails to load can be loaded again, even without advertisements', async ({ page }) => {
   await page.goto('/');
   await failRequests(page, 'status=500&path=/decorateCategory');
   await page.reload();

@@ -21,7 +21,7 @@ for (const [language, locale, words] of [
       await expect(tab.nth(place)).toHaveAttribute('aria-selected', 'true');
       await hear();
     };
-    // What is still fading in is too pale to read.
+    // Repeated, because text that is still fading in has too little contrast.
     const hear = () =>
       expect(async () => {
         const { violations } = await new AxeBuilder({ page }).analyze();
@@ -30,7 +30,7 @@ for (const [language, locale, words] of [
       }).toPass({ timeout: 10_000 });
 
     const dialog = page.getByRole('dialog');
-    /** Applies what was chosen in the sheet of a field. */
+    /** Confirms the selection in a field's bottom sheet. */
     const apply = async (name: string) => {
       await id(`buttonOption-LibraryDemo-${name}`).tap();
       await expect(dialog).toBeHidden();
@@ -57,7 +57,7 @@ for (const [language, locale, words] of [
     await own('next').tap();
     await expect(id('input-LibraryDemo-street')).toBeVisible();
     await id('input-LibraryDemo-street').fill('Quay Street');
-    // A second tap within a second would pass for the first one.
+    // A second tap within a second would be ignored as a double tap.
     await expect(async () => {
       await own('next').tap();
       await expect(page.getByText(words.choose)).toBeVisible({ timeout: 200 });
@@ -79,7 +79,7 @@ for (const [language, locale, words] of [
     await turnTo(4);
     await id('btnModaltestIndexButton8').tap();
     const greeting = page.getByText('Hi 👋!');
-    // It has arrived once it can be tapped.
+    // The animation has ended once it can be tapped.
     await greeting.tap({ trial: true });
     const { x, y } = (await greeting.boundingBox()) ?? { x: 0, y: 0 };
     await page.mouse.move(x, y);

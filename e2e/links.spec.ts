@@ -1,14 +1,14 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './test';
 
-/** The screen that the shopper has reached last, as the reports know it. */
+/** The last screen that analytics has recorded. */
 const expectScreen = (page: Page, screen: Record<string, unknown>) =>
   expect
     .poll(() => page.evaluate("recorder.list().findLast(({ call }) => call === 'app_screen_visit')?.details[0]"))
     .toMatchObject(screen);
 const open = (page: Page, link: string) => page.evaluate((url) => Object(globalThis).openLink(url), link);
 
-test('an address of the web shop opens the app on that page, with the shop behind it', async ({ page }) => {
+test('a URL of the web shop opens that page, and going back leads to the home page', async ({ page }) => {
   await page.goto('/en/fresh-milk/p/BP_301000?utm_source=mail');
   await expectScreen(page, { screen_name: 'ProductDetail', productId: '301000' });
   await page.goBack();
@@ -17,7 +17,7 @@ test('an address of the web shop opens the app on that page, with the shop behin
   await expectScreen(page, { screen_name: 'Explore' });
 });
 
-test('links lead guests to the login and members to the page, and put no secrets into the address', async ({
+test('a link to a member’s page leads guests to the login, and secrets in links reach neither the URL nor analytics', async ({
   page,
 }) => {
   await page.goto('/');
@@ -31,7 +31,7 @@ test('links lead guests to the login and members to the page, and put no secrets
   expect(JSON.stringify(await page.evaluate('recorder.list()'))).not.toContain('secret');
 });
 
-test('a link logs a member in, asks before it replaces another member, and is not stored anywhere', async ({
+test('a link logs a member in, asks before it replaces another member, and its token is neither stored nor reported', async ({
   page,
 }) => {
   await page.goto('/');
@@ -49,12 +49,12 @@ test('a link logs a member in, asks before it replaces another member, and is no
   expect(traces + page.url()).not.toContain('secret');
 });
 
-test('a link closes the overlays of the old screen, but not those about the whole app', async ({ page }) => {
+test('a link closes the overlays of the previous screen, but not those of the whole app', async ({ page }) => {
   await page.goto('/');
   await page.getByTestId('btnLoginSignUp').click();
   await page.getByRole('button', { name: 'Sign up' }).click();
   const terms = page.getByText('It is free, and belongs to you alone.');
-  // The form finds its way to them again afterwards.
+  // The terms can be opened again afterwards.
   for (let time = 0; time < 2; time += 1) {
     await page.getByRole('link', { name: 'terms and conditions' }).click();
     await expect(terms).toBeVisible();
@@ -93,11 +93,11 @@ test('the thank-you page opens only for the member’s own paid orders', async (
   await open(page, `${new URL(page.url()).origin}/en/c/100101?ssotoken=any&cfid=7001000001`);
   await expectScreen(page, { screen_name: 'ProductListing' });
   await open(page, 'lmtuat://zuvar/octopusPaySuccess?payId=made-up');
-  // Somebody else's.
+  // Another member's order.
   const asked = page.waitForResponse(/\/orders\/91000001/);
   await open(page, 'lmtuat://zuvar/octopusPaySuccess?payId=P4100302');
   await asked;
-  // Nor does a link say that something was not paid.
+  // A link does not report a failed payment, either.
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await open(page, 'lmtuat://zuvar/octopusPaySuccess?payId=P4100301');
   await expect(page.getByText('Order number 90011802')).toBeVisible();
@@ -105,7 +105,7 @@ test('the thank-you page opens only for the member’s own paid orders', async (
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
 
-test('a message leads to what it is about', async ({ page }) => {
+test('a link in a message opens its page', async ({ page }) => {
   await page.goto('/messages');
   await page.getByRole('button', { name: 'Weekend hot pot fair', exact: true }).click();
   await page.getByText('Everything for the pot').click();

@@ -8,11 +8,11 @@ const scrollBy = async (page: Page, distance: number) => {
   await page.mouse.wheel(0, distance);
 };
 
-test('the way back from a product leads to the same place', async ({ page }) => {
+test('going back from a product restores the scroll position of the list', async ({ page }) => {
   await page.goto(FRUIT);
   await expect(cards(page).first()).toBeVisible();
   await scrollDown(page, 2400);
-  // A picture of the second row in sight.
+  // A product image in the second visible row.
   await page.mouse.click(100, 690);
   await expect(page).toHaveURL(/\/product\/\d+$/);
   await page.goBack();
@@ -20,7 +20,7 @@ test('the way back from a product leads to the same place', async ({ page }) => 
   await expect.poll(() => placeIn(page)).toBe(2400);
 });
 
-test('further products load before the end is reached, until all are there', async ({ page }) => {
+test('more products load while the shopper scrolls, until the end of the list', async ({ page }) => {
   await page.goto(FRUIT);
   await expect(cards(page).first()).toBeVisible();
   await expect(async () => {
@@ -43,7 +43,7 @@ for (const { width, url, close } of [
     const button = page.getByRole('button', { name: close });
     await expect(button).toBeVisible();
     await expect(page).toHaveURL(url);
-    // Until its code is there, a page has another button for the way back.
+    // Until its code has loaded, a page has a different back button.
     await expect(page.getByRole('tab', { name: 'Details' })).toBeVisible();
     await page.keyboard.press('Tab');
     await expect(button).toBeFocused();
@@ -51,7 +51,7 @@ for (const { width, url, close } of [
     await expect(card).toBeFocused();
   });
 
-test('a list that is sorted again starts at its top, and continues although an older page is still loading', async ({
+test('sorting returns to the top of the list, and more products load although an older page is still loading', async ({
   page,
 }) => {
   await page.goto(FRUIT);
@@ -77,14 +77,14 @@ test('a list that is sorted again starts at its top, and continues although an o
   release();
 });
 
-test('a filtered list stays filtered when it is sorted, and after a product was opened', async ({ page }) => {
+test('a list stays filtered after it was sorted and after a product was opened', async ({ page }) => {
   await page.goto(FRUIT);
   const filter = page.getByTestId('btnFilter').first();
   await filter.click();
   for (const name of [/^Greenrill/, /^Price drop/]) await page.getByRole('checkbox', { name }).click();
   await page.getByRole('button', { name: 'Apply' }).click();
   await expect(filter).toHaveText('Filter2');
-  // The pane still lies over the list while it closes.
+  // The pane still covers the list while it closes.
   await expect(page.getByRole('dialog')).toHaveCount(0);
   const total = await page.getByText(/\d+ found/).textContent();
   await page.getByTestId('btnSorting').first().click();
@@ -97,7 +97,7 @@ test('a filtered list stays filtered when it is sorted, and after a product was 
   await expect(page.getByText(/\d+ found/)).toHaveText(total ?? '');
 });
 
-test('a sort that failed can be chosen again', async ({ page }) => {
+test('a sort order can be chosen again after its request failed', async ({ page }) => {
   await page.goto(FRUIT);
   await expect(page.getByRole('tab', { name: 'Citrus' })).toBeVisible();
   const choose = async () => {
@@ -146,7 +146,7 @@ for (const url of ['/products/03010000', '/search/milk'])
     await expect(page.getByTestId('btnSorting').first()).toHaveText('Price: low to high');
     await expect(page.getByTestId('btnFilter').first()).toHaveText('Filter1');
     await expect(async () => {
-      // Rows are used again, so only their places tell the order.
+      // Rows are recycled, so only their positions show the order.
       const names = await cards(page).evaluateAll((all) =>
         all
           .map((card) => ({ name: card.getAttribute('aria-label') ?? '', ...card.getBoundingClientRect().toJSON() }))
@@ -161,13 +161,13 @@ for (const url of ['/products/03010000', '/search/milk'])
 
 test.describe('on a wide screen', () => {
   test.use({ viewport: { width: 1024, height: 768 } });
-  test('a product stands beside its list, and moves along when the window narrows and widens', async ({ page }) => {
+  test('a product opens beside its list, and keeps its state when the window is resized', async ({ page }) => {
     await page.goto(FRUIT);
     const product = page.getByTestId('plpSplitPdpPane');
     await cards(page).nth(1).click();
     await expect(product).toBeVisible();
     await expect(page).toHaveURL(FRUIT);
-    // What was done on its page stays done.
+    // The quantity and the selected tab are kept.
     const quantity = (count: number) => page.getByRole('button', { name: `Quantity ${count}, ` });
     await product.getByTestId('btnPlus').last().click();
     await expect(quantity(2)).toBeVisible();
@@ -182,7 +182,7 @@ test.describe('on a wide screen', () => {
     await expect(page).toHaveURL(FRUIT);
     await expect(product).toBeVisible();
     await expect(details).toBeVisible();
-    // As narrow as two panes can be, each button keeps its room.
+    // Even at the smallest width for two panes, each button keeps its size.
     await page.setViewportSize({ width: 600, height: 768 });
     await product
       .getByTestId('btnPlus')
@@ -202,7 +202,7 @@ for (const text of ['100%', 'A+ Foods', '../', '牛奶', '?#&'])
     await expect(page.getByRole('alert')).toHaveCount(0);
   });
 
-test('a quantity is typed on a card, which keeps its price in sight', async ({ page }) => {
+test('a quantity can be typed on a product card, without covering the price', async ({ page }) => {
   await page.goto('/products/03010000');
   const price = page.getByTestId('viewMemberPrice');
   const card = page.locator(':has(> [role=link])').filter({ has: price }).first();

@@ -1,6 +1,6 @@
 import { enterAs, expect, scrollTo, setSandbox, test } from './test';
 
-test('a module of the home page leads to a product, and that goes into the cart', async ({ page }) => {
+test('a module on the home page leads to a product, which is added to the cart', async ({ page }) => {
   await setSandbox(page, 'home', 'showroom');
   await page.goto('/');
   const banner = page.getByTestId('homeViewMagicModule').getByRole('button', { name: 'Sweet and ripe' });
@@ -39,9 +39,9 @@ test('a guest finds a coupon, logs in and collects it', async ({ page }) => {
   await expect(page.getByText('Already collected')).toBeVisible();
 });
 
-test('a pile of banners begins with its first card', async ({ page }) => {
+test('stacked banners start with the first one', async ({ page }) => {
   await setSandbox(page, 'home', 'showroom');
-  // Nothing turns by itself then.
+  // Stops the banners from moving automatically.
   await page.emulateMedia({ reducedMotion: 'reduce' });
   await page.goto('/');
   const pile = page.getByText('imageModule · 2');

@@ -1,6 +1,6 @@
 import { expect, failRequests, test } from './test';
 
-test('messages are read, filtered, loaded further and removed, by touch and by keyboard', async ({ page }) => {
+test('messages can be read, filtered and removed, by touch and by keyboard', async ({ page }) => {
   await page.goto('/messages');
   const heading = (name: string) => page.getByText(name, { exact: true });
   const offer = page.getByRole('button', { name: 'Weekend hot pot fair', exact: true });
@@ -12,7 +12,7 @@ test('messages are read, filtered, loaded further and removed, by touch and by k
 
   await page.getByRole('button', { name: 'Notices' }).click();
   await heading('We updated our privacy notice').click();
-  // It leads nowhere, so it is no button.
+  // It has no link, so it is not a button.
   const where = /now fits on one page/;
   await expect(page.getByText(where)).toBeVisible();
   await expect(page.getByRole('button', { name: where })).toHaveCount(0);

@@ -9,7 +9,7 @@ async function open(page: Page, address: string, member = 'tse.mei.ling') {
   await enterAs(page, member);
 }
 
-test('an order of last month is found, its goods are back in the cart, and one of them is rated', async ({ page }) => {
+test('a member finds an older order, buys its products again and rates one of them', async ({ page }) => {
   await open(page, '/orders');
   const older = order(page, '90900000');
   await expect(async () => {
@@ -33,11 +33,11 @@ test('an order of last month is found, its goods are back in the cart, and one o
   await page.goBack();
   await expect(button(page, 'Rate products (11)')).toBeVisible();
   await page.goBack();
-  // The list is as it was left.
+  // The list keeps its scroll position.
   await expect(older).toBeInViewport();
 });
 
-test('receipts of two months: one has 300 lines, and something on it is reviewed', async ({ page }) => {
+test('a member chooses another month, opens a receipt with 300 lines and reviews a product', async ({ page }) => {
   await open(page, '/orders', 'chan.siu.man');
   await page.getByRole('tab', { name: 'Store receipts' }).click();
   const receipts = page.getByRole('button', { name: /What I bought/ });
@@ -74,8 +74,8 @@ test('receipts of two months: one has 300 lines, and something on it is reviewed
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
 
-test('hundreds of orders pass by without a gap, however little the shopper pauses', async ({ page }) => {
-  // Thirty pages are a long way on a busy machine.
+test('hundreds of orders load while the shopper scrolls without a pause', async ({ page }) => {
+  // Thirty pages take a while on a busy machine.
   test.slow();
   await open(page, '/orders');
   await expect(order(page, '91000001')).toBeVisible();

@@ -5,7 +5,7 @@ const follow = (page: Page, link: string) => page.evaluate((url) => Object(globa
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
 
-test('the thanks lead to the order, which has cost as much to the cent, and back', async ({ page }) => {
+test('the thank-you page leads to the order, which has the same total, and back', async ({ page }) => {
   await page.goto('/cart');
   await enterAs(page);
   await expect(page.getByText('Your cart is empty')).toBeVisible();
@@ -42,7 +42,7 @@ test('the thanks lead to the order, which has cost as much to the cent, and back
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
 
-test('a link leads to an order past the login, also in a shop that fails at first, and to nobody else’s', async ({
+test('a link opens an order after the login, even if the shop fails at first, but never another member’s order', async ({
   page,
 }) => {
   await page.goto('/');
@@ -58,7 +58,7 @@ test('a link leads to an order past the login, also in a shop that fails at firs
   await button(page, 'Replacement 70010004').click();
   await expect(page.getByText('We collect it')).toBeVisible();
 
-  // Another order above it, and the way back to this one.
+  // Going back from a product leads to the order again.
   await page.getByRole('button', { name: 'Fresh Milk' }).first().click();
   await expect(button(page, 'Add to cart').last()).toBeVisible();
   await page.goBack();

@@ -5,7 +5,7 @@ const field = (page: Page, name: string) => page.getByRole('textbox', { name, ex
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const code = (page: Page) => page.getByTestId('commonK7VerificationCodeInputField');
 
-/** From the page for the new password to the first page of a member. */
+/** Sets a new password and logs in with it. */
 async function chooseAndLogIn(page: Page, member: string, password: string) {
   await expect(page.getByRole('heading', { name: 'Choose a new password' })).toBeVisible();
   await page.getByLabel('Password', { exact: true }).fill(password);
@@ -40,7 +40,7 @@ test('a forgotten password is reset by text message, despite failures on the way
   await expect(page.getByRole('alert')).toHaveText('This is not the code we sent');
   await code(page).fill('123-456');
 
-  // The way back leads to the number, and from there on again.
+  // Going back leads to the number, for which a new code can be requested.
   await expect(page.getByRole('heading', { name: 'Choose a new password' })).toBeVisible();
   await page.getByRole('button', { name: 'Go back' }).last().click();
   await expect(number).toHaveValue('61234567');

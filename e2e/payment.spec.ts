@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { bankPage, expect, failRequests, logIn, setSandbox, test } from './test';
 
-/** Costs more than banks ask for. */
+/** Expensive enough for all bank offers. */
 const STEAK = '/product/201800';
 
 async function checkOut(page: Page) {
@@ -15,7 +15,7 @@ const total = (page: Page) => page.getByRole('button', { name: /^Total \$/ });
 const amount = async (page: Page) => Number(/\$([\d.]+)/.exec((await total(page).textContent()) ?? '')?.[1]);
 const costs = (page: Page, dollars: number) => expect(total(page)).toContainText(`$${dollars.toFixed(2)}`);
 
-/** From the order button to the page of the bank or wallet. */
+/** Places the order, and returns the page of the bank or wallet. */
 async function order(page: Page) {
   await page.getByTestId('btnPlaceOrder').click();
   await page.getByRole('checkbox', { name: /terms of sale/ }).click();
@@ -62,7 +62,7 @@ test('a code, a voucher, points and a wallet pay one order together', async ({ p
   await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
 });
 
-test('coupons that could not be loaded at first lower the price', async ({ page }) => {
+test('coupons that failed to load at first can still be used', async ({ page }) => {
   await setSandbox(page, 'config', 'ENABLE_ECOUPON_IN_PROMOTION=false');
   await failRequests(page, 'status=500&path=/couponsVouchers');
   await logIn(page);
@@ -78,7 +78,7 @@ test('coupons that could not be loaded at first lower the price', async ({ page 
   await costs(page, price - 25);
 });
 
-test('a bank offer is paid with a new card, which is saved for the next time', async ({ page }) => {
+test('a member uses a bank offer with a new card, which is saved for the next order', async ({ page }) => {
   await logIn(page);
   await checkOut(page);
   const price = await amount(page);
@@ -108,7 +108,7 @@ test('an order that the bank has not confirmed is recognised as paid when the sh
   const bank = await order(page);
   await bank.getByRole('button', { name: 'Pay, but never return' }).click();
   await expect(bank.getByText('Paid.')).toBeVisible();
-  // The app may find out by itself first.
+  // The app may detect the payment before the click.
   const back = page.getByTestId('btnBack').last();
   await back.or(page.getByText('Thank you for your order')).last().click();
   await thanks(page);
@@ -151,7 +151,7 @@ test('a payment that never returned to the app is recognised, and not taken agai
   await logIn(page);
   await checkOut(page);
   const bank = await order(page);
-  // The app is closed before it can hear of the payment by itself.
+  // Blocks the app's requests, so that it cannot detect the payment before the reload.
   await page.route('**', (route) => (route.request().frame() === page.mainFrame() ? route.abort() : route.continue()));
   await bank.getByRole('button', { name: 'Pay, but never return' }).click();
   await expect(bank.getByText('Paid.')).toBeVisible();

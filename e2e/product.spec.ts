@@ -5,8 +5,8 @@ const price = (page: Page) =>
   page.getByTestId('txtPdpProductFullView').filter({ visible: true }).getByTestId('txtMoneyPrice').first();
 const heading = (page: Page) => page.getByTestId('txtPdpProductFullName').filter({ visible: true });
 
-test('a product is looked at and put into the cart', async ({ page }) => {
-  // The pictures wait for the shopper.
+test('a shopper looks at a product and adds it to the cart', async ({ page }) => {
+  // Stops the images from changing automatically.
   await page.emulateMedia({ reducedMotion: 'reduce' });
   await page.goto('/product/102001');
   await expect(heading(page)).toHaveText('Orchardine Lemons 6 pcs');
@@ -19,7 +19,7 @@ test('a product is looked at and put into the cart', async ({ page }) => {
   await page.mouse.move(box.x + 370, box.y + 200);
   await page.mouse.down();
   await page.mouse.move(box.x + 20, box.y + 205, { steps: 8 });
-  // A finger that pauses before it lets go still turns the page.
+  // A swipe counts even if the finger pauses before it is lifted.
   await page.waitForTimeout(200);
   await page.mouse.up();
   await expect(pictures).toContainText('2/2');
@@ -31,7 +31,7 @@ test('a product is looked at and put into the cart', async ({ page }) => {
   await expect(page.getByText('Added to your cart')).toBeVisible();
 });
 
-test('a page works without a section that fails to load', async ({ page }) => {
+test('a product page works without a section that fails to load', async ({ page }) => {
   await page.route(/DetailReview.*\.js/, (route) => route.abort());
   await page.goto('/product/102001');
   const failed = page.getByRole('alert').filter({ hasText: 'This part could not be shown.' });
@@ -43,7 +43,7 @@ test('a page works without a section that fails to load', async ({ page }) => {
   await expect(page.getByRole('button', { name: 'Write a review' })).toBeVisible();
 });
 
-test('a page works although one of its answers makes no sense', async ({ page }) => {
+test('a product page works even if one of its answers is malformed', async ({ page }) => {
   await page.route(/102001\/multiBuy/, async (route) => {
     const response = await route.fetch();
     await route.fulfill({ response, json: { zuduMultiBuyDatas: { quantity: 2 } } });
@@ -54,14 +54,14 @@ test('a page works although one of its answers makes no sense', async ({ page })
   await expect(page.getByRole('button', { name: 'Write a review' })).toBeVisible();
 });
 
-test('each page shows its own product, however fast the shopper moves on, and keeps its place', async ({ page }) => {
+test('each page shows its own product despite fast switching, and keeps its scroll position', async ({ page }) => {
   await page.goto('/product/102001');
   await page.route(/products\/103600/, async (route) => {
     await new Promise((resolve) => setTimeout(resolve, 600));
     await route.continue().catch(() => {});
   });
   const peaches = page.getByRole('link', { name: /White Peaches/ });
-  // What stands far down is drawn when the shopper comes near.
+  // Sections further down are rendered only when the shopper scrolls near them.
   await expect(heading(page)).toContainText('Lemons');
   await page.mouse.move(200, 400);
   await expect(async () => {
@@ -71,7 +71,7 @@ test('each page shows its own product, however fast the shopper moves on, and ke
   await peaches.scrollIntoViewIfNeeded();
   const place = (await peaches.boundingBox())!.y;
   await peaches.click();
-  // What the card knew of it is there at once.
+  // The data of the product card is shown at once.
   await expect(heading(page)).toContainText('White Peaches');
   await page.goBack();
   await expect(heading(page)).toContainText('Lemons');
@@ -83,7 +83,7 @@ test('each page shows its own product, however fast the shopper moves on, and ke
   await expect(price(page)).toHaveText('$27.90');
 });
 
-test('what goes together is bought together, and a member says what it is like', async ({ page }) => {
+test('products are added together, and a member reviews one of them', async ({ page }) => {
   await page.goto('/product/102301');
   await page.getByRole('tab', { name: 'Bought together' }).click();
   await page.getByRole('checkbox', { name: /Strawberries/ }).click();
@@ -106,7 +106,7 @@ test('what goes together is bought together, and a member says what it is like',
   await expect(page.getByText('None were bruised.').filter({ visible: true })).toBeVisible();
 });
 
-test('both products wait for a guest to say where they go', async ({ page }) => {
+test('products bought together are added once a guest has chosen a pick-up store', async ({ page }) => {
   await setSandbox(page, 'cart', 'undecided');
   await page.goto('/product/102301');
   await page.getByRole('tab', { name: 'Bought together' }).click();
@@ -118,7 +118,7 @@ test('both products wait for a guest to say where they go', async ({ page }) => 
   await expect(page.getByRole('button', { name: 'Your cart, 2' })).toBeVisible();
 });
 
-test('a guest who logs in to write a review goes on with it, and is back at the product then', async ({ page }) => {
+test('a guest who logs in to write a review continues there, and then returns to the product', async ({ page }) => {
   await page.goto('/product/102300');
   await page.getByRole('button', { name: 'Write a review' }).click();
   await enterAs(page);
@@ -128,7 +128,7 @@ test('a guest who logs in to write a review goes on with it, and is back at the 
   await expect(page).toHaveURL(/\/product\/102300$/);
 });
 
-test('a low window shows name and price at once, and one row of tabs at a time', async ({ page }) => {
+test('a short window shows the name and price at once, and one row of tabs at a time', async ({ page }) => {
   await page.setViewportSize({ width: 717, height: 512 });
   await page.goto('/product/102001');
   await expect(heading(page)).toBeInViewport({ ratio: 1 });
@@ -150,7 +150,7 @@ test('a low window shows name and price at once, and one row of tabs at a time',
   }
 });
 
-test('each offer of a product puts what it says into the cart, once', async ({ page }) => {
+test('each offer on a product page adds its products to the cart, but only once', async ({ page }) => {
   await page.goto('/product/102300');
   const cart = (pieces: number) => page.getByRole('button', { name: `Your cart, ${pieces}` });
   const together = page.getByRole('button', { name: /^Add .+ to cart$/ });

@@ -1,13 +1,13 @@
 import { expect, failRequests, logIn, placeIn, test } from './test';
 
-test('a banner of the home page leads to a promotion, whose filter and place outlast a product and the cart', async ({
+test('a banner on the home page leads to a promotion, which keeps its filter and position after a product was opened', async ({
   page,
 }) => {
   await page.goto('/');
   await page.getByRole('button', { name: 'Hot pot tonight?' }).click();
   await expect(page.getByRole('heading', { name: 'Hot pot night' })).toBeVisible();
   await expect(page.getByText('80 found')).toBeVisible();
-  // One of its categories is ticked, and then a brand.
+  // Filters by category, and then by brand.
   await page.getByRole('checkbox', { name: /^Leafy Greens/ }).click();
   await expect(page.getByText('9 found')).toBeVisible();
   const filter = page.getByTestId('btnFilter').first();
@@ -36,7 +36,7 @@ test('a banner of the home page leads to a promotion, whose filter and place out
   await expect(page.getByText('80 found')).toBeVisible();
 });
 
-test('a page of the editors shows what it can, and nothing in it runs', async ({ page }) => {
+test('a page made by editors shows the modules that load, and runs no scripts', async ({ page }) => {
   page.on('dialog', () => expect.soft('a script of the page').toBe('left out'));
   await page.route('**/cms/components*week-icecream*', (route) => route.fulfill({ status: 500, json: {} }));
   await page.goto('/offers?page=/mp/brand-week');
@@ -51,7 +51,7 @@ test('a page of the editors shows what it can, and nothing in it runs', async ({
   await expect(page.getByRole('heading', { name: 'Fresh Milk' })).toBeVisible();
 });
 
-test('a set goes into the cart as a whole, once, or not at all', async ({ page }) => {
+test('a set is added to the cart completely or not at all, and only once', async ({ page }) => {
   await logIn(page);
   await page.goto('/offers?page=/mp/brand-week');
   const open = (name: string) => page.getByRole('button', { name: `View set: ${name}` }).click();
@@ -81,7 +81,7 @@ test('a set goes into the cart as a whole, once, or not at all', async ({ page }
   await page.getByRole('button', { name: 'Add the set to the cart' }).nth(1).dblclick();
   await expect(page.getByRole('button', { name: /cart.*9/i }).first()).toBeVisible();
   await page.goto('/cart');
-  // What the sets are offered for, $165.90 and $124.90, and $60.00 for the delivery.
+  // The prices of the sets, $165.90 and $124.90, and $60.00 for the delivery.
   await expect(page.getByText('$350.80').first()).toBeVisible();
 });
 

@@ -3,7 +3,7 @@ import { barcodeOf } from '../sandbox/product/barcodes';
 import { test } from './camera';
 import { bankPage, expect, failRequests, logIn } from './test';
 
-/** Goes into a store by its link, and scans what the camera sees. */
+/** Opens a store by its link, and scans the product in front of the camera. */
 async function shopIn(page: Page) {
   await logIn(page);
   await page.goto('/scan-and-go/store/101');
@@ -27,9 +27,9 @@ async function toBank(page: Page, card?: string) {
 const storeCode = 'zuvar://scanstore/101';
 const welcome = (page: Page) => page.getByText('Welcome to Larchmart');
 
-test.describe('a code that is no store’s', () => {
+test.describe('a code that does not belong to a store', () => {
   test.use({ codes: ['https://stranger.example/101', storeCode, storeCode, storeCode] });
-  test('leads nowhere, and the next one does', async ({ page }) => {
+  test('is rejected, and the next one can be scanned', async ({ page }) => {
     await logIn(page);
     await page.goto('/scan-and-go/store');
     await expect(page.getByText('This is not a store’s code.')).toBeVisible();
@@ -38,9 +38,9 @@ test.describe('a code that is no store’s', () => {
   });
 });
 
-test.describe('from the code at the entrance', () => {
+test.describe('after scanning the code at the entrance', () => {
   test.use({ codes: [storeCode, barcodeOf('301000'), barcodeOf('301000')] });
-  test('to the paid receipt, after one change of mind', async ({ page }) => {
+  test('a member pays for a basket, even after cancelling the first payment', async ({ page }) => {
     await logIn(page);
     await page.goto('/scan-and-go');
     await page.getByRole('button', { name: 'Start' }).click();
@@ -53,7 +53,7 @@ test.describe('from the code at the entrance', () => {
     await page.route('**/Basket/Status*', () => undefined);
     await bank.getByRole('button', { name: 'Pay now' }).click();
     await expect(page.locator('iframe[title="Payment"]')).toHaveCount(0);
-    // This was meant for the bank’s page. The store answers afterwards.
+    // Meant for the bank’s page, which has just closed. The store answers afterwards.
     await page.goBack();
     await page.unroute('**/Basket/Status*');
     await expect(storePage(page).getByRole('heading', { name: 'Paid. Thank you!' })).toBeVisible();
@@ -63,7 +63,7 @@ test.describe('from the code at the entrance', () => {
   });
 });
 
-test('a product counts once, however late the store’s page comes and whatever answer is lost', async ({ page }) => {
+test('a product is added once, even if the store’s page is slow and an answer is lost', async ({ page }) => {
   await logIn(page);
   await page.route('**/sng/index.html*', async (route) => {
     await new Promise((resolve) => setTimeout(resolve, 3000));
@@ -77,15 +77,15 @@ test('a product counts once, however late the store’s page comes and whatever 
   await page.getByRole('button', { name: 'OK' }).click();
   await page.getByRole('button', { name: 'Basket, 1' }).click();
   await storePage(page).getByRole('link', { name: 'Go on scanning' }).click();
-  // The camera still sees it.
+  // The camera still sees the product.
   await page.waitForTimeout(6000);
   await expect(page.getByRole('button', { name: 'Basket, 1' })).toBeVisible();
-  // The store was the first page of all.
+  // The store was the first screen to open.
   await page.goBack();
   await expect(page.getByText('Leave the store?')).toBeVisible();
 });
 
-test('a payment without an answer is looked up, and not made again', async ({ page }) => {
+test('a payment whose answer was lost is looked up, and not made again', async ({ page }) => {
   await shopIn(page);
   await page.getByRole('button', { name: 'Basket, 1' }).click();
   const bank = await toBank(page);
@@ -102,7 +102,7 @@ test('a payment without an answer is looked up, and not made again', async ({ pa
   await expect(storePage(page).getByRole('heading', { name: 'Paid. Thank you!' })).toBeVisible();
 });
 
-test('a basket can be paid once although the network went just before the bank came', async ({ page }) => {
+test('a basket is paid only once, even if the bank’s page could not load at first', async ({ page }) => {
   await shopIn(page);
   await page.getByRole('button', { name: 'Basket, 1' }).click();
   await page.route('**/Basket/Pay*', async (route) => {
@@ -118,7 +118,7 @@ test('a basket can be paid once although the network went just before the bank c
   const bank = await toBank(page);
   await bank.getByRole('button', { name: 'Pay, and hear nothing more' }).click();
   await expect(bank.getByText('…')).toBeVisible();
-  // This would bring the sent form again, to pay a second time.
+  // Going back must not submit the payment form a second time.
   await page.goBack();
   await expect(storePage(page).getByRole('heading', { name: 'Paid. Thank you!' })).toBeVisible();
 });

@@ -5,7 +5,7 @@ const box = (page: Page) => page.getByTestId('inputSearch');
 const cards = (page: Page) => page.getByRole('link');
 const total = (page: Page) => page.getByText(/^\d+ found$/);
 
-test('a few letters lead to a product, and the way back to each step', async ({ page }) => {
+test('a misspelt search leads to a product, and going back returns to each step', async ({ page }) => {
   await page.goto('/');
   await page.getByRole('button', { name: 'Search' }).first().click();
   await box(page).pressSequentially('choclate');
@@ -37,7 +37,7 @@ test('a few letters lead to a product, and the way back to each step', async ({ 
   await expect(page).toHaveURL('/');
 });
 
-test('words are searched within a category, which sorting keeps', async ({ page }) => {
+test('a search within a category keeps the category when it is sorted', async ({ page }) => {
   await page.goto('/search');
   await box(page).fill('蘋果');
   await page.getByTestId('searchButtonSearchByCategory').filter({ hasText: 'Juice (2)' }).click();
@@ -60,7 +60,7 @@ test('words are searched within a category, which sorting keeps', async ({ page 
   await expect(box(page)).toHaveValue('蘋果');
 });
 
-test('a search that fails says so, and works when it is tried again', async ({ page }) => {
+test('a failed search shows an error, and can be repeated', async ({ page }) => {
   await page.goto('/search');
   await failRequests(page, 'status=500&path=/products/search');
   await box(page).fill('100% &');
@@ -81,7 +81,7 @@ test('a search that fails says so, and works when it is tried again', async ({ p
   await expect(page.getByText('Nothing found for “../”.')).toBeVisible();
 });
 
-test('a double tap on words or a brand leads to their products, and to nothing there', async ({ page }) => {
+test('a double tap on a search term or a brand opens its products, and nothing there', async ({ page }) => {
   await page.goto('/search');
   await page.getByText('milk', { exact: true }).dblclick({ delay: 40 });
   await expect(total(page)).toBeVisible();
@@ -93,7 +93,7 @@ test('a double tap on words or a brand leads to their products, and to nothing t
   await expect(page).toHaveURL('/brands/aplus');
 });
 
-test('a screen that no tap has opened takes the first one at once', async ({ page }) => {
+test('a screen that was opened by keyboard accepts taps at once', async ({ page }) => {
   await page.clock.install();
   await page.goto('/search');
   await page.getByText('milk', { exact: true }).waitFor();
@@ -105,7 +105,7 @@ test('a screen that no tap has opened takes the first one at once', async ({ pag
   await expect(page).toHaveURL('/search');
 });
 
-test('after a reload the way back still leads from the products to the words', async ({ page }) => {
+test('after a reload, going back still leads from the products to the search term', async ({ page }) => {
   await page.goto('/search');
   await box(page).fill('tea');
   await box(page).press('Enter');

@@ -1,7 +1,7 @@
 import { returning } from '../scripts/browser.mjs';
 import { expect, test } from './test';
 
-test('a shared cart opens by its link, for somebody else to take over', async ({ page, browser, baseURL }) => {
+test('a friend adds all products of a shared cart to their own', async ({ page, browser, baseURL }) => {
   await page.goto('/product/102001');
   const adding = page.waitForRequest(/carts\/[^/]+\/entries\/batch/);
   await page.getByRole('button', { name: 'One more' }).first().click();

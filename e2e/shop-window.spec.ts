@@ -1,6 +1,6 @@
 import { enterAs, expect, test } from './test';
 
-test('rows of products move sideways by mouse and keyboard, and leave the page its own scrolling', async ({ page }) => {
+test('rows of products scroll sideways by mouse and keyboard, without blocking the page', async ({ page }) => {
   await page.goto('/');
   const row = page.getByTestId('homeViewBrandPromotionModule');
   await expect(row.or(page.getByTestId('homeViewPromotionGridModule')).first()).toBeVisible();
@@ -25,7 +25,7 @@ test('rows of products move sideways by mouse and keyboard, and leave the page i
   await expect.poll(left).toBeLessThan(dragged);
 });
 
-test('the flash sale runs against its clock', async ({ page }) => {
+test('the flash sale shows a countdown', async ({ page }) => {
   await page.goto('/');
   await page.getByText('Flash sale', { exact: true }).first().click();
   await expect(page.getByRole('timer').first()).toBeVisible();
@@ -36,7 +36,7 @@ test('the flash sale runs against its clock', async ({ page }) => {
   await expect(page.getByTestId('viewFlashSalePrice').filter({ visible: true }).first()).toBeVisible();
 });
 
-test('goods that are collected have their usual price in the flash sale', async ({ page }) => {
+test('products for click & collect have their usual price in the flash sale', async ({ page }) => {
   await page.goto('/cart');
   await enterAs(page, 'yip.tsz.kin');
   await page.goto('/flash-sale');
@@ -49,7 +49,7 @@ test('goods that are collected have their usual price in the flash sale', async 
   await expect(page.getByText('$24.90').filter({ visible: true })).toBeVisible();
 });
 
-test('a film greets the shopper once, and leaves by itself', async ({ page }) => {
+test('a video advertisement opens once, and closes automatically', async ({ page }) => {
   await page.route('**/advertisement/list*', (route) =>
     route.fulfill({ json: { data: [{ type: 'SPLASH_VIDEO_AD', image: '/medias/home/film.mp4' }] } }),
   );

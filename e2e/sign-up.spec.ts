@@ -33,7 +33,7 @@ test('a guest signs up with a one-time code, and finds their cart in the new acc
   });
   await page.getByRole('button', { name: 'Confirm' }).dblclick();
 
-  // The keyboard is in the boxes of the code already.
+  // The code field is focused already.
   await expect(page.getByText('5111 2222')).toBeVisible();
   await page.keyboard.type('111111');
   await expect(page.getByText('This is not the code we sent')).toBeVisible();
@@ -41,7 +41,7 @@ test('a guest signs up with a one-time code, and finds their cart in the new acc
   await failRequests(page, 'code=K7S0031&path=registrationForm_m/submit&times=1');
   await expect(page.locator('input:focus')).toBeVisible();
   await page.keyboard.type('123456');
-  // The code has run out, so there can be another one.
+  // The code has expired, so a new one can be requested.
   await expect(page.getByText('This code is incorrect')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
   await page.getByRole('button', { name: 'Send code' }).click();
@@ -59,7 +59,7 @@ test('a guest signs up with a one-time code, and finds their cart in the new acc
   await expect(page.getByText('Total payment(1)')).toBeVisible();
 });
 
-test('a login keeps what was typed through each failure, and leads on to what was asked for', async ({ page }) => {
+test('the login form keeps its input after each failure, and then leads to the requested page', async ({ page }) => {
   await page.goto('/product/301000');
   await failRequests(page, 'status=500&path=loginForm');
   await page.getByRole('button', { name: 'Write a review' }).click();
@@ -81,7 +81,7 @@ test('a login keeps what was typed through each failure, and leads on to what wa
   await page.getByRole('button', { name: 'OK' }).click();
   await failRequests(page, '');
 
-  // The page is redrawn in the other language.
+  // The page is rendered again in the other language.
   await page.getByTestId('btnLoginSetting').click();
   await page.getByRole('radio', { name: '中文' }).click();
   await page.getByTestId('btnBack').filter({ visible: true }).click();
@@ -91,7 +91,7 @@ test('a login keeps what was typed through each failure, and leads on to what wa
   await expect(page).toHaveURL(/product\/301000/);
   await expect(page.getByRole('heading', { name: '撰寫評價' })).toBeVisible();
 
-  // Members who come by a bookmark are members still.
+  // Members who open the login from a bookmark are still logged in.
   await page.goto('/login');
   await expect(page).toHaveURL(/:\d+\/$/);
 });

@@ -1,6 +1,6 @@
 import { expect, failRequests, test } from './test';
 
-test('a store is found by place and by what it offers, and the way there', async ({ page, context }) => {
+test('a shopper finds a store by area and services, and gets directions', async ({ page, context }) => {
   // The list works without a position.
   await page.goto('/stores');
   const card = (name: string | RegExp) => page.getByRole('button', { name });
@@ -30,7 +30,7 @@ test('a store is found by place and by what it offers, and the way there', async
   expect((await opened).url()).toContain('destination=22.');
 });
 
-test('a product that the pick-up store lacks is found in another one, where the cart then goes', async ({ page }) => {
+test('a product that is out of stock is found in another store, which is then used for pick-up', async ({ page }) => {
   const button = (name: string | RegExp) => page.getByRole('button', { name });
   await page.goto('/delivery');
   await page.getByRole('tab', { name: 'Click & collect' }).click();
@@ -89,7 +89,7 @@ test('the nearest stores come first if the shopper shares their position, which 
   await expect(first).toContainText('Larchmart Kestrel Court');
   await expect(first).toContainText('0.0 km');
 
-  // Each marker tells about its store, and the map goes there.
+  // A marker opens its store, and the map moves there.
   await page.getByRole('button', { name: 'Show the map' }).click();
   const marker = page.getByRole('button', { name: /^Sha Tin, Tamarisk Road/ }).first();
   const before = await marker.boundingBox();
@@ -104,7 +104,7 @@ test('a retry loads the stores and their filters', async ({ page }) => {
   const again = page.getByRole('button', { name: /Try again/ });
   await expect(again).toBeVisible();
   await expect(page.getByRole('button', { name: 'Area' })).toBeDisabled();
-  // A position that comes late has the stores asked for once more.
+  // When the shopper's position arrives late, the stores are requested again.
   await page.waitForLoadState('networkidle');
   await failRequests(page, '');
   await again.click();

@@ -5,13 +5,13 @@ import { build } from '../scripts/prepare.mjs';
 
 export { expect };
 
-// Journeys walk through the sources as they are. Nothing happens here when the build is newer.
+// Journeys test the current sources. If the build is newer than they are, it is reused.
 build();
 
 interface Options {
-  /** Whether somebody opens the shop for the first time. */
+  /** Whether the shop is opened for the first time. */
   isNew: boolean;
-  /** The build that is walked through. */
+  /** The folder of the build to test. */
   web: string;
 }
 
@@ -25,14 +25,14 @@ async function addTexts(error: TestInfoError, page: Page) {
   Object.assign(error, { message: withTexts(error.message), stack: withTexts(error.stack) });
 }
 
-/** A Chromium without windows loses its network, and never says that its connection has changed. */
+/** Headless Chromium sends no `change` event for its connection when it goes offline or online. */
 function tellOfNetwork() {
   const { connection } = navigator as Navigator & { connection?: EventTarget };
   for (const news of ['online', 'offline'])
     addEventListener(news, () => connection?.dispatchEvent(new Event('change')));
 }
 
-/** Each journey has a shop of its own, so that none meets what another one has left there. An error in the page fails the test. */
+/** Each journey has its own sandbox, so that others cannot affect it. An error in the page fails the test. */
 export const test = base.extend<Options & { pageErrors: Error[]; shop: string }>({
   isNew: [false, { option: true }],
   web: ['dist', { option: true }],
@@ -59,15 +59,15 @@ export const test = base.extend<Options & { pageErrors: Error[]; shop: string }>
   ],
 });
 
-/** Sets a cookie of the sandbox, such as "time" or "config" (`sandbox/README.md`). An empty text ends it. */
+/** Sets a cookie of the sandbox, such as "time" or "config" (`sandbox/README.md`). An empty value resets it. */
 export const setSandbox = (page: Page, what: string, value: string) =>
   page.context().addCookies([{ name: `sandbox-${what}`, value, domain: 'localhost', path: '/' }]);
-/** Tomorrow in Hong Kong. Of two hours alone, the later one can be today's and the earlier one tomorrow's. */
+/** Tomorrow in Hong Kong. Without a date, the later of two times could be today's and the earlier one tomorrow's. */
 const tomorrow = new Date(Date.now() + 32 * 3_600_000).toISOString().slice(0, 10);
 export const setTime = (page: Page, time: string) => setSandbox(page, 'time', `${tomorrow}T${time}`);
 export const failRequests = (page: Page, how: string) => setSandbox(page, 'failure', how);
 
-/** Fills in the login that is in front, and goes on when it has gone. */
+/** Fills in the open login form, and waits until it has closed. */
 export async function enterAs(page: Page, member = 'chan.siu.man') {
   const form = page.getByTestId('viewLoginForm');
   const password = form.locator('input[type=password]');
@@ -77,14 +77,14 @@ export async function enterAs(page: Page, member = 'chan.siu.man') {
   await expect(form).toBeHidden();
 }
 
-/** Logs in the member whose cart is empty. */
+/** Logs in a member with an empty cart. */
 export async function logIn(page: Page) {
   await page.goto('/cart');
   await enterAs(page);
   await expect(page.getByText('Your cart is empty')).toBeVisible();
 }
 
-/** Scrolls down the home page until something is there: modules are drawn when they come near. */
+/** Scrolls down the home page until an element appears, because modules are rendered only when they are near. */
 export async function scrollTo(page: Page, thing: Locator) {
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
   await page.mouse.move(190, 500);
@@ -95,11 +95,14 @@ export async function scrollTo(page: Page, thing: Locator) {
   await thing.first().scrollIntoViewIfNeeded();
 }
 
-/** How far the page is scrolled. */
+/** The scroll position of the page. */
 export const placeIn = (page: Page) =>
   page.evaluate(() => Math.max(...[...document.querySelectorAll('*')].map(({ scrollTop }) => scrollTop)));
 
-/** Scrolls down to a place, and is there. A list has its whole length only once the shopper comes near its end. */
+/**
+ * Scrolls down to an exact position, in several steps: a list has its full length only once the shopper is near its
+ * end.
+ */
 export async function scrollDown(page: Page, place: number) {
   await page.mouse.move(100, 500);
   await expect
@@ -110,7 +113,7 @@ export async function scrollDown(page: Page, place: number) {
     .toBe(place);
 }
 
-/** The page of the bank or wallet, once nothing lies over it that would take the taps. `frame` tells it from others. */
+/** The page of the bank or wallet, once no overlay covers it. `frame` distinguishes it from other frames. */
 export async function bankPage(page: Page, frame = 'iframe') {
   await expect(page.locator(frame)).toBeVisible();
   await expect(page.locator(`[aria-hidden=true] ${frame}, [inert] ${frame}`)).toHaveCount(0);

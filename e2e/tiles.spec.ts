@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, logIn, setSandbox, test } from './test';
 
-/** The page on which every kind of module stands. */
+/** Opens a home page with every kind of module. */
 async function openShowroom(page: Page) {
   await setSandbox(page, 'home', 'showroom');
   await page.goto('/');
@@ -10,7 +10,7 @@ async function openShowroom(page: Page) {
 async function scrollTo(page: Page, module: Locator, inside: Locator) {
   await page.mouse.move(190, 500);
   await expect(async () => {
-    // Without a time limit: a busy page would be scrolled past the module before it has answered.
+    // No timeout here: a busy page would be scrolled past the module before it has answered.
     const boxes = await module.evaluateAll((all) => all.map((one) => one.getBoundingClientRect().toJSON() as DOMRect));
     const { y = Infinity, height = 0 } = boxes[0] ?? {};
     if (y > 500 || height < 60) await page.mouse.wheel(0, 400);
@@ -19,7 +19,7 @@ async function scrollTo(page: Page, module: Locator, inside: Locator) {
   }).toPass({ intervals: [80], timeout: 40_000 });
 }
 
-/** In two walks, so that neither keeps the other journeys waiting. */
+/** Split into two tests, so that neither delays the other journeys. */
 const KINDS = [
   ['MPhaggleModule', 'StoryGoodsModule', 'SquareBannerModule', 'MemberPriceModule', 'BuyItAgainModule'],
   [
@@ -43,7 +43,7 @@ for (const [walk, kinds] of KINDS.entries())
     for (const [index, kind] of kinds.entries())
       await test.step(kind, async () => {
         const module = page.getByTestId(`homeView${kind}`);
-        // Headers and banners lead to lists. The strips hold pictures alone, without a price.
+        // Links without a price are headers and banners, except in the strips, which only show images.
         const product = module.getByRole('link', { name: /^(top10|inspired)/.test(kind) ? /./ : /\$/ }).first();
         await scrollTo(page, module, product);
         await product.click();
@@ -62,7 +62,7 @@ test('the list at the end of the page shows each product once, and ends', async 
   const answer = page.waitForResponse((response) => response.url().includes('06020000'));
   await page.getByRole('tab', { name: 'Sweet things' }).click();
   const { pagination } = (await (await answer).json()) as { pagination: { totalResults: number } };
-  // Only what is near is drawn.
+  // Only products near the visible ones are rendered.
   const seen = new Set<string | null>();
   const scroll = async () => {
     await page.mouse.wheel(0, 900);

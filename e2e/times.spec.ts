@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { enterAs, expect, failRequests, setSandbox, test } from './test';
 
-/** The cart's second layout is a matter of the shop's configuration. */
+/** Enables the cart's second layout. */
 const LAYOUT = 'ENABLE_CCS_LAYOUT=true&ENABLE_SHOPPING_CART_FREE_GIFT_SECTION=true';
 
 async function openCart(page: Page, member: string) {
@@ -10,13 +10,13 @@ async function openCart(page: Page, member: string) {
   await enterAs(page, member);
 }
 
-test('another delivery time is chosen in the cart, and stays chosen', async ({ page }) => {
+test('a member chooses another timeslot in the cart, which is kept', async ({ page }) => {
   await openCart(page, 'yip.tsz.kin');
   const total = page.getByTestId('txtCartTotal');
   const checkout = page.getByTestId('btnCheckOut');
   const [store, warehouse] = [/^In store/, /^From warehouse/].map((name) => page.getByRole('radio', { name }));
 
-  await test.step('a refusal leaves the cart as it was, and says so', async () => {
+  await test.step('a refused change shows an error, and leaves the cart as it was', async () => {
     await expect(store!).toBeChecked();
     await expect(page.getByRole('heading', { name: '4 unavailable' })).toBeVisible();
     const before = await total.innerText();
@@ -29,7 +29,7 @@ test('another delivery time is chosen in the cart, and stays chosen', async ({ p
     await expect(total).toHaveText(before);
   });
 
-  await test.step('what the store lacks comes back with another way to collect it', async () => {
+  await test.step('products that the store lacks are available from the warehouse', async () => {
     const before = await total.innerText();
     await warehouse!.click();
     await expect(warehouse!).toBeChecked();
@@ -38,7 +38,7 @@ test('another delivery time is chosen in the cart, and stays chosen', async ({ p
     await expect(checkout).toBeEnabled();
   });
 
-  await test.step('a delivery has times, which can be asked for again if they do not come', async () => {
+  await test.step('delivery timeslots that fail to load can be loaded again', async () => {
     await page.getByText('Home delivery').first().click();
     const time = page.getByTestId('viewDeliveryEarliestTime').first();
     await expect(time).toContainText('13:00 - 15:00');

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, setSandbox, test } from './test';
 
-/** Turns to another tab of the browser and back. */
+/** Switches to another browser tab and back. */
 const leaveAndReturn = (page: Page) =>
   page.evaluate(() => {
     for (const state of ['hidden', 'visible']) {
@@ -10,14 +10,14 @@ const leaveAndReturn = (page: Page) =>
     }
   });
 
-/** The app looks for updates at its start, and not again for two minutes. */
+/** Skips the two minutes after the start in which the app does not check for updates again. */
 const letTimePass = async (page: Page) => {
   const lastCheck = () => page.evaluate(() => Object.keys(localStorage).find((key) => key.includes('PUSH_CHECK_TIME')));
   await expect.poll(lastCheck).toBeDefined();
   await page.evaluate((key) => localStorage.removeItem(key ?? ''), await lastCheck());
 };
 
-test('a mandatory update asks, and restarts the app', async ({ page }) => {
+test('a mandatory update shows a prompt, and restarts the app', async ({ page }) => {
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
   await letTimePass(page);

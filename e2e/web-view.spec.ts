@@ -7,7 +7,7 @@ const openPage = (page: Page, address: string) =>
     `lmtuat://zuvar/INAPPURL?url=${address}`,
   );
 
-test('pages of the shop fill the cart, those of anybody else do not', async ({ page, shop }) => {
+test('only the shop’s own web pages can add products to the cart', async ({ page, shop }) => {
   const sent: string[] = [];
   page.on('request', (request) => request.url().endsWith('/entries/batch') && sent.push(request.postData() ?? ''));
   const shown = page.frameLocator('iframe').last();
@@ -23,7 +23,7 @@ test('pages of the shop fill the cart, those of anybody else do not', async ({ p
   expect(sent[0]?.match(/"code":"\d+"/g)).toEqual(['105900', '303700', '105000'].map((code) => `"code":"${code}"`));
 });
 
-test('links lead on within the page, back again, and to the screens of the app', async ({ page, shop }) => {
+test('links in a web page open other pages and screens of the app, and going back returns', async ({ page, shop }) => {
   const shown = page.frameLocator('iframe');
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();

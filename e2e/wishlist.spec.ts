@@ -1,6 +1,6 @@
 import { enterAs, expect, failRequests, setSandbox, test } from './test';
 
-test('a guest who wants to keep a product logs in, is back at it, and picks a list', async ({ page }) => {
+test('a guest who saves a product logs in, returns to it and chooses a list', async ({ page }) => {
   await page.goto('/products/01010000');
   const hearts = page.getByRole('button', { name: 'Save to a list' });
   await hearts.first().click();
@@ -20,7 +20,7 @@ test('a guest who wants to keep a product logs in, is back at it, and picks a li
   await expect(page.getByRole('button', { name: 'Summer' })).toBeVisible();
 });
 
-test('a member fills a list, opens it from the tab, buys what is on it and gives it up', async ({ page }) => {
+test('a member fills a list, renames it, buys its products and deletes it', async ({ page }) => {
   const tab = page.getByRole('tab', { name: 'My List' });
   const back = page.getByRole('button', { name: 'Go back' });
   const products = page.getByRole('button', { name: /^Remove, / });
@@ -79,9 +79,9 @@ test('parts of a list that fail to load can be loaded again, and the rest stays'
   const retry = page.getByRole('button', { name: 'Could not load. Try again' });
   await page.goto('/my-list/WL3001');
   await enterAs(page, 'tse.mei.ling');
-  // A sixth one is sold no more.
+  // The sixth one is no longer sold.
   await expect(products).toHaveCount(5);
-  // With the last product of a category its filter is gone.
+  // Removing the last product of a category also removes its filter.
   await page.getByRole('radio', { name: 'Breakfast (1)' }).click();
   await expect(products).toHaveCount(1);
   await products.click();
@@ -113,7 +113,7 @@ test('parts of a list that fail to load can be loaded again, and the rest stays'
   await expect(page.getByRole('heading', { name: 'Birthday' })).toBeVisible();
 });
 
-test('a member finds what they have looked at last among their lists, and buys it', async ({ page }) => {
+test('a member finds a recently viewed product among their lists, and adds it to the cart', async ({ page }) => {
   await page.goto('/my-list');
   await enterAs(page);
   await expect(page.getByRole('link', { name: 'Recently viewed, 0 products' })).toBeVisible();
@@ -126,7 +126,7 @@ test('a member finds what they have looked at last among their lists, and buys i
   await expect(page.getByText('Added to your cart')).toBeVisible();
 });
 
-test('a member waits for a product, finds it in stock again and buys it', async ({ page }) => {
+test('a member asks for a back-in-stock alert, and buys the product once it is available', async ({ page }) => {
   await page.goto('/product/301300');
   await page.getByText('Tell me when it is back').first().click();
   await enterAs(page);
@@ -165,12 +165,12 @@ test('a whole list goes into the cart, except sold-out products', async ({ page 
   await expect(page.getByRole('textbox', { name: /^Quantity, .*Strawberries/ })).toHaveValue('1');
 });
 
-test('a login that ends over a half-written list leads to a new one, and back', async ({ page }) => {
+test('a member whose login expires while they create a list logs in again and returns', async ({ page }) => {
   await page.goto('/my-list');
   await enterAs(page, 'tse.mei.ling');
   await page.getByRole('button', { name: 'New list' }).click();
   await page.getByRole('textbox', { name: 'Name of the list' }).fill('Party');
-  // The login ends when the list is sent: whatever else is asked meanwhile would be told first.
+  // Revokes the token only when the list is sent, because another request would report it first.
   await page.route(/\?wishlistName=/, async (route) => {
     const token = (await route.request().headerValue('Authorization'))?.replace(/^bearer /i, '') ?? '';
     const server = new URL('/authorizationserver/oauth/revoke', route.request().url());

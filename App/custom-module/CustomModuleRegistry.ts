@@ -16,8 +16,8 @@ import type { RegistryKey } from './webForAppNameMap';
 const strips = () => import('./recommended/strips');
 
 /**
- * The renderers. It is looked into when a module is drawn, so a renderer may be added at any time. What is not at
- * the top of the home page comes `later`.
+ * The renderers. They are looked up when a module renders, so they can be added at any time. Those that the top of the
+ * home page does not need are loaded `later`.
  */
 const CustomModuleRegistry: { [Key in RegistryKey]?: ComponentType<CustomModuleProps> } = {
   AlcoholModule: () => createElement(AlcoholModule),

@@ -46,7 +46,7 @@ const pictures = { uri: { en: 'english', zt: 'chinese' } };
 const forged = { handle: 'x', style: 'x', componentId: 'x' };
 const swiper = { id: 'imageModule', config: { itemList: [pictures, { uri: { en: 'both' } }], radius: '8', ...forged } };
 
-it('draws a module with its settings, in the shopper’s language', () => {
+it('renders a module with its settings, in the shopper’s language', () => {
   render(page([swiper]));
   expect(screen.getByTestId('homeViewSwiperModule').textContent).toBe('english,both');
   expect(last()).toMatchObject({ isFocus: true, lang: 'en' });
@@ -62,7 +62,7 @@ it('draws a module with its settings, in the shopper’s language', () => {
   expect(screen.getByTestId('homeViewSwiperModule').textContent).toBe('chinese,both');
 });
 
-it('gives the same settings again when only its surroundings change', () => {
+it('keeps the same configuration object when only other props change', () => {
   const { rerender } = render(page([swiper]));
   const first = last()?.config;
   rerender(page([swiper], false));

@@ -32,7 +32,7 @@ export class ModuleBoundary extends Component<PropsWithChildren<Watched>, Watche
 }
 
 const keys: Readonly<Record<string, RegistryKey | undefined>> = webForAppNameMap;
-/** Whether the app knows how to draw this kind of module. */
+/** Whether the app can render this kind of module. */
 export const hasRenderer = (id: string) => {
   const key = keys[id];
   return key !== undefined && CustomModuleRegistry[key] !== undefined;
@@ -64,7 +64,7 @@ function Renderer({ item: { id, config }, ...props }: Props) {
   );
 }
 
-/** Draws one module of a page that the shop's staff have put together. Unknown kinds take up no space. */
+/** Renders one module of a page that the shop's staff have put together. Unknown kinds take up no space. */
 export const Module = (props: Props) => (
   <ModuleBoundary item={props.item}>
     <Renderer {...props} />

@@ -4,11 +4,11 @@ import { lazily } from '@/components/kit/lazily';
 import type { CustomModuleProps } from './props';
 
 /**
- * The place of a module until its code is there. Without one, all modules below it would seem to be near. A pull or scroll
- * that began on it would end with it, so touches go to the page.
+ * Placeholder for a module whose code is still loading. Without it, all modules below would seem to be near. A pull or
+ * scroll that starts on it would end when it is removed, so it lets touches through to the page.
  */
 const Waiting = () => <View style={{ height: 240, pointerEvents: 'none' }} />;
-/** The error boundary around each module leaves it out until its settings change. */
+/** The error boundary around each module hides it until its settings change. */
 function Failed({ error }: { error: unknown }): never {
   throw error;
 }

@@ -6,10 +6,10 @@ import type { ModuleConfig, ModuleItem, ModuleLanguage } from '@/services/home/r
 import type { CmsPage } from '@/services/product/pageRecords';
 import type { ModuleStyle } from '@/utils/home/moduleConfig';
 
-/** What the home page tells its modules. Other pages tell them nothing. */
+/** Props that only the home page passes to its modules. */
 interface HomeProps {
   buConfig?: BuConfig;
-  /** Products are to be loaded again when it changes. */
+  /** Products are loaded again when it changes. */
   goodsNeedUpdateKey?: string;
   /** The kind of module, such as "heroBannerModule". */
   id?: string;
@@ -25,41 +25,43 @@ interface HomeProps {
 
   isFromHomePage?: boolean;
   isHomeRouteFocused?: boolean;
-  /** The home page is open and the module's tab in front: only then are products loaded and pictures turned. */
+  /**
+   * Whether the home page is open and the module's tab is selected. Only then are products loaded, and banners advance.
+   */
   isFocus?: boolean;
-  /** The module is the one that came into view last. */
+  /** Whether this is the module that became visible last. */
   isViewable?: boolean;
 
-  /** The tab of the product list at the end of the page, which has its tabs in a module of their own. */
+  /** The selected tab of the product list at the end of the page, whose tabs are a separate module. */
   activeIndex?: number;
   onTabPress?: (index: number) => void;
 }
 
-/** What every module is drawn with. */
+/** The props of every module. */
 export interface CustomModuleProps extends HomeProps {
-  /** The same record as long as the configuration and the language stay the same. */
+  /** The same object as long as the configuration and the language stay the same. */
   config: ModuleConfig & {
     style: ModuleStyle;
     /** The kind of module. */
     componentId: string;
-    /** In the shopper's language. Where a page shows two pictures side by side, an item is a list of them. */
+    /** In the shopper's language. If a page shows two images side by side, an item is a list of them. */
     itemList: readonly ModuleItem[];
-    /** Opens what a tapped item leads to. */
+    /** Opens the link of a tapped item. */
     handle: (link?: ModuleLinkParams) => unknown;
   };
   lang: ModuleLanguage;
 }
 
-/** Follows a large banner and reports the tap. Hero banners and the page with all deals share it. */
+/** Opens the link of a large banner and reports the tap. Used by hero banners and the page with all deals. */
 export type OnClickBannerAction = (
   banner: ModuleItem | MaterialBannerItem,
-  /** Of the hero banner that the tap comes from, or that led to the page. */
+  /** The props of the hero banner that was tapped, or that led to the page. */
   props: Pick<CustomModuleProps, 'lang'> & Partial<Omit<CustomModuleProps, 'lang'>>,
-  /** From 0. */
+  /** Starts at 0. */
   position: number,
   source: 'HomePage' | 'promotionPage',
-  /** Of advertisements: the slot that the click is counted for. */
+  /** For advertisements: the slot that the click is counted for. */
   slot?: VantroParams,
-  /** Reports the tap in place of the usual event. */
+  /** Reports the tap instead of the usual event. */
   logSelection?: () => void,
 ) => unknown;

@@ -8,8 +8,8 @@ import type { CustomModuleProps } from './props';
 type Host = Pick<CustomModuleProps, 'isFocus' | 'lang'>;
 
 /**
- * Loads when the module's page comes to the front, and again when the cart goes elsewhere, since other products are in
- * stock there, or when the shopper speaks another language.
+ * Loads when the module's page is focused, and again when the delivery place changes, because other products are in
+ * stock there, or when the language changes.
  */
 export function useFocusedLoad({ isFocus = false, lang }: Host, load: () => void) {
   const place = useSelector(selectDeliveryModeId);
@@ -26,7 +26,7 @@ export function useFocusedLoad({ isFocus = false, lang }: Host, load: () => void
 
 const none: readonly Product[] = [];
 
-/** The products of a module without tabs. Until new ones are there the old ones stay. */
+/** The products of a module without tabs. The old ones stay until new ones have loaded. */
 export function useFocusedProducts(host: Host, search: (show: Show) => void) {
   const { shown, begin } = useNewestProducts();
   useFocusedLoad(host, () => search(begin(true)));

@@ -1,4 +1,4 @@
-/** The renderer of each kind of module. A kind without a renderer draws nothing. */
+/** The renderer of each kind of module. A kind without one renders nothing. */
 export const webForAppNameMap = {
   imageModule: 'SwiperModule',
   quickLinkNavigationModule: 'NavigationModule',

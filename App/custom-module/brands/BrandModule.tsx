@@ -20,7 +20,7 @@ const AllBrands = () => (
   </Touchable>
 );
 
-/** Logos that lead to their brands, and after them the way to all brands. */
+/** Logos that open their brands, followed by a link to all brands. */
 export function BrandModule({ config: { itemList, style }, lang }: CustomModuleProps) {
   const { width } = useWindowDimensions();
   const tile = ({ targetConfigV2, uri }: ModuleItem) => {
@@ -47,7 +47,7 @@ export function BrandModule({ config: { itemList, style }, lang }: CustomModuleP
         data={itemList}
         renderItem={({ item }) => tile(item)}
         ItemSeparatorComponent={undefined}
-        // The shop opens this row at its second brand.
+        // The shop wants this row to start at its second brand.
         initialScrollIndex={itemList.length > 1 ? 1 : 0}
         getItemLayout={(_, index) => ({ length: WIDTH, offset: index * WIDTH, index })}
         ListFooterComponent={AllBrands}

@@ -11,7 +11,7 @@ import { useProductTabs } from '../products/useProductTabs';
 import type { CustomModuleProps } from '../props';
 import { BrandPromotionGoodsCard } from './BrandPromotionGoodsCard';
 
-/** The tall picture that opens the row. */
+/** The tall banner at the start of the row. */
 function Banner({ config, lang }: CustomModuleProps) {
   const { uri, text, textColor = special.black, backgroundColor, targetConfigV2, handle } = config;
   const link = getLocalized(targetConfigV2, lang);

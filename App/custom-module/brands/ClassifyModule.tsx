@@ -20,7 +20,7 @@ type Props = ModuleItem &
   Pick<CustomModuleProps, 'lang'> &
   Pick<CustomModuleProps['config'], 'handle'> & { borderRadius?: number; style?: StyleProp<ViewStyle> };
 
-/** A category: its picture is on a block with its name, and each has a link of its own. */
+/** A category: an image over a block with its name, each with its own link. */
 export function ClassifyItem({
   handle,
   theme = 0,

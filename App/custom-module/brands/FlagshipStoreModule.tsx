@@ -30,7 +30,7 @@ function Store({ item, lang }: { item: ModuleItem; lang: ModuleLanguage }) {
   );
 }
 
-/** Stores within the shop, each with the brands that it sells. */
+/** Flagship stores, each with the brands that it sells. */
 export default function FlagshipStoreModule({ config, lang }: Pick<CustomModuleProps, 'config' | 'lang'>) {
   const { itemList, title, targetConfigV2 } = config;
   const stores = itemList.filter((item) => getLocalized(item.title, lang) || getLocalized(item.uri, lang));

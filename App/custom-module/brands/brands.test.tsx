@@ -16,16 +16,16 @@ beforeEach(() => {
   store.dispatch(BaseActions.changeLanguageSuccess({ lang: 'EN' }));
 });
 
-it('leads from a logo to its brand, where it has one in this language', () => {
+it('opens the brand of a logo, if it has one in this language', () => {
   const brand = (label: string) => ({ brandCode: label, label, params: {} });
-  // The row opens at its second brand.
+  // The row starts at its second brand.
   const itemList = [{}, { targetConfigV2: { en: brand('moor') } }, { targetConfigV2: { zt: brand('lung') } }];
   show({ id: 'productModule', config: { itemList } });
   for (const logo of screen.getAllByRole('link')) fireEvent.click(logo);
   expect(navigate.mock.calls).toEqual([['PromotionBrand', { brandCode: 'moor', name: 'moor' }]]);
 });
 
-it('gives a category’s picture and its name their own links', () => {
+it('gives the image and the name of a category separate links', () => {
   const goods = { id: 'apples' };
   const classify = { id: 'fruit', categoryCode: '01', categoryName: { en: 'Fruit' } };
   show({ id: 'posterModule', config: { itemList: [{ goods, classify, theme: 9 }, { classify: {} }] } });

@@ -5,7 +5,7 @@ import { App } from '../../../tests/app';
 import type { CustomModuleProps } from '../props';
 import FlagshipStoreModule from './FlagshipStoreModule';
 
-it('shows the first six stores, and opens those that lead somewhere', () => {
+it('shows the first six stores, and opens those that have a link', () => {
   const opened = vi.fn();
   setLinkRouter({ handleModuleLink: opened });
   const link = (value?: string) => ({ en: { label: 'more', params: { contentType: 'BRD', value } } });

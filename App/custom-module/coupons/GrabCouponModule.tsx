@@ -33,7 +33,7 @@ function openAll(params?: RouteParams['GrabCoupon']) {
   NavigationService.navigate('GrabCoupon', params);
 }
 
-/** The coupons of the home page; nothing until it is known whether there are any. */
+/** The coupons of the home page; undefined until it is known whether there are any. */
 function useHomeCoupons(isFocus?: boolean) {
   const { homeCouponList, grab, isLoadingApi } = useSelector(({ grabCoupon }: RootState) => grabCoupon);
   const isScreenFocused = useIsFocused();
@@ -74,7 +74,7 @@ function EmptyBanner() {
   );
 }
 
-/** Coupons to collect, with the way to all of them. */
+/** Coupons to collect, with a link to all of them. */
 export default function GrabCouponModule({ config: { limitNum }, isFocus }: CustomModuleProps) {
   const coupons = useHomeCoupons(isFocus);
   const [isOpen, setIsOpen] = useState(false);

@@ -4,12 +4,12 @@ import { PageScroll, type Stretch } from '@/components/home/PageScroll';
 import { ProductLine, type Cell } from '@/components/listing/grid/ProductLine';
 import type { ProductRow } from '@/utils/listing/rows';
 
-/** How many lines make a block, which is drawn and given up as a whole. */
+/** Lines per block. A block is rendered and removed as a whole. */
 const LINES = 2;
-/** How many screens away a block is drawn again, and given up. Between the two it stays as it is. */
+/** The distances, in screens, at which a block is rendered again and removed. Between the two, it stays as it is. */
 const DRAWN = 2;
 const GIVEN_UP = 2.5;
-/** How many blocks a list that is shown again begins with. */
+/** The number of blocks that are rendered at first when the list is shown again. */
 const AT_FIRST = 4;
 
 const PLACE = { isMainScreen: true };
@@ -21,7 +21,10 @@ interface Props {
   imageStyle: ImageStyle;
 }
 
-/** The lines of a long list. Lines that are far away leave an empty space of the same height, so that nothing moves. */
+/**
+ * The lines of a long list. Lines that are far away are replaced by an empty space of the same height, so that nothing
+ * moves.
+ */
 export function ProductBlocks({ lines, columns, cardWidth, imageStyle }: Props) {
   const blocks = Array.from({ length: Math.ceil(lines.length / LINES) }, (_, block) => block);
   const [far, setFar] = useState<ReadonlySet<number>>(() => new Set(blocks.slice(AT_FIRST)));
@@ -30,8 +33,8 @@ export function ProductBlocks({ lines, columns, cardWidth, imageStyle }: Props) 
 
   const place = useRef<Stretch>(undefined);
   /**
-   * Draws the nearest missing block, and removes those that are too far away: during quick scrolling, one is always
-   * missing. As a transition this would come too late: a scrolling page always has something else to draw.
+   * Renders the nearest missing block and removes distant ones in the same step, because one is always missing during
+   * quick scrolling. A transition would be too late: a scrolling page always has something else to render.
    */
   const look = useEffectEvent(() => {
     if (!place.current) return;
@@ -59,7 +62,8 @@ export function ProductBlocks({ lines, columns, cardWidth, imageStyle }: Props) 
     [listen],
   );
 
-  // When the window's width changes, they are assumed to be as high as the others until they are drawn again.
+  // When the window's width changes, removed blocks are assumed to be as high as the others until they are rendered
+  // again.
   const forget = useEffectEvent(() => far.forEach((block) => heights.delete(block)));
   useLayoutEffect(() => forget(), [cardWidth]);
 

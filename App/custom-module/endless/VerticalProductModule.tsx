@@ -14,10 +14,10 @@ import { ProductBlocks } from './ProductBlocks';
 import { useEndlessList } from './useEndlessList';
 
 const none: readonly Cell[] = [];
-/** The next page is asked for when the end is this many screens below. */
+/** The next page is requested when the end is this many screens away. */
 const NEAR = 1.5;
 
-/** Keeps the lines that were there before, so that a further page draws only its own. */
+/** Keeps the existing lines, so that another page only renders its own. */
 function useLines(products: readonly Cell[], columns: number) {
   const [grow] = useState(() => {
     let rows: readonly ProductRow<Cell>[] = [];
@@ -26,7 +26,7 @@ function useLines(products: readonly Cell[], columns: number) {
   return useMemo(() => grow(products, columns), [grow, products, columns]);
 }
 
-/** The products at the end of the page, which go on as long as the shopper does. */
+/** The endless product list at the end of the page. */
 export default function VerticalProductModule({ config, lang, activeIndex }: CustomModuleProps) {
   const tab = activeIndex === undefined ? undefined : config.itemList[activeIndex];
   const { goods, hasMore, hasFailed, loadMore } = useEndlessList(tab, lang, activeIndex);

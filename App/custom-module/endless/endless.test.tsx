@@ -35,7 +35,7 @@ beforeEach(() => {
   goTo('EAST');
 });
 
-it('shows each product once, and comes to an end', async () => {
+it('shows each product once, until there are no more', async () => {
   await list();
   expect(loads()[0]?.categoryCodesInfo?.query).toContain(':category:bestSeller');
   scroll();
@@ -44,7 +44,7 @@ it('shows each product once, and comes to an end', async () => {
   scroll();
   scroll();
   expect(loads()).toHaveLength(2);
-  // The named products are all there, so only the category is asked for its next page.
+  // All named products have loaded, so only the next page of the category is requested.
   answer(loads()[1], ['c'], { categoryCodes: paging(1, 12) });
   scroll();
   expect(loads()[2]?.productCodesInfo?.paging).toEqual(paging(0, 12));
@@ -53,7 +53,7 @@ it('shows each product once, and comes to an end', async () => {
   expect([cards(), loads().length]).toEqual([['a', 'b', 'c'], 3]);
 });
 
-it('puts nothing of one tab or place under another, and tries again after a failure', async () => {
+it('never shows the products of another tab or delivery place, and can retry after a failure', async () => {
   const { redraw } = await list();
   await redraw({ activeIndex: 1 });
   answer(loads()[0], ['first'], { productCodes: paging(0, 1) });
@@ -68,14 +68,14 @@ it('puts nothing of one tab or place under another, and tries again after a fail
   expect(screen.getByTestId('txtEmpty')).toBeVisible();
 });
 
-it('draws only what is near, and keeps the place of the rest', async () => {
+it('renders only nearby products, and keeps the space of the others', async () => {
   const { container } = await list();
   const names = Array.from({ length: 60 }, (_, index) => `p${index}`);
   answer(loads()[0], names, { productCodes: paging(0, 60) });
   await settled();
   expect(cards()).toEqual(names);
 
-  // Each two lines of two are 300 high here.
+  // Here, a block of two lines with two products each is 300 high.
   await waitFor(() => {
     scroll(3000, 4500);
     expect(cards()).toEqual(names.slice(16));

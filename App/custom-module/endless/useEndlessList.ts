@@ -25,7 +25,7 @@ function sectionsOf({ productCodes = [], categoryCodes = [] }: ModuleItem, pagin
   ] as const;
 }
 
-/** Asks for the page after this one: the products that were named come first, then those of the categories. */
+/** Requests the next page: the products that were named come first, then those of the categories. */
 function loadAfter(before: Paging, tab: ModuleItem, end: (page?: Page<Product, Paging>) => void) {
   const [named, categories] = sectionsOf(tab, before);
   AppStore.dispatch(
@@ -34,11 +34,11 @@ function loadAfter(before: Paging, tab: ModuleItem, end: (page?: Page<Product, P
       categories,
       PAGE_SIZE,
       ({ goodsList, paginations }) => {
-        // A part that was not requested stays where it was. If none was, everything has been shown.
+        // A section that was not requested keeps its paging. If none was, everything has been shown.
         const paging = { ...before, ...paginations };
         const hasMore = goesOn(paging.productCodes) || goesOn(paging.categoryCodes);
         const next = Object.keys(paginations).length > 0 && hasMore ? paging : undefined;
-        // A page without products adds nothing to scroll, so the next one is requested directly.
+        // An empty page adds nothing to scroll to, so the next one is requested directly.
         if (goodsList.length === 0 && next) loadAfter(next, tab, end);
         else startTransition(() => end({ items: goodsList, next }));
       },

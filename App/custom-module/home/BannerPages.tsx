@@ -8,15 +8,15 @@ import { palette } from '@/components/theme';
 interface Props {
   /** One child per page. */
   children: ReactNode;
-  /** Whether the pages may turn by themselves. They do so only in view. */
+  /** Whether the pages may advance automatically. They only do so while they are visible. */
   isOn: boolean;
-  /** Seconds between two turns. */
+  /** Seconds until the next page. */
   interval: number;
   hasDots?: boolean;
   onIndexChanged?: (index: number) => void;
 }
 
-/** Banners page by page, with their dots below the view that holds them. */
+/** A carousel of banners, with pagination dots below its container. */
 export function BannerPages({ children, isOn, interval, hasDots = true, onIndexChanged }: Props) {
   const isOnScreen = useContext(OnScreen);
   const wantsRest = useReducedMotion();

@@ -2,10 +2,7 @@ import { StyleSheet, Text } from 'react-native';
 import { GradientBackground } from '@/components/kit/GradientBackground';
 import { palette, blackAlpha, textStyles } from '@/components/theme';
 
-/**
- * Words along the upper edge of a picture. The shop's staff put them on any picture, so they have their own dark
- * background.
- */
+/** Text along the upper edge of an image. The shop's staff put it on any image, so it has its own dark background. */
 export const Caption = ({ children }: { children?: string }) =>
   !!children && (
     <GradientBackground colors={[blackAlpha(0.5), blackAlpha(0)]} style={styles.shade}>

@@ -13,7 +13,7 @@ import { CollectionBannerStyles } from './CollectionBannerStyles';
 
 export type Row = Pick<CustomModuleProps, 'config' | 'lang'>;
 
-/** Reports the tap on a small banner. */
+/** Reports a tap on a small banner to analytics. */
 export function logTap(
   { uri, targetConfigV2 }: ModuleItem,
   index: number,
@@ -46,7 +46,7 @@ export function logTap(
   });
 }
 
-/** A small banner with its title printed over it. */
+/** A small banner with its title over the image. */
 export function CollectionBanner({ item, index, lang, config }: Row & { item: ModuleItem; index: number }) {
   const open = () => {
     const target = getLocalized(item.targetConfigV2, lang);
@@ -79,7 +79,7 @@ export const isSameRow = (before: Row, after: Row) =>
     after.config.itemList.some((item) => item.targetConfig?.id === targetConfig?.id),
   );
 
-/** A row of small banners. It stays as it is while all its banners are still there. */
+/** A row of small banners. It does not re-render while all of its banners are still there. */
 export const CollectionBannerModule = memo(
   ({ config, lang }: Row) => (
     <ScrollView

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 
-/** How the tiles of a row of banners are spaced. */
+/** The spacing of a row of banners. */
 export const CollectionBannerStyles = StyleSheet.create({
   content: { flexGrow: 1, paddingHorizontal: 10 },
   separator: { width: 8 },

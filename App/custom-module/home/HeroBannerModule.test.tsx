@@ -64,7 +64,7 @@ const counted = vi.spyOn(FAEventLogger, 'sendVantroViewPromoLog').mockImplementa
 vi.spyOn(materialRequest, 'get').mockResolvedValue({});
 const opened = vi.fn();
 
-/** What the store was asked for, and how it answers. */
+/** Answers the last request for advertisements. */
 let answer: (banners: readonly MaterialBannerItem[]) => void;
 beforeEach(() => {
   vi.useFakeTimers();
@@ -89,7 +89,7 @@ function open(names: readonly string[], props: Partial<CustomModuleProps> = {}) 
 const front = () => screen.getAllByRole('button').map((one) => one.getAttribute('aria-label'));
 const pass = (time: number) => act(() => vi.advanceTimersByTimeAsync(time));
 
-it('turns by itself while it is looked at, from the last banner on to the first', async () => {
+it('advances automatically while its page is focused, and returns from the last banner to the first', async () => {
   open(['a', 'b']);
   const order = [front()];
   for (let turn = 0; turn < 2; turn++) {
@@ -99,7 +99,7 @@ it('turns by itself while it is looked at, from the last banner on to the first'
   expect(order).toEqual([['a'], ['b'], ['a']]);
 });
 
-it('asks for the first picture alone, and does not turn before it has come', async () => {
+it('requests only the first image, and does not advance before it has loaded', async () => {
   hasPictures = false;
   drawn.clear();
   open(['a', 'b', 'c']);
@@ -108,21 +108,21 @@ it('asks for the first picture alone, and does not turn before it has come', asy
   hasPictures = true;
 });
 
-it('redraws none of the banners that stay where they are', async () => {
+it('does not re-render banners that stay in place', async () => {
   open(['a', 'b', 'c', 'd', 'e', 'f']);
   drawn.clear();
   await pass(5000);
-  // Only the old banner, the new one and the picture of the next are drawn.
+  // Only the old banner, the new one and the image of the next one are rendered.
   expect([...drawn]).toEqual(['a', 'b', 'c'].map((name) => expect.stringContaining(`/${name}.jpg`)));
 });
 
-it('rests on a page that is not in front', async () => {
+it('does not advance on a page that is not focused', async () => {
   open(['a', 'b'], { isFocus: false });
   await pass(20_000);
   expect(front()).toEqual(['a']);
 });
 
-it('reports what is shown once, also without advertisements', () => {
+it('reports the banners once, even without advertisements', () => {
   open(['a', 'b']);
   act(() => answer([]));
   expect(seen.mock.calls).toMatchObject([
@@ -130,7 +130,7 @@ it('reports what is shown once, also without advertisements', () => {
   ]);
 });
 
-it('keeps the banner that somebody looks at when advertisements join, and counts each view of these', async () => {
+it('keeps the current banner when advertisements arrive, and counts each view of an advertisement', async () => {
   open(['a', 'b']);
   await pass(2000);
   act(() => answer([advertisement('x', 1), advertisement('y', 3)]));
@@ -145,7 +145,7 @@ it('keeps the banner that somebody looks at when advertisements join, and counts
   expect(opened).toHaveBeenCalledOnce();
 });
 
-it('takes no room without banners of the shop’s own', () => {
+it('takes up no space without the shop’s own banners', () => {
   open([]);
   act(() => answer([advertisement('x', 1)]));
   expect([screen.queryByRole('button'), seen.mock.calls]).toEqual([null, []]);

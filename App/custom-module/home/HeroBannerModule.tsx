@@ -27,7 +27,7 @@ import { useAllDealsBanner } from './useAllDealsBanner';
 
 const { dispatch, getState } = AppStore;
 
-/** The shop's large banners, with those of advertisers among them as soon as these arrive. */
+/** The shop's large banners. Advertisements are inserted when they arrive. */
 function useBanners(props: CustomModuleProps) {
   const [own] = useState(() => props.config.itemList.filter(isCurrent));
   const [banners, setBanners] = useState<readonly HeroBanner[]>(own);
@@ -65,7 +65,7 @@ export function HeroBannerModule(props: CustomModuleProps) {
     [banners, lang],
   );
 
-  // A view counts when the banner has come to the front, and once.
+  // A view is counted once, when the banner becomes the current one.
   const counted = useRef<number>(undefined);
   useEffect(() => {
     const banner = banners[index];

@@ -9,10 +9,10 @@ import { BannerPages } from './BannerPages';
 import ScaleSwiper from './ScaleSwiper';
 import { SwiperItemImg, type SwiperBanner } from './SwiperItemImg';
 
-/** The window that the shop's staff give a banner's height for, and what stays free at its sides. */
+/** The window width for which the shop's staff set a banner's height, and the total space at its sides. */
 const DRAWN_FOR = 354;
 const SIDES = 20;
-/** Below a single banner. */
+/** Space below a single banner. */
 const INSET = 5;
 const INTERVAL = 3;
 
@@ -24,7 +24,7 @@ export const openWebPage = (lang: ModuleLanguage) => (link?: ModuleLinkParams) =
   return link?.url?.startsWith('/') ? urlTransform(page) : handleModuleLink(page);
 };
 
-/** Banners of the shop's staff: page by page, two on a page, or as a pile of cards. */
+/** Banners made by the shop's staff: page by page, two on a page, or as a stack of cards. */
 export function HybrisSwiperModule({
   config,
   lang,
@@ -74,7 +74,7 @@ export function HybrisSwiperModule({
 }
 
 const styles = StyleSheet.create({
-  // The dots are below it.
+  // Leaves room for the dots.
   box: { alignSelf: 'center', marginHorizontal: 0, marginBottom: 26 },
   page: { flex: 1, paddingHorizontal: SIDES / 2 },
 });

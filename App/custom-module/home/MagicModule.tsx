@@ -9,13 +9,13 @@ import { Caption } from './Caption';
 import ImgItem, { pictureIn, itemsWithImages } from './ImgItem';
 import { blockPlaces, rowItemSize } from './magicLayouts';
 
-/** The window that the height of a block is given for. */
+/** The window width for which the height of a block is set. */
 const DRAWN_FOR = 375;
 const FULL_ROW = 4;
 
 type Props = Pick<CustomModuleProps, 'config' | 'lang'>;
 
-/** A few pictures in a block, each at its own place. */
+/** A few images in a block, each at its own position. */
 function Block({ config, lang }: Props) {
   const { name, itemList, itemSpace: gap = 0, style, handle } = config;
   const window = useBannerWidth();
@@ -49,7 +49,7 @@ function Block({ config, lang }: Props) {
   );
 }
 
-/** Pictures side by side, with words on them. */
+/** Images side by side, with captions. */
 function Row({ config, lang }: Props) {
   const { itemSpace: gap = 0, style, handle } = config;
   const window = useBannerWidth();
@@ -76,7 +76,7 @@ function Row({ config, lang }: Props) {
   );
 }
 
-/** Pictures in one of the layouts that the shop's staff can choose from. */
+/** Images in one of the layouts that the shop's staff can choose from. */
 export default function MagicModule({ config, lang }: Props) {
   const Layout = config.name === '1rowList' ? Row : Block;
   return <Layout config={config} lang={lang} />;

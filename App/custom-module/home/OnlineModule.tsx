@@ -7,10 +7,10 @@ import ImgItem, { itemsWithImages } from './ImgItem';
 import ScaleSwiper from './ScaleSwiper';
 
 const SIDE = 10;
-/** Between the banner and its dots. */
+/** Space between the banner and its dots. */
 const INSET = 5;
 
-/** Banners page by page, as a pile of cards, or all below each other. */
+/** Banners page by page, as a stack of cards, or below each other. */
 export default function OnlineModule({ config, lang, isFocus = false }: CustomModuleProps) {
   const width = useBannerWidth();
   const { CarouselMode, interval = 2, style, handle } = config;

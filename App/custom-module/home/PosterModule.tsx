@@ -4,10 +4,10 @@ import { getExtend } from '@/utils/home/moduleConfig';
 import type { CustomModuleProps } from '../props';
 import ImgItem, { itemsWithImages } from './ImgItem';
 
-/** The shape of the banners: two to one. */
+/** The aspect ratio of the banners. */
 const SHAPE = 2;
 
-/** Banners below each other, with the same room above the first as below the last. */
+/** Banners below each other, with the same space above the first and below the last. */
 export default function PosterModule({ config, lang }: CustomModuleProps) {
   const { itemSpace = 0, style, handle } = config;
   const width = useBannerWidth() - 2 * style.marginHorizontal;

@@ -19,7 +19,7 @@ import { SwiperItemImg } from './SwiperItemImg';
 
 const SIDE = 10;
 const SHAPE = 191 / 80;
-/** Seconds between two turns. */
+/** Seconds until the next banner. */
 const INTERVAL = 5;
 
 function nameOf(banner: HeroBanner, lang: CustomModuleProps['lang']) {
@@ -53,7 +53,7 @@ function Banners(props: CustomModuleProps) {
   const width = useBannerWidth();
   const isFocused = useIsFocused();
   const isOnScreen = useContext(OnScreen);
-  // Other banners begin with their first one.
+  // New banners start with the first one.
   const [turned, setTurned] = useState({ banners, index: 0 });
   const front = turned.banners === banners ? turned.index : 0;
   const promotions = useMemo(
@@ -65,7 +65,7 @@ function Banners(props: CustomModuleProps) {
     [banners, lang, categoryNameEn, titleEn],
   );
 
-  // Banners count as seen once the shopper has come to them. Where advertisers are asked, only theirs do.
+  // Banners are reported as seen once they are visible. Where advertisements are requested, only those are reported.
   const reported = useRef<readonly HeroBanner[]>(undefined);
   const counted = useRef<HeroBanner>(undefined);
   const isCounted = !config.syncMediaPlatform || banners.some(isAdvertisement);
@@ -116,7 +116,7 @@ function Banners(props: CustomModuleProps) {
   );
 }
 
-/** Wide banners that take turns. They stay as they are while all of them are still there. */
+/** A carousel of wide banners. It does not re-render while all of its banners are still there. */
 export default memo(Banners, isSameRow);
 
 const styles = StyleSheet.create({

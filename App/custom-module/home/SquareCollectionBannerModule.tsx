@@ -33,7 +33,7 @@ function SquareCollectionBanner({ item, index, size, lang, config }: BannerProps
 const SIZE = 174;
 const LARGEST = 260;
 
-/** On a wide window a few squares fill the row, as far as they look well. */
+/** In a wide window, a few squares grow to fill the row, up to the largest size that still looks good. */
 function useSquare(count: number) {
   const { width } = useWindowDimensions();
   const { content, separator } = CollectionBannerStyles;
@@ -41,7 +41,7 @@ function useSquare(count: number) {
   return isDualPaneLayout(width) ? Math.max(SIZE, Math.min(LARGEST, room / count)) : SIZE;
 }
 
-/** A row of square pictures. */
+/** A row of square images. */
 export default function SquareCollectionBannerModule({ config, lang }: Row) {
   const banners = itemsWithImages(config.itemList, lang);
   const size = useSquare(banners.length);

@@ -13,18 +13,18 @@ import ImgItem, { type ImgItemProps } from './ImgItem';
 
 export interface SwiperBanner extends Pick<ModuleItem, 'uri' | 'altText' | 'targetConfigV2'> {
   testID?: string;
-  /** Of advertisements. */
+  /** Only for advertisements. */
   onClickEvent?: string;
   accessToken?: string;
   pageCategory?: string;
   pageIndex?: number | string;
   index?: number;
-  /** What reports say of it. */
+  /** The banner's data for analytics. */
   firebaseItem?: PromotionItem;
 }
 interface Props extends SwiperBanner, Omit<ImgItemProps, 'handle' | keyof SwiperBanner> {
   mode?: string;
-  /** The two of one page, where banners stand side by side. */
+  /** The two banners of a page, if they are side by side. */
   colBanners?: readonly SwiperBanner[];
   config?: Pick<CustomModuleProps['config'], 'selectedUid' | 'componentId'>;
   handle?: (link?: ModuleLinkParams) => unknown;
@@ -49,7 +49,7 @@ function report(banner: SwiperBanner, target: ModuleLinkParams, { lang, config }
   });
 }
 
-/** One page of a swiper: a banner, or two side by side. A tap is reported before its link is followed. */
+/** One page of a swiper: a banner, or two side by side. A tap is reported before its link opens. */
 export function SwiperItemImg(props: Props) {
   const { mode, colBanners, config, handle, lang, style, extendStyle } = props;
   const width = useBannerWidth();

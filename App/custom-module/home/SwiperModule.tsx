@@ -9,11 +9,11 @@ import ScaleSwiper from './ScaleSwiper';
 const SIDE = 10;
 
 interface Props extends Pick<CustomModuleProps, 'config' | 'lang'> {
-  /** Lets the banners turn by themselves. On the home page they stand still. */
+  /** Lets the banners advance automatically. On the home page, they do not. */
   isFocused?: boolean;
 }
 
-/** Low banners, page by page or as a pile of cards. */
+/** Low banners, page by page or as a stack of cards. */
 export default function SwiperModule({ config, lang, isFocused = false }: Props) {
   const width = useBannerWidth();
   const { mode = '1', interval, style, handle } = config;

@@ -4,7 +4,7 @@ import type { Localized, ModuleItem, ModuleLanguage } from '@/services/home/reco
 import { timeOf } from '@/utils/dates/clock';
 import type { CustomModuleProps } from '../props';
 
-/** The shop's own, or an advertiser's among them. */
+/** A banner of the shop, or of an advertiser. */
 export type HeroBanner = ModuleItem | MaterialBannerItem;
 export const isAdvertisement = (banner: HeroBanner): banner is MaterialBannerItem =>
   'onClickEvent' in banner && banner.onClickEvent !== undefined;
@@ -16,7 +16,7 @@ export function isCurrent({ startDate, endDate }: ModuleItem) {
 
 const placeOf = ({ page_index }: MaterialBannerItem) => Number.parseInt(String(page_index), 10) || 0;
 
-/** Puts advertisements at the places that they were sold for, the first being 1. */
+/** Inserts advertisements at the positions that they were sold for, the first being 1. */
 export function mergeBanners(banners: readonly ModuleItem[], advertisements: readonly MaterialBannerItem[]) {
   const merged: HeroBanner[] = [...banners];
   for (const banner of advertisements.toSorted((a, b) => placeOf(a) - placeOf(b)))
@@ -24,7 +24,7 @@ export function mergeBanners(banners: readonly ModuleItem[], advertisements: rea
   return merged;
 }
 
-/** Pictures come in many forms. */
+/** The image can be in any of these fields. */
 interface AnyPicture {
   uri?: Localized | string;
   url?: string;
@@ -34,7 +34,7 @@ interface AnyPicture {
 export function bannerPicture(banner: HeroBanner, lang: ModuleLanguage) {
   const { uri, url, image, media } = banner as AnyPicture;
   const own = typeof uri === 'string' ? uri : uri?.[lang] || uri?.zt;
-  // What has no host is taken from the media servers.
+  // URLs without a host are loaded from the media servers.
   return own || url || (typeof image === 'string' ? image : image?.url) || media?.url || '';
 }
 
@@ -64,7 +64,7 @@ interface Shown {
   slotPosition: string;
   bannerPosition: number;
 }
-/** The promotion to report when a banner is shown or tapped. */
+/** The promotion that is reported when a banner is shown or tapped. */
 export function promotionOf({ name, category = '', startDate = '', endDate = '', ...place }: Shown) {
   const data = FAEventLogger.getGeneralItemListData('promotionBanner', {
     categoryName: category,

@@ -3,12 +3,12 @@ import type { ViewStyle } from 'react-native';
 interface Box {
   width: number;
   height: number;
-  /** Between two pictures. */
+  /** Space between two images. */
   gap: number;
 }
 type Place = Pick<ViewStyle, 'top' | 'right' | 'bottom' | 'left' | 'width' | 'height'>;
 
-/** Where the pictures of a block stand, from the first to the last kind of place, which all others take too. */
+/** The positions of a block's images. Any further images get the last one, too. */
 const blocks: Readonly<Record<string, ((box: Box) => readonly Place[]) | undefined>> = {
   '1left1right': ({ width, height, gap }) => {
     const half = { top: 0, width: (width - gap) / 2, height };
@@ -17,7 +17,7 @@ const blocks: Readonly<Record<string, ((box: Box) => readonly Place[]) | undefin
       { ...half, right: 0 },
     ];
   },
-  // These lie a little beyond the edges of their box.
+  // These extend a little beyond the edges of their box.
   '1left2right': ({ width, height, gap }) => {
     const right = { right: 0, width: ((width - gap) * 59) / 115, height: (1.05 * (height - gap)) / 2 };
     return [
@@ -62,10 +62,13 @@ const blocks: Readonly<Record<string, ((box: Box) => readonly Place[]) | undefin
     ];
   },
 };
-/** Nothing for an unknown layout. */
+/** Undefined for an unknown layout. */
 export const blockPlaces = (name: string | undefined, box: Box) => blocks[name ?? '']?.(box);
 
-/** How many pictures share the width of a row: one to four, with a part of the next one where there are three. */
+/**
+ * How many images fit into the width of a row that has one, two, three or more of them. Of three, the last one is cut
+ * off.
+ */
 const rows = [
   { shown: 1, gaps: 0, shape: 144 / 710 },
   { shown: 2, gaps: 1, shape: 1 },
@@ -73,7 +76,7 @@ const rows = [
   { shown: 4, gaps: 3, shape: 390 / 312 },
 ] as const;
 
-/** The size of a picture in a row of this many, which is at least one. */
+/** The size of an image in a row with this many images, at least one. */
 export function rowItemSize(count: number, width: number, gap: number) {
   const { shown, gaps, shape } = rows[count - 1] ?? rows[3];
   const own = (width - gaps * gap) / shown;

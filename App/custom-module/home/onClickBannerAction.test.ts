@@ -17,7 +17,7 @@ vi.spyOn(FAEventLogger, 'sendScreenViewEvent').mockImplementation((...[screen]) 
 vi.spyOn(FAEventLogger, 'sendFAEventLog').mockImplementation((_, detail) => note('coupon')(detail));
 vi.spyOn(NexoClient, 'postNexoClickBannerEvent').mockImplementation(() => note('nexo')());
 
-/** Answers nothing, as the router does. */
+/** Returns nothing, as the router does. */
 const led =
   (name: string) =>
   (to?: string | null): undefined => {
@@ -71,7 +71,7 @@ it.each([
   expect(events).toEqual(expected);
 });
 
-it('takes an empty setting for no host at all', () => {
+it('ignores an empty setting for the host', () => {
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ CF: { WEBSITE_HOST: '' } }));
   tap('https://shop.example');
   expect(events.at(-1)).toBe('open https://shop.example');

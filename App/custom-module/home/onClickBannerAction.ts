@@ -13,7 +13,7 @@ import { isLoyaltySite } from '@/utils/links/webShop';
 type Banner = ModuleItem | MaterialBannerItem;
 type Source = Parameters<OnClickBannerAction>[3];
 
-/** What reports call the two places that show these banners. */
+/** The analytics names of the two pages that show these banners. */
 const pages = {
   HomePage: { pageType: 'homepage', slot: 'homepage_heroBanner_' },
   promotionPage: { pageType: 'promotion', slot: 'promotion_heroBanner_' },

@@ -16,7 +16,7 @@ it.each([
   ['1left2right', 5, 2, { right: 0, bottom: -8, width: 189.83, height: 76.13 }],
   ['1left3right', 5, 2, { right: 95, bottom: 0, width: 90, height: 72.5 }],
   ['1up2down', 6, 0, { top: 0, left: 0, width: 375, height: 80 }],
-])('places the pictures of "%s"', (name, gap, index, place) => {
+])('positions the images of "%s"', (name, gap, index, place) => {
   expect(round(blockPlaces(name, { width: 375, height: 150, gap })?.[index] ?? {})).toEqual(place);
 });
 
@@ -25,7 +25,7 @@ it.each([
   [2, { width: 172.5, height: 172.5 }],
   [3, { width: 145.32, height: 198.48 }],
   [5, { width: 81.25, height: 101.56 }],
-])('gives each of %i pictures in a row its share', (count, size) => {
+])('sizes each of %i images in a row', (count, size) => {
   expect(round(rowItemSize(count, 355, 10))).toEqual(size);
 });
 
@@ -62,7 +62,7 @@ it.each([
   [MagicModule, { name: '1rowList', itemList: [] }],
   [OnlineModule, { CarouselMode: '1', itemList: [{}] }],
   [OnlineModule, { CarouselMode: '2', itemList: [] }],
-])('draws nothing without what it needs', (Module, config) => {
+])('renders nothing if its images or settings are missing', (Module, config) => {
   expect(draw(Module, 'en', config).container.textContent).toBe('');
   expect(screen.queryByRole('button')).toBeNull();
 });

@@ -4,7 +4,7 @@ import { NavigationModuleBottomSheetContent } from './NavigationModuleBottomShee
 
 type Props = ComponentProps<typeof NavigationModuleBottomSheetContent> & { onClosed: () => void };
 
-/** The sheet with all quick links. */
+/** The bottom sheet with all quick links. */
 export const AllLinks = ({ onClosed, ...links }: Props) => (
   <BriefSheet snapPoints={['80%']} onClosed={onClosed}>
     <NavigationModuleBottomSheetContent {...links} />

@@ -21,13 +21,13 @@ import type { AllLinks } from './AllLinks';
 import { isOffered, quickLinkIn } from './quickLink';
 import { reportQuickLink } from './reportQuickLink';
 
-/** The home page does not wait for what draws sheets. */
+/** Loaded separately, so that the home page does not wait for the code of bottom sheets. */
 const loadSheet = () => import('./AllLinks');
 
 const leadsToCoupons = ({ path, params }: ModuleLinkParams) =>
   path === 'GRABCOUPON' || params?.label?.replace(' ', '').toLowerCase().includes('grabcoupon') === true;
 
-/** Icons that lead to the shop's main pages, and a sheet that has them all. */
+/** Icons with links to the shop's main pages, and a bottom sheet with all of them. */
 export default function NavigationModule({ config, lang, categoryNameEn, titleEn }: CustomModuleProps) {
   const { itemList, handle } = config;
   const category = categoryNameEn ?? titleEn ?? '';
@@ -36,7 +36,7 @@ export default function NavigationModule({ config, lang, categoryNameEn, titleEn
   const links = itemList.filter(isOffered);
 
   useEffect(() => {
-    // If this fails, it is tried again when the sheet is opened.
+    // If this fails, opening the sheet tries again.
     whenScreenLoaded()
       .then(loadSheet)
       .catch(() => undefined);

@@ -10,7 +10,7 @@ import type { ModuleItem, ModuleLanguage } from '@/services/home/records';
 import type { QuickLinkSection } from '@/utils/home/quickLinks';
 import { isOffered, quickLinkIn } from './quickLink';
 
-/** The sheet has gone by then (ms). */
+/** After this time (ms), the sheet has closed. */
 const CLOSED = 360;
 
 interface Props {
@@ -41,7 +41,7 @@ function Link({ item, lang, categoryNameEn = '', handle }: Omit<Props, 'data'> &
   );
 }
 
-/** All quick links in their groups. */
+/** All quick links, in groups. */
 export const NavigationModuleBottomSheetContent = ({ data, ...props }: Props) => (
   <View style={styles.sheet}>
     <Text role="heading" style={styles.title}>

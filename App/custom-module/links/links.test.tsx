@@ -45,13 +45,13 @@ it.each<[string, ModuleLinkParams | undefined, unknown]>([
   );
 });
 
-it('counts a page of the web shop as one screen', () => {
+it('reports a page of the web shop as one screen view', () => {
   draw(link({ id: '/promo/lifestyle_story/promo/Sustainability' }));
   fireEvent.click(screen.getByRole('button', { name: 'link' }));
   expect(visited.mock.calls).toEqual([[expect.objectContaining({ screen_name: 'others_sustainability' }), false]]);
 });
 
-it('leaves out what is empty, and the scanner while it is off', () => {
+it('leaves out empty links, and the scanner while it is disabled', () => {
   const scanner = link({}, { targetConfig: { name: 'SNG_SCAN' } });
   const { unmount } = draw({}, scanner);
   expect(screen.queryByRole('button')).toBeNull();

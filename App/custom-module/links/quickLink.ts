@@ -6,11 +6,11 @@ export interface QuickLink {
   icon?: string;
   label: string;
   target?: ModuleLinkParams;
-  /** The kind of link, as the older form names it. */
+  /** The kind of link, from the older `targetConfig`. */
   name: string;
 }
 
-/** A quick link in a language; its text and icon in another one where they were forgotten. */
+/** A quick link in a language. A missing text or icon is taken from the other language. */
 export const quickLinkIn = (
   { uri, text, targetConfigV2, targetConfig }: ModuleItem,
   lang: ModuleLanguage,
@@ -21,7 +21,7 @@ export const quickLinkIn = (
   name: targetConfig?.name ?? '',
 });
 
-/** Whether there is something to show. Scan & Go has to be switched on. */
+/** Whether there is something to show. Links to Scan & Go also require that it is enabled. */
 export const isOffered = ({ text, uri, targetConfig }: ModuleItem) =>
   Boolean(text ?? uri) &&
   (AppStore.getState().base.buConfig?.SCAN_AND_GO?.IS_SCAN_N_GO_ENABLED === true ||

@@ -2,14 +2,14 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import type { ModuleLinkParams } from '@/navigation/links/DeepLinkRouter';
 
-/** Pages of the web shop that count as screens of their own. The first one that is in a link's address counts. */
+/** Pages of the web shop that are reported as separate screens. The first one that a link's URL contains counts. */
 const pages = [
   ['/promo/Sustainability', 'others', 'others_sustainability'],
   ['/beginners-guide', 'others', 'others_shopping guide'],
   ['/promo/lifestyle_story', 'blog', 'blog'],
 ] as const;
 
-/** Reports the tap on a link of the row, by where it leads. */
+/** Reports a tap on a quick link, by its target. */
 export function reportQuickLink(label: string, { path, id = '' }: ModuleLinkParams, category: string) {
   FAEventLogger.sendHomepageIconLog(label, path, category);
   if (path === 'BUYITAGAIN') FAEventLogger.sendClickBuyitAgainEventLog();

@@ -28,7 +28,7 @@ const MOST = 6;
 interface Props extends CustomModuleProps {
   data: ModuleItem;
   buyItAgainProductList: readonly Product[];
-  /** How many tiles the row has. */
+  /** The number of tiles in the row. */
   count: number;
 }
 
@@ -36,7 +36,7 @@ export function BuyItAgainBanner({ data, buyItAgainProductList, count, ...props 
   const { lang, categoryCode, titleEn, isViewable = false } = props;
   const { itemListData } = useTileLists(data, lang, categoryCode, titleEn);
   const isBought = data.id === BuyItAgain;
-  // Pages without tabs show products here, too.
+  // On pages without tabs, `isFocus` is undefined.
   const found = useTileProducts(data, { lang, isFocus: props.isFocus ?? true }, false);
   const products = distinct(isBought ? buyItAgainProductList.filter(isInStock) : found);
   useShownList(products, itemListData, isViewable);
@@ -55,7 +55,7 @@ export function BuyItAgainBanner({ data, buyItAgainProductList, count, ...props 
   );
 }
 
-/** What the member has bought before, among the shop's offers. */
+/** Products that the member has bought before, among the shop's offers. */
 export default function BuyItAgainModule(props: CustomModuleProps) {
   const itemList = props.config.itemList.filter(isFilled);
   const isLogin = useSelector(({ base }: RootState) => Boolean(base.isLogin));

@@ -8,7 +8,7 @@ import { useTileProducts } from './useTileProducts';
 
 interface Props extends CustomModuleProps {
   data: ModuleItem;
-  /** How many tiles the row has. */
+  /** The number of tiles in the row. */
   count: number;
 }
 
@@ -32,7 +32,7 @@ export function MemberPriceBanner({ data, count, ...props }: Props) {
   );
 }
 
-/** A tile for each list that the shop's staff have chosen, of which each fills the row. */
+/** A wide tile for each list that the shop's staff have chosen. */
 export default function MemberPriceModule(props: CustomModuleProps) {
   const itemList = props.config.itemList.filter(isFilled);
   if (itemList.length === 0) return null;

@@ -31,7 +31,7 @@ interface Props extends CustomModuleProps {
   buyItAgainProductList?: readonly Product[];
 }
 
-/** Half a row: a kind of offer with two products, or more where there is room. */
+/** A tile of half a row: a kind of offer with two products, or more if there is space. */
 export function SquareBanner({ data, buyItAgainProductList = [], ...props }: Props) {
   const { lang, isViewable, categoryCode, categoryNameEn = props.titleEn } = props;
   const { width } = useWindowDimensions();

@@ -18,7 +18,7 @@ import { useFocusedProducts } from '../useFocusedProducts';
 const MOST = 3;
 const LOGO = 40;
 
-/** The width of a logo that is drawn so high; 0 until its own size is known. */
+/** The width of a logo with the height `LOGO`; 0 until its own size is known. */
 function useLogoWidth(uri?: string) {
   const [size, setSize] = useState({ uri: '', width: 0 });
   useEffect(() => {
@@ -28,7 +28,7 @@ function useLogoWidth(uri?: string) {
   return size.uri === uri ? size.width : 0;
 }
 
-/** A product in one line, with what it takes to buy it. */
+/** A product in one line, with its stepper. */
 export const StoryGoodsCard = ({ data, index }: { data: Product; index: number }) => (
   <GoodsCard
     data={data}
@@ -45,7 +45,7 @@ export const StoryGoodsCard = ({ data, index }: { data: Product; index: number }
   />
 );
 
-/** A large banner that tells of something, and three products that go with it. */
+/** A large banner with a story, and three products that belong to it. */
 export default function StoryGoodsModule(props: CustomModuleProps) {
   const { config, lang } = props;
   const { uri, icon, text, altText, productCodes = [], targetConfigV2 } = config;

@@ -50,7 +50,7 @@ it.each([
   expect(names()).toEqual(shown);
 });
 
-it.each(['squareBannerModule', 'BuyItAgainModule'])('%s shows nobody what another member has bought', async (id) => {
+it.each(['squareBannerModule', 'BuyItAgainModule'])('%s never shows what another member has bought', async (id) => {
   const items = { itemList: [tile('buyItAgain')] };
   bought.mockResolvedValueOnce(reply([product('gone', soldOut), product('tea')]));
   logIn('1');
@@ -71,7 +71,7 @@ it.each(['squareBannerModule', 'BuyItAgainModule'])('%s shows nobody what anothe
   expect(cards()).toEqual(['jam']);
 });
 
-it('keeps only what was searched for the place where the cart goes now', async () => {
+it('shows only the products for the current delivery place', async () => {
   goTo('EAST');
   const { redraw } = await show('squareBannerModule', { itemList: [tile('memberPrice')] });
   await redraw({ isFocus: false });
@@ -84,7 +84,7 @@ it('keeps only what was searched for the place where the cart goes now', async (
   expect(cards()).toEqual(['west']);
 });
 
-it('opens the whole list once, and tells it where the shopper comes from', async () => {
+it('opens the whole list once, and passes on where the shopper comes from', async () => {
   await show('squareBannerModule', { itemList: [tile('memberPrice', 'Cheaper')] });
   const header = screen.getByTestId('btnViewDetail');
   fireEvent.click(header);
@@ -103,7 +103,7 @@ it('opens the whole list once, and tells it where the shopper comes from', async
   ]);
 });
 
-it('tells a story with three products, and without any', async () => {
+it('shows a story with at most three products, and opens its link', async () => {
   const story = { text: { en: 'Tea time' }, targetConfigV2: link('tea') };
   await show('storyProductBlockModule', { ...story, productCodes: ['1', '2', '3', '4'] });
   const search = asked.find(({ type }) => type === SearchTypes.SEARCH_PRODUCT_LIST) as

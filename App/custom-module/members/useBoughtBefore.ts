@@ -13,7 +13,7 @@ interface Bought {
 const loading: Bought = { products: [], state: 'loading' };
 const nothing: Bought = { products: [], state: 'known' };
 
-/** What the member has bought before, at most this many products. Guests have bought nothing, as far as we know. */
+/** Products that the member has bought before, at most this many. Guests have none. */
 export function useBoughtBefore(maxNoOfProducts: number): Bought {
   const isLogin = useSelector(({ base }: RootState) => Boolean(base.isLogin));
   const [bought, setBought] = useState(loading);

@@ -5,10 +5,10 @@ import type { CustomModuleProps } from '../props';
 import { useFocusedProducts } from '../useFocusedProducts';
 import { SquareBannerType } from './MemberTile';
 
-/** As many as are asked for; the widest tile shows them all. */
+/** The number of products to request; the widest tile shows them all. */
 const PAGE = 4;
 
-/** The products that the shop's staff have named for a tile, and then the best of the categories that they have. */
+/** The products that the shop's staff have named for a tile, followed by the best ones of its categories. */
 export const useTileProducts = (
   { id, productCodes, categoryCodes }: ModuleItem,
   props: Pick<CustomModuleProps, 'isFocus' | 'lang'>,

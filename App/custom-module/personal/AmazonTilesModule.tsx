@@ -31,7 +31,7 @@ const none: readonly never[] = [];
 const selectMember = ({ base: { isLogin, profileInfo } }: RootState) =>
   isLogin ? String(profileInfo?.loyaltyInformation?.memberNumber ?? profileInfo?.cfId ?? '') : undefined;
 
-/** How the cart's goods come. A change of anything else in the cart draws no tile again. */
+/** How the cart's products are delivered. Other changes to the cart do not re-render the tiles. */
 const selectDelivery = ({ cart: { currentCart: cart } }: RootState) => ({
   isHD: isDelivered(cart),
   isCC: isCollected(cart),
@@ -39,7 +39,7 @@ const selectDelivery = ({ cart: { currentCart: cart } }: RootState) => ({
   storeNumber: isCollected(cart) ? cart.pickupStore?.zuduStoreNumber : undefined,
 });
 
-/** Where products have to be in stock; nothing while that is unknown. */
+/** Where products have to be in stock; undefined while that is unknown. */
 function stockOf({ isHD, isCC, storeNumber }: ReturnType<typeof selectDelivery>): Stock | undefined {
   if (isCC) return storeNumber ? { stockDeliveryMode: 'ClickAndCollect', storeNumber } : undefined;
   return isHD ? { stockDeliveryMode: 'HomeDelivery' } : undefined;
@@ -57,7 +57,10 @@ async function productsOf({ type }: AmazonTileConfig, memberNumber: string, stoc
 
 type Found = Readonly<Record<string, readonly Product[] | undefined>>;
 
-/** The products of all tiles but the brand's, which are loaded again only for another member, place or language. */
+/**
+ * The products of all tiles except the favourite brand. They are loaded again only for another member, delivery place
+ * or language.
+ */
 function useTiles(tiles: readonly AmazonTileConfig[], loadKey: string | undefined, member: string, stock?: Stock) {
   const [found, setFound] = useState<Found>({});
   const last = useRef<string>(undefined);
@@ -75,7 +78,7 @@ function useTiles(tiles: readonly AmazonTileConfig[], loadKey: string | undefine
   return found;
 }
 
-/** Reports each tile once when it is seen, one at a time, while the page stays in front. */
+/** Reports each tile once when it is visible, one at a time, while the page is focused. */
 function useSeenTiles(isFocus: boolean, isViewable: boolean, tiles: readonly { id: string; report: () => void }[]) {
   const reported = useRef(new Set<string>());
   useEffect(() => {
@@ -163,7 +166,7 @@ export function AmazonTilesSection(props: CustomModuleProps) {
     ),
   );
 
-  // A tile that has gone may have been the one in view.
+  // The tile that was removed may have been the visible one.
   const row = useRef<FlatList<Shown>>(null);
   const before = useRef<readonly string[]>([]);
   useEffect(() => {
@@ -217,7 +220,7 @@ export function AmazonTilesSection(props: CustomModuleProps) {
 const keyOfTile = ({ id }: { id: string }, index: number) => `${id}-${index}`;
 const styles = StyleSheet.create({ row: { marginBottom: 16 }, content: { paddingHorizontal: 10 } });
 
-/** Personal tiles, based on what the member has bought before; without purchases there are none. */
+/** Personal tiles, based on what the member has bought before. Without purchases, there are none. */
 export default function AmazonTilesModule(props: CustomModuleProps) {
   const { products } = useBoughtBefore(1);
   return products.length > 0 && <AmazonTilesSection {...props} />;

@@ -29,7 +29,7 @@ interface DealsPickedTab extends Omit<ModuleItem, 'title'> {
   title: string;
   titleEn: string;
 }
-/** An item that an editor has left empty is no tab. */
+/** Items that an editor has left empty are not tabs. */
 const isTab = ({ title, categoryLevel, solrQuery, productCodes }: ModuleItem) =>
   Boolean(title ?? categoryLevel ?? solrQuery ?? productCodes);
 function tabOf(item: ModuleItem, index: number, lang: string): DealsPickedTab {
@@ -44,7 +44,7 @@ function tabOf(item: ModuleItem, index: number, lang: string): DealsPickedTab {
 
 type Results = Readonly<Record<string, readonly Product[] | undefined>>;
 
-/** The results of each tab. A tab that was left while it loaded starts again at the next visit. */
+/** The products of each tab. A tab that was left while it was loading is loaded again on the next visit. */
 function useDeals(tab: DealsPickedTab | undefined, lang: string) {
   const { stockDeliveryMode, storeNumber } = useSelector(
     ({ cart }: RootState) => getDealsPickedDeliveryParams(cart.currentCart),
@@ -94,7 +94,7 @@ export function DealsPickedSection(props: CustomModuleProps) {
     () => FAEventLogger.getGeneralItemListData('homepage_dealsPickedForYou', { categoryCode, categoryName, section }),
     [categoryCode, categoryName, section],
   );
-  // Once the module has been seen, each further tab counts as soon as it is chosen.
+  // Once the module has been visible, each further tab is reported as soon as it is selected.
   const reported = useRef(new Set<string>());
   useEffect(() => {
     const { current: known } = reported;
@@ -175,7 +175,7 @@ export function DealsPickedSection(props: CustomModuleProps) {
   );
 }
 
-/** Offers, by kinds that the shop's staff have chosen. */
+/** Deals in tabs, which the shop's staff have chosen. */
 export default function DealsPickedModule(props: CustomModuleProps) {
   return props.buConfig?.HOMEPAGE?.DISPLAY_DEAL_PICKED_FOR_YOU !== false && <DealsPickedSection {...props} />;
 }

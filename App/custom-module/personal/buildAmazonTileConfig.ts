@@ -4,7 +4,7 @@ import type { CmsPage } from '@/services/product/pageRecords';
 
 const { viewed, newIn, exclusive, brand } = special.tiles;
 
-/** The tiles that there are, by the names that the shop's staff give them. */
+/** The available tiles, by the names that the shop's staff use for them. */
 const kinds = {
   recently_view: {
     type: 'recently-viewed',
@@ -31,7 +31,7 @@ const kinds = {
 interface Kind {
   type: 'recently-viewed' | 'new-in' | 'exclusive-for-you' | 'favourite-brand';
   backgroundColor: string;
-  /** The page behind the tile; without one there is no arrow. */
+  /** The page that the tile opens; without one, there is no arrow. */
   destination?: 'RecentlyViewed' | 'ProductListing' | 'PromotionBrand';
   destinationParams?: { categoryCode?: string; brandCode?: string; name?: string };
   testID: string;
@@ -39,13 +39,13 @@ interface Kind {
 export interface AmazonTileConfig extends Kind {
   id: string;
   title: string;
-  /** For reports. */
+  /** For analytics. */
   titleEn: string;
   brandId?: string;
   minimumProducts?: number;
 }
 
-/** What the tab's own page on the commerce platform says of a tile. */
+/** A tile's data on the tab's own page of the commerce platform. */
 interface TileComponent {
   uid?: string;
   apiCategoryName?: string;
@@ -66,7 +66,7 @@ const titleIn = (title: Title, lang: string) =>
 
 const isKind = (id: string): id is keyof typeof kinds => Object.hasOwn(kinds, id);
 
-/** The tiles that the shop's staff have chosen, as far as the tab's page has them too. */
+/** The tiles that the shop's staff have chosen, if the tab's page has them as well. */
 export const buildAmazonTileConfig = (
   items: readonly ModuleItem[] = [],
   components: readonly TileComponent[] = [],

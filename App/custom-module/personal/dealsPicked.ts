@@ -16,13 +16,13 @@ export function getDealsPickedDeliveryParams(cart?: CartWsDTO): Stock {
   return { stockDeliveryMode: 'ClickAndCollect', ...(storeNumber && { storeNumber }) };
 }
 
-/** Lists of codes come as they are, or as one text. */
+/** Codes arrive as a list, or as one text. */
 export function getProductCodes(value: unknown): readonly string[] {
   const codes = typeof value === 'string' ? value.split(/[\s,]+/) : Array.isArray(value) ? value.map(String) : [];
   return codes.filter(Boolean);
 }
 
-/** How many of a tab's products are shown, unless it says so itself. */
+/** The default number of products in a tab. */
 const USUAL = 20;
 export const limitOf = ({ productsInCarouselLimit }: Pick<ModuleItem, 'productsInCarouselLimit'>) => {
   const limit = Number(productsInCarouselLimit);
@@ -48,7 +48,7 @@ export async function hydrateProductCodes(codes: readonly string[], pageSize: nu
   return query ? search({ pageSize, query, ignoreSort: true, productCodeOnly: true }, params) : [];
 }
 
-/** Answers may be wrapped once more. */
+/** Answers may be wrapped in another `data` field. */
 const unwrapped = <T extends object>(answer: T & { data?: T }) => answer.data ?? answer;
 const codesIn = (deals: readonly { products?: unknown }[] = []) =>
   deals.flatMap(({ products }) => getProductCodes(products));

@@ -2,10 +2,10 @@ import type { PriceValue } from '@/services/cart/records';
 import type { Product } from '@/services/product/records';
 import { flashSalePriceOf, multiBuyText } from '@/utils/product/card';
 
-/** What a small cell says of a product. */
+/** The texts of a small product cell. */
 export interface AmazonTilePresentation {
   displayPrice: string;
-  /** What it costs without the offer; empty where there is none. */
+  /** The price without the offer; empty if there is none. */
   originalPrice: string;
   priceType: 'flashSale' | 'memberPrice' | 'promotion' | 'retail';
   promotionText: string;
@@ -15,7 +15,7 @@ export interface AmazonTilePresentation {
 const priceText = ({ formattedValue, value }: PriceValue = {}) =>
   formattedValue || (typeof value === 'number' ? `$${value.toFixed(2)}` : '');
 
-/** The lowest kind of price that a product has, and its best offer. */
+/** A product's price, which is the first of its special prices if it has any, and its best offer. */
 export function getAmazonTileProductPresentation(product: Product, isCollected = false): AmazonTilePresentation {
   const { zuduMarkDownMemPrice, zuduMarkDownPrice, zuduPrice, price } = product;
   const { promotionTags, promotionFirstTag, topPromotion } = product;

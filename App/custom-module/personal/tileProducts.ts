@@ -6,12 +6,12 @@ import { normalizeSearchResult } from '@/store/product/normalizeSearchResult';
 import { stripBpPrefix } from '@/utils/cart/ids';
 import { SortType } from '@/utils/listing/SortType';
 
-/** As many as a tile has room for. */
+/** As many as fit into a tile. */
 const PAGE_SIZE = 4;
 
 type Code = string | null | undefined;
 export const normalizeCode = (code?: Code) => stripBpPrefix((code ?? '').trim());
-/** Lists come as they are, or as one text with commas. */
+/** Codes arrive as a list, or as one text with commas. */
 export const toCodeArray = <One>(codes: string | readonly One[] | null = []): readonly (string | One)[] =>
   typeof codes === 'string' ? codes.split(',') : (codes ?? []);
 export const uniqueCodes = (codes: readonly Code[]) => [...new Set(codes.map(normalizeCode))].filter(Boolean);
@@ -72,7 +72,7 @@ export const getBrandProducts = async (brand: string, stock: Stock) =>
 type Chosen = NonNullable<ExclusiveProducts['products']>[number];
 const codeOf = (one: Chosen) => (typeof one === 'string' ? one : one?.base_product || one?.productCode || one?.code);
 
-/** What the recommendation service has chosen for a member. */
+/** The codes of the products that the recommendation service has chosen for a member. */
 export async function getExclusiveProductCodes(buConfig: BuConfig | undefined, memberNumber: string) {
   if (!memberNumber) return [];
   const answer = await ProductApi.getExclusiveProducts({ buConfig, memberNumber });

@@ -20,12 +20,15 @@ async function draw(memberNumber: string): Promise<FavoriteBrand | undefined> {
 
 interface Wanted extends Pick<CustomModuleProps, 'isFocus' | 'isHomeRouteFocused'> {
   memberNumber: string;
-  /** The member and place to load for; absent while nothing has to be loaded. */
+  /** The member and delivery place to load for; undefined while nothing has to be loaded. */
   loadKey?: string;
   stock?: Stock;
 }
 
-/** One of the brands that a member buys most, with what sells best of it: another one after a look at another tab. */
+/**
+ * One of the brands that a member buys most, with its best sellers. After a visit to another tab, another brand is
+ * chosen.
+ */
 export function useFavouriteBrand({ isFocus, isHomeRouteFocused, memberNumber, loadKey, stock }: Wanted) {
   const [drawn, setDrawn] = useState<Drawn>();
   const last = useRef<{ key?: string }>({});

@@ -8,7 +8,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import type { BundleComponent } from '@/services/home/records';
 import { parseUrl } from '@/utils/CardImageUrlHelpers';
 
-/** The least that it needs. */
+/** The minimum width of a card. */
 export const BUNDLE_WIDTH = 348;
 
 /** Several products for one price. */
@@ -20,7 +20,7 @@ export const BundleGoodsCard = ({ data, width }: { data: BundleComponent; width:
     </Text>
     <View style={styles.line}>
       <View style={styles.prices}>
-        {/* The platform has written the prices out already. */}
+        {/* The platform has already formatted the prices. */}
         <Money value={{ formattedValue: data.discountPrice }} style={styles.price} />
         <Money value={{ formattedValue: data.originalPrice }} outdated style={styles.before} />
       </View>

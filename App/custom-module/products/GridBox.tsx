@@ -12,7 +12,7 @@ import { ProductGrid } from './ProductGrid';
 
 interface Props extends CustomModuleProps {
   title: ReactNode;
-  /** The name of the list in reports. */
+  /** The name of the list in analytics. */
   section: string;
   shown: ShownProducts;
   hasRanks?: boolean;
@@ -22,7 +22,7 @@ interface Props extends CustomModuleProps {
 
 const CARD = { width: 122, minHeight: 292, picture: 102 };
 
-/** A white box with a title, a way to the whole list, and products: in one row or in a grid. */
+/** A white box with a title, a link to the whole list, and products in one row or in a grid. */
 export function GridBox({
   config: { mode, componentId },
   categoryCode = '',

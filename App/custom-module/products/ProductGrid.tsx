@@ -5,9 +5,9 @@ import { useInOrder, type ProductsProps } from '@/components/product/row/Product
 
 const CARD = { width: 118, minHeight: 201, picture: 102 };
 const LARGEST = 150;
-/** How high a card usually becomes. */
+/** The usual height of a card. */
 const USUAL = 258;
-/** From this width on, two rows of three are in one. */
+/** From this width on, two rows of three become one. */
 const WIDE = 6 * CARD.width + 80;
 
 /** Products in rows of three. */
@@ -17,7 +17,7 @@ export function ProductGrid(props: ProductsProps) {
   const products = useInOrder(props);
   const columns = width >= WIDE ? 6 : 3;
   if (!products) return <ProductPlaceholder key={shown.load} card={{ ...CARD, minHeight: USUAL }} columns={columns} />;
-  // Wide cards have room for larger pictures.
+  // Wide cards have space for larger images.
   const picture = Math.max(CARD.picture, Math.min(LARGEST, width / columns - 60));
   return (
     <View key={width} style={styles.grid}>

@@ -22,7 +22,7 @@ const TWO_ROWS = 6;
 const listingFrom = ({ categoryCode = '', titleEn }: CustomModuleProps, section: string) =>
   FAEventLogger.getHomePagePlpNavigationParams({ categoryCode, categoryName: titleEn, section });
 
-/** Products below a row of titles, of which each has its own. */
+/** Products below a row of tabs. */
 function TabbedGrid(props: CustomModuleProps) {
   const { config, lang } = props;
   const { itemList, mode, handle } = config;
@@ -75,7 +75,7 @@ function TabbedGrid(props: CustomModuleProps) {
   );
 }
 
-/** The codes as searches take them. Products, where the service names any, come as one text. */
+/** The codes in the format that searches expect. If the service names `products`, they become one text. */
 function codesOf({ products, recommends = [] }: ExclusiveProducts) {
   const code = (one: (typeof recommends)[number]) => (typeof one === 'string' ? one : (one.base_product ?? ''));
   return products?.length ? [products.map(code).join(',')] : recommends.map(code);
@@ -83,7 +83,7 @@ function codesOf({ products, recommends = [] }: ExclusiveProducts) {
 const memberNumber = ({ base: { profileInfo } }: RootState) =>
   profileInfo?.loyaltyInformation?.memberNumber ?? profileInfo?.cfId;
 
-/** Products that were chosen for one member. It is there only when there are any. */
+/** Products that were chosen for one member. Hidden if there are none. */
 function ExclusiveGrid(props: CustomModuleProps) {
   const { limitNum } = props.config;
   const member = useSelector(memberNumber);
@@ -95,7 +95,7 @@ function ExclusiveGrid(props: CustomModuleProps) {
     dispatch(
       SearchActions.getExclusiveProducts(String(member), (answer) => {
         const codes = codesOf(answer);
-        // A search for no products would find them all.
+        // A search without codes would find all products.
         if (codes.length === 0) return;
         searchProducts({ productCodes: codes }, (found) => {
           if (show(found.slice(0, limitNum))) setProductCodes(codes);

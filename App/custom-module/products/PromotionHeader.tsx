@@ -22,7 +22,7 @@ export const TabTitles = ({ items, lang, active, choose }: Props) => (
         role="tab"
         aria-selected={index === active}
         onPress={() => choose(index)}
-        // Two Chinese characters are too narrow for a finger.
+        // Two Chinese characters are too narrow to tap.
         hitSlop={6}
         style={[styles.tab, items.length > 1 && (index === active ? styles.chosen : styles.other)]}
       >

@@ -30,7 +30,7 @@ export function PromotionModule(props: CustomModuleProps) {
   const linkOf = (index: number) => getLocalized((itemList[index] ?? config).targetConfigV2, lang);
   const isBoughtBefore = (index: number) => linkOf(index)?.path === BUY_AGAIN;
 
-  /** The tab's own category, else what the linked component names. */
+  /** Loads the tab's own category, or else the products that the linked component names. */
   function loadTags(index: number, show: Show) {
     const [category] = itemList[index]?.categoryCodes ?? [];
     if (category) {

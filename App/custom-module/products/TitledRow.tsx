@@ -16,25 +16,25 @@ const CARD = { width: 138, minHeight: 298, picture: 122 };
 
 interface Props {
   title?: string;
-  /** Stands before the title. */
+  /** Shown before the title. */
   logo?: ReactNode;
-  /** Opens the whole list, and what is on the way there. */
+  /** Opens the whole list; its link has this test ID and label. */
   onOpen?: () => void;
   openID?: string;
   label?: string;
-  /** Tabs between the title and the products, and which of them is open: each begins with its first product. */
+  /** Tabs between the title and the products, and the selected one. Each tab starts with its first product. */
   tabs?: ReactNode;
   tab?: number;
-  /** Absent while they are on their way. */
+  /** Undefined while they are loading. */
   products?: readonly Product[];
   nothing?: ReactNode;
-  /** Asks for them again; given where they did not arrive. */
+  /** Requests them again; only set if they failed to load. */
   onRetry?: () => void;
   itemListData?: ItemListRef;
   nexoReferrerData?: Recommendation;
 }
 
-/** Some products of a brand, a topic or a tab in one row, below their name. */
+/** Products of a brand, a topic or a tab in one row, below its name. */
 export function TitledRow({
   title,
   logo,

@@ -15,7 +15,7 @@ export interface LinkedComponent extends CmsComponent {
 
 const none: readonly LinkedComponent[] = [];
 
-/** The components that the module's settings name, in the order of the page. */
+/** The components with the module's `selectedUid`, in the order of the page. */
 export function useLinkedComponents({ config: { selectedUid }, pageLabelOrId, cmsResponse }: CustomModuleProps) {
   const general = useSelector(({ search }: RootState) => search.cmsResponse);
   const page = pageLabelOrId ? cmsResponse : general;

@@ -3,17 +3,17 @@ import { inLanguage } from '@/i18n';
 import type { LinkTarget, ModuleLinkParams } from '@/navigation/links/DeepLinkRouter';
 import type { Localized, ModuleLanguage } from '@/services/home/records';
 
-/** The text in the shopper's language, or in another one where it was forgotten. */
+/** The text in the shopper's language, or in another one if it is missing. */
 export const textIn = (text: Localized | undefined, lang: ModuleLanguage) =>
   text?.[lang] || text?.en || text?.zh || text?.zt || '';
 
-/** A copy of a link that also says the language and more; the link itself belongs to the store. */
+/** Copies a link and adds the language and other parameters, because the link itself belongs to the store. */
 export const linkWith = (link: ModuleLinkParams, lang: ModuleLanguage, more?: LinkTarget): ModuleLinkParams => ({
   ...link,
   params: { ...link.params, lang: inLanguage({ en: 'en', zt: 'zh-hk' }, lang), ...more },
 });
 
-/** Reports the tap on a module's own banner. */
+/** Reports a tap on a module's own banner. */
 export function reportBanner(
   { params: { label = '', value = '', startDate = '', endDate = '' } = {} }: ModuleLinkParams,
   slotPosition: string,

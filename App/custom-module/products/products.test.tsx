@@ -28,7 +28,7 @@ let store: ReturnType<typeof createAppStore>['store'];
 const follow = vi.spyOn(router, 'handleModuleLink').mockImplementation(() => undefined);
 const openPage = vi.spyOn(router, 'urlTransform').mockImplementation(() => {});
 
-/** Stands in for the search's worker: the test decides what it answers, and when. */
+/** Replaces the search's worker: the test decides what it answers, and when. */
 const searching: Middleware = () => (next) => (action) => {
   if ((action as Search).type === SearchTypes.MULTI_SEARCH_PRODUCT_LIST) searches.push(action as Search);
   return next(action);
@@ -101,7 +101,7 @@ beforeEach(() => {
   recorder.clear();
 });
 
-it('loads when its page comes to the front, and again when other products are in stock or wanted', () => {
+it('loads when its page is focused, and again when the delivery place or the prices change', () => {
   const { redraw } = show(grid(), { isFocus: false });
   expect(searches).toHaveLength(0);
   redraw({ isFocus: true });
@@ -119,7 +119,7 @@ it('loads when its page comes to the front, and again when other products are in
   expect(searches).toHaveLength(3);
 });
 
-it('shows under a title what belongs to it, in whatever order the answers come', () => {
+it('shows only the products of the selected tab, in whatever order the answers arrive', () => {
   show(grid());
   fireEvent.click(screen.getByRole('tab', { name: 'Tins' }));
   answer(searches[0], 'jasmine');
@@ -131,7 +131,7 @@ it('shows under a title what belongs to it, in whatever order the answers come',
   expect(searches).toHaveLength(2);
 });
 
-it('tries a search again that has failed, and does not wait for it for ever', async () => {
+it('stops waiting for a search that fails, and repeats it on the next visit', async () => {
   vi.useFakeTimers();
   const { redraw, container } = show(grid());
   const height = () => container.querySelectorAll('[aria-hidden=true]').length;
@@ -144,7 +144,7 @@ it('tries a search again that has failed, and does not wait for it for ever', as
   vi.useRealTimers();
 });
 
-it('cuts two rows to six products, and leads to the whole list in the shopper’s language', () => {
+it('limits two rows to six products, and opens the whole list in the shopper’s language', () => {
   setAppLang('ZT');
   const item = grid({ mode: 'twoRows', itemList: [{ ...tab('Rice'), ranking: true }] });
   // Fails when a link that belongs to the store is changed.
@@ -211,7 +211,7 @@ it('shows a member’s own products only to that member', async () => {
   expect(container.textContent).toBe('');
 });
 
-it('offers members what was chosen for them', () => {
+it('shows members the products that were chosen for them', () => {
   const asked: ReturnType<typeof SearchActions.getExclusiveProducts>[] = [];
   const original = store.dispatch;
   vi.spyOn(store, 'dispatch').mockImplementation(((action: (typeof asked)[number]) => {
@@ -232,7 +232,7 @@ it('offers members what was chosen for them', () => {
   expect(container.textContent).toBe('');
 });
 
-it('puts nothing of one tab under another, and waits for nothing that does not come', async () => {
+it('never shows the products of another tab, and stops waiting if there are none', async () => {
   const { container, redraw } = show(grid({ itemList: [tab('Rice'), tab('Tins'), tab('Again', 'BUYITAGAIN')] }));
   const isWaiting = () => container.querySelector('[aria-hidden=true]') !== null;
   fireEvent.click(screen.getByRole('tab', { name: 'Tins' }));
@@ -254,7 +254,7 @@ const pageWith = (component: object) => ({
   cmsResponse: { contentSlots: { contentSlot: [{ components: { component: [{ uid: 'pier', ...component }] } }] } },
 });
 
-it('fills a row from the component that belongs to it, which may come later', () => {
+it('fills a row from its linked component, even if that loads later', () => {
   const { redraw } = show(carousel({ ...tags, itemList: [{ ...tab('Fish'), categoryCodes: undefined }] }));
   expect(searches).toHaveLength(0);
   redraw(pageWith({ productCodes: '12,13', titleLink: { localizedUrl: '/fish' } }));
@@ -271,7 +271,7 @@ it.each([
     pill: { categoryCode: '0401', subCategoryCodes: ['1'] },
     query: '::allCategories:04',
   },
-])('shows the best of $name of a category', async ({ pill, query }) => {
+])('shows the best sellers of $name of a category', async ({ pill, query }) => {
   const search = vi.spyOn(ProductApi, 'searchProductList').mockResolvedValue({ products: [product('rice')] });
   const config = { categoryCode: '04', uri: { en: 'a.jpg' }, subCategories: [{ title: { en: 'Part' }, ...pill }] };
   show({ id: 'productTitleWithTagsBGModule', config });
@@ -280,7 +280,7 @@ it.each([
   expect(cards()).toEqual(['rice']);
 });
 
-it('shows what a set of products costs as the platform has written it', async () => {
+it('shows the prices of a set as the platform has formatted them', async () => {
   const bundle = { bundleCode: 'pot', description: 'Hot pot', discountPrice: 'HK$99.00', originalPrice: 'HK$1,120.00' };
   const ask = vi.spyOn(CmsApi, 'getHybrisCmsComponents').mockResolvedValue({ component: [bundle] });
   const { container } = show({ id: 'bundlePriceModule', config: { queryString: ['pot', 'tea'] } });

@@ -20,10 +20,10 @@ export function findDeliveryParam({ deliveryMode, pickupStore, selectedDistrict 
     : {};
 }
 
-/** One of the subcategories that a category is divided into. */
+/** One of the subcategories of a category. */
 export interface Part {
   categoryCode?: string;
-  /** One that stands for several categories shows the whole of the module's. */
+  /** A part that stands for several categories shows the module's whole category. */
   subCategoryCodes?: readonly string[];
 }
 

@@ -9,7 +9,7 @@ import SearchActions from '@/store/search/slice';
 
 const { dispatch, getState } = AppStore;
 
-/** The kind of links that lead to what the member has bought before. */
+/** The path of links to the products that the member has bought before. */
 export const BUY_AGAIN = 'BUYITAGAIN';
 
 /** The products that another module of this home page has already loaded for the same link. */
@@ -18,7 +18,7 @@ export function remembered(link = '') {
   return promotion.homePagePromotionGoods[customModuleStore.homePageNumber]?.undefined?.[link];
 }
 
-/** Returns null if the server has nothing. For guests, who have bought nothing, no request is sent. */
+/** Shows null if the server has nothing. Guests have bought nothing, so no request is sent for them. */
 export async function showBoughtBefore(show: Show) {
   const { base, customModuleStore } = getState();
   if (!base.isLogin) return;

@@ -11,17 +11,17 @@ interface Tabs {
   firstTab?: number;
   /** Off while the module has nothing to sell. */
   mayLoad?: boolean;
-  /** Whether prices that have changed are a reason to load again. */
+  /** Whether to load again when prices have changed. */
   followsPrices?: boolean;
-  /** `isFresh` asks for what the server knows now. */
+  /** `isFresh` ignores products that other modules have already loaded. */
   load: (tab: number, show: Show, isFresh: boolean) => void;
-  /** Whether what a tab shows is for the member alone. */
+  /** Whether a tab shows products that only this member may see. */
   isPersonal?: (tab: number) => boolean;
 }
 
 /**
- * The products of a module, by its tabs. They are loaded when the module's page comes to the front, and again when the
- * cart goes elsewhere, since other products are in stock there, or when the shopper speaks another language.
+ * The products of a module, by tab. They are loaded when the module's page is focused, and again when the delivery
+ * place changes, because other products are in stock there, or when the language changes.
  */
 export function useProductTabs(
   { pageIndex, isFocus = false, lang, goodsNeedUpdateKey }: Host,
@@ -44,7 +44,7 @@ export function useProductTabs(
   const last = useRef<{ place?: string; lang: string }>(undefined);
   const lookAfter = useEffectEvent(() => {
     const isSame = last.current?.lang === lang && last.current.place === place && place !== '';
-    // A search that has failed is tried again when the shopper comes back.
+    // A failed search is repeated when the shopper comes back.
     if (isSame && shown.products !== undefined) return;
     last.current = { place, lang };
     loadFirst(false);
@@ -80,7 +80,7 @@ export function useProductTabs(
       setTab(next);
       if (isOnPage) load(next, begin(), false);
     },
-    /** For data that was unknown when a tab was loaded. */
+    /** For data that was missing when the tab was loaded. */
     reload: () => load(tab, begin(true), false),
   };
 }

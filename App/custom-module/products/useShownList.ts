@@ -3,7 +3,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import type { ItemListRef } from '@/analytics/events/records';
 import type { ShownProducts } from '@/components/product/row/useNewestProducts';
 
-/** Reports a row of products once, when it is shown, and again only when other products are there. */
+/** Reports a row of products once when it is shown, and again only if its products change. */
 export function useShownList(products: ShownProducts['products'], list: ItemListRef, isShown: boolean) {
   const { item_list_id, item_list_name } = list;
   const reported = useRef('');

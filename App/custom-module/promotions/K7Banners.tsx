@@ -34,7 +34,7 @@ const SHAPES = {
   PromoMultipleBrandMiniBannerSlot: { width: 347, aspectRatio: 39 / 16 },
 };
 
-/** Several banners in one row: tiles of categories, or small banners. */
+/** Several banners in one row: category tiles, or small banners. */
 export function K7BannerCollectionComponent({ data, mode }: Props & { mode: keyof typeof SHAPES }) {
   const banners = useComponents(data.banners).filter(
     ({ typeCode, media }) => typeCode === 'K7BannerComponent' && media?.url,

@@ -14,11 +14,11 @@ import { idsOf, useComponents } from './useComponents';
 
 interface Props {
   data: PromotionComponent;
-  /** "ProductTitleWithTags" has a tab for each of the components that it names. */
+  /** "ProductTitleWithTags" has a tab for each of its nested components. */
   mode?: 'ProductTitleWithTags';
 }
 
-/** Products in one row, perhaps of several tabs. */
+/** Products in one row, optionally with tabs. */
 export function K7ProductCarouselComponent({ data, mode }: Props) {
   const [active, choose] = useState(0);
   const tabs = useComponents(mode && data.nestedComponents);

@@ -11,7 +11,7 @@ interface Props {
 }
 const BESIDE = 40;
 
-/** A text of the editors. The app draws it itself, so that nothing in it can run. */
+/** A text from the editors. The app renders the HTML itself, so that no script in it can run. */
 export function K7CMSParagraphComponent({ data: { content } }: Props) {
   const width = Math.min(usePaneWidth(), COLUMN_WIDTH) - BESIDE;
   if (!content) return null;
@@ -22,7 +22,7 @@ export function K7CMSParagraphComponent({ data: { content } }: Props) {
   );
 }
 
-/** A film, in a frame that cannot speak to the app. */
+/** A video, in a frame that cannot communicate with the app. */
 export function K7VideoComponent({ data: { content, title = '' } }: Props) {
   if (!isTrustedHost(content)) return null;
   return <Frame uri={content ?? ''} title={title} style={styles.film} />;

@@ -2,10 +2,10 @@ import { useAnswer } from '@/components/kit/useAnswer';
 import { CmsApi } from '@/services/home/CmsApi';
 import type { PromotionComponent } from '@/services/promotions/records';
 
-/** Ids and codes are in one text, with blanks between them. */
+/** IDs and codes are in one text, separated by spaces. */
 export const idsOf = (text = '') => text.split(' ').filter(Boolean);
 
-/** The components that another one names. */
+/** Loads the components with these IDs. */
 export function useComponents(ids?: string): readonly PromotionComponent[] {
   const componentIds = idsOf(ids).join(',');
   const { answer } = useAnswer({

@@ -35,7 +35,7 @@ interface Advertisement {
 
 const codeOf = (code = '') => stripBpPrefix(code);
 
-/** In the order of the first advertiser's codes. Each product knows whose click it is. */
+/** Sorts the products by the first advertiser's codes, and adds the click URL of its advertiser to each. */
 function arranged(products: readonly Product[], bids: readonly MaterialBid[]) {
   const order = (bids[0]?.adm?.item_codes ?? []).map(codeOf);
   const place = ({ defaultVariantCode, code }: Product) => order.indexOf(codeOf(defaultVariantCode ?? code));
@@ -44,7 +44,7 @@ function arranged(products: readonly Product[], bids: readonly MaterialBid[]) {
   return products.map((product) => ({ ...product, cm: clickOf(product) })).toSorted((a, b) => place(a) - place(b));
 }
 
-/** The newest advertisement for the place where the cart goes, with its products. */
+/** The newest advertisement for the current delivery place, with its products. */
 function useAdvertisement({ config: { categoryCode }, ...host }: CustomModuleProps) {
   const isFocused = useIsFocused();
   const [shown, setShown] = useState<Advertisement>();
@@ -62,7 +62,7 @@ function useAdvertisement({ config: { categoryCode }, ...host }: CustomModulePro
       };
       const codes = bids.flatMap(({ adm }) => adm?.item_codes ?? []);
       if (codes.length === 0) return show();
-      // The search of listings would tell the shopper of a failure, and change the filters of a list on screen.
+      // The search for listings would report a failure to the shopper, and change the filters of a list on screen.
       AppStore.dispatch(
         SearchActions.searchProductList(
           0,
@@ -84,7 +84,7 @@ function useAdvertisement({ config: { categoryCode }, ...host }: CustomModulePro
   return shown;
 }
 
-/** The staff's own choice besides the advertisement. It is not shown, only reported and kept for other modules. */
+/** The products that the shop's staff have chosen. They are not shown, only reported and kept for other modules. */
 function useSource(props: CustomModuleProps, isShown: boolean) {
   const { config, lang, isFromHomePage } = props;
   const { itemList, mode, productCodes, categoryCodes } = config;

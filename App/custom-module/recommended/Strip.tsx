@@ -17,7 +17,7 @@ import { getLocalized } from '@/utils/home/moduleConfig';
 import { getFullProductName } from '@/utils/product/names';
 import type { CustomModuleProps } from '../props';
 
-/** What the recommendation service answers, reduced to the codes. */
+/** The recommendation service's answer, reduced to the codes. */
 export interface Recommended extends Recommendation {
   codes: readonly string[];
 }
@@ -26,7 +26,7 @@ interface Shown {
   products: readonly Product[];
 }
 
-/** Asks once. A strip that gets nothing takes no room. */
+/** Requests the products once. A strip without products takes up no space. */
 export function useRecommended(ask: () => Promise<Recommended>, ignoreSort?: boolean) {
   const [shown, setShown] = useState<Shown>();
   const isOver = useRef(false);
@@ -56,7 +56,7 @@ export function useRecommended(ask: () => Promise<Recommended>, ignoreSort?: boo
 
 const WHOLE = { itemVisiblePercentThreshold: 100 };
 
-/** Tells the service once of each product that was seen as a whole. */
+/** Reports each product to the service once, when it was fully visible. */
 function useSeen({ answer }: Shown) {
   const isOnScreen = use(OnScreen);
   const [inView, setInView] = useState<readonly Product[]>([]);
@@ -76,20 +76,20 @@ function useSeen({ answer }: Shown) {
 interface Props extends Pick<CustomModuleProps, 'config' | 'lang'> {
   shown: Shown;
   icon: number;
-  /** Lies over the picture. */
+  /** Rendered over the image. */
   ranked?: (index: number) => ReactNode;
   most?: number;
-  /** Whether the product's page is told of the recommendation. */
+  /** Whether the recommendation is passed to the product page. */
   isTraced?: boolean;
 }
 
-/** `getImageUri` puts the shop's address before a path; some pictures have a whole address already. */
+/** `getImageUri` adds the shop's URL to a path, but some images have a full URL already. */
 function pictureOf(product: Product) {
   const url = product.images?.[0]?.url;
   return url && /^https?:/i.test(url) ? url : NexoClient.getImageUri(product).uri;
 }
 
-/** Pictures of products that the service recommends. */
+/** Images of products that the service recommends. */
 export const Strip = memo(({ shown, icon, ranked, isTraced, most, config, lang }: Props) => {
   const { answer } = shown;
   const navigation = useAppNavigation();

@@ -9,11 +9,11 @@ interface Props {
   strokeColor?: string;
   strokeWidth?: number;
   style?: StyleProp<ViewStyle>;
-  /** Its place in the row, from 0: the line below is moved for two digits. */
+  /** Its position in the row, from 0: the line below is moved for two digits. */
   index?: number;
 }
 
-/** A large number with an outline: it is drawn once more towards each corner, and then over that. */
+/** A large number with an outline: behind it, the text is rendered once more towards each corner. */
 export function StrokeText(props: Props) {
   const { text, color = special.tiles.rank, strokeColor = palette.card, strokeWidth = 2, style, index = 0 } = props;
   return (

@@ -26,7 +26,7 @@ beforeEach(() => {
 });
 const names = () => screen.queryAllByRole('link').map((one) => one.getAttribute('aria-label'));
 
-it('shows what is bought most, and tells the product’s page who has recommended it', async () => {
+it('shows the best sellers, and passes the recommendation to the product page', async () => {
   purchased.mockResolvedValue({ recommendation_id: 'r1', products: [{ code: 'tea' }, { code: 'jam' }] });
   await showModule({ id: 'top10PurchaseModule', config: { title: { en: 'Top' } } });
   expect(names()).toEqual(['tea', 'jam']);
@@ -51,7 +51,7 @@ it('shows suggestions from a member’s browsing only to that member', async () 
   expect(names()).toEqual([]);
 });
 
-it('lets favourite brands leave with the member, also those that come late', async () => {
+it('removes a member’s favourite brands at the logout, even those that arrive later', async () => {
   const list = (brand: string, customer_id: string) => ({ customer_id, categories: [{ brands: [{ brand }] }] });
   brandInfo.mockImplementation(({ codes }) => Promise.resolve({ brands: [{ code: codes, name: codes }] }));
   let answerLate: (late: ReturnType<typeof list>) => void = () => {};

@@ -21,7 +21,7 @@ const rank = (index: number) => (
   <StrokeText text={index + 1} index={index} strokeColor={palette.card} strokeWidth={1.5} style={styles.rank} />
 );
 
-/** What is bought most, with its ranks. */
+/** The best sellers, with their ranks. */
 export function Top10PurchaseModule({ config, lang }: CustomModuleProps) {
   const { shown } = useRecommended(
     async () => read(await NexoClient.requestTop10PurchaseProduct(config.categoryCode)),
@@ -30,7 +30,7 @@ export function Top10PurchaseModule({ config, lang }: CustomModuleProps) {
   return !!shown?.products.length && <Strip {...{ config, lang, shown }} icon={top10Crown} ranked={rank} isTraced />;
 }
 
-/** What is looked at most. */
+/** The products that are viewed most. */
 export function Top10BrowseModule({ config, lang }: CustomModuleProps) {
   const { shown } = useRecommended(
     async () => read(await NexoClient.requestTop10BrowseProduct(config.categoryCode)),
@@ -41,7 +41,9 @@ export function Top10BrowseModule({ config, lang }: CustomModuleProps) {
 
 const MOST = 10;
 
-/** What goes with the products that a member has looked at. It leaves with them, and is not loaded for the next one. */
+/**
+ * Products that match those a member has viewed. They are removed at the logout, and not loaded for the next member.
+ */
 export function InspiredByYourBrowsingModule({ config, lang, categoryCode }: CustomModuleProps) {
   const isLogin = useSelector(({ base }: RootState) => Boolean(base.isLogin));
   const { shown, forget } = useRecommended(async () => {

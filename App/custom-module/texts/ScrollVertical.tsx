@@ -3,22 +3,22 @@ import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-na
 import { OnScreen } from '@/components/home/OnScreen';
 import { MovingView, useReducedMotion } from '@/platform/motion';
 
-/** How long a line stays (ms) once all of it has been seen, and how far a long one moves in a ms. */
+/** How long a line stays (ms) once all of it has been visible, and how far a long one moves in a ms. */
 const DWELL = 6000;
 const SPEED = 0.016;
 
 interface Props {
-  /** The lines. Others need a new ticker, which begins with its first line. */
+  /** The lines. For other lines, change the `key`, so that the ticker starts again. */
   data: readonly { content: string }[];
   scrollHeight?: number;
-  /** Of one step, in ms. */
+  /** The duration of a step, in ms. */
   duration?: number;
   textStyle?: StyleProp<TextStyle>;
-  /** Called with the line that comes into view. */
+  /** Called with the index of the line that becomes visible. */
   onChange?: (index: number) => void;
 }
 
-/** A transform that takes its time. */
+/** An animated transform. */
 const moved = (transform: { translateX: number } | { translateY: number }, time: number, delay = 0) => ({
   transform: [transform],
   transitionProperty: 'transform',
@@ -27,13 +27,13 @@ const moved = (transform: { translateX: number } | { translateY: number }, time:
   transitionDelay: `${delay}ms` as const,
 });
 
-/** Lines of text that take turns. One that is too long moves sideways first. */
+/** A ticker that shows lines of text in turn. A line that is too long scrolls sideways first. */
 export function ScrollVertical({ data, scrollHeight = 32, duration = 500, textStyle, onChange }: Props) {
   const isOnScreen = useContext(OnScreen);
   const slide = useReducedMotion() ? 0 : duration;
   const [width, setWidth] = useState<number>();
   const [widths, setWidths] = useState<Readonly<Record<number, number>>>({});
-  // After the last line comes the first one once more, from where the column jumps back to its top unseen.
+  // The last line is followed by a copy of the first one, from which the column jumps back to its top unnoticed.
   const [{ step, isSliding }, setPlace] = useState({ step: 0, isSliding: false });
   const count = data.length;
   const overflowOf = (index: number) => Math.max(0, (widths[index] ?? 0) - (width ?? 0));
@@ -61,7 +61,7 @@ export function ScrollVertical({ data, scrollHeight = 32, duration = 500, textSt
     >
       <MovingView style={moved({ translateY: -step * scrollHeight }, isSliding ? slide : 0)}>
         {[...data, ...data.slice(0, 1)].map(({ content }, index) => {
-          // The line that leaves keeps its place sideways while it does.
+          // The line that is leaving keeps its horizontal position.
           const offset = isOnScreen && (index === step || index === step - 1) ? -overflowOf(index) : 0;
           return (
             <View key={index} style={[styles.line, { height: scrollHeight }]}>

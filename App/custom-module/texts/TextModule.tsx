@@ -8,7 +8,7 @@ import { getLocalized } from '@/utils/home/moduleConfig';
 import type { CustomModuleProps } from '../props';
 import { ScrollVertical } from './ScrollVertical';
 
-/** An empty date sets no limit, and then the other one doesn't count either. */
+/** If one date is empty, the other one is ignored as well. */
 function isCurrent({ startDate, endDate }: ModuleItem) {
   if (startDate === '' || endDate === '') return true;
   const now = Date.now();
@@ -21,7 +21,7 @@ export default function TextModule({ config, lang }: Pick<CustomModuleProps, 'co
     const content = getLocalized(item.text, lang);
     return content && isCurrent(item) ? { content, link: getLocalized(item.targetConfigV2, lang) } : [];
   });
-  // When a line expires, or others come, they begin with the first one.
+  // When a line expires or others arrive, the ticker starts again with the first one.
   const text = JSON.stringify(lines.map(({ content }) => content));
   const [place, setPlace] = useState({ text, index: 0 });
   const shown = lines[place.text === text ? place.index : 0];

@@ -5,7 +5,7 @@ import { getLocalized } from '@/utils/home/moduleConfig';
 import { linkWith } from '../products/links';
 import type { CustomModuleProps } from '../props';
 
-/** A line of text in the middle of the page. */
+/** A centred line of text. */
 export default function TextNotifModule({ config, lang }: CustomModuleProps) {
   const text = getLocalized(config.title, lang);
   if (!text) return null;

@@ -22,7 +22,7 @@ const line = (text: string, dates: Partial<ModuleItem> = { startDate: '', endDat
   ...dates,
 });
 const shown = () => screen.queryByRole('button')?.getAttribute('aria-label') ?? null;
-/** One thing after the other: each timer is set when the one before it has run. */
+/** In steps, because each timer is only set when the one before it has run. */
 const pass = async (seconds: number) => {
   for (let second = 0; second < seconds; second++) await act(() => vi.advanceTimersByTimeAsync(1000));
 };
@@ -44,7 +44,7 @@ it.each<[Partial<ModuleItem>, boolean]>([
   expect(shown()).toBe(isShown ? 'a' : null);
 });
 
-it('lets lines take turns while they are in view, and follows the one on show', async () => {
+it('shows the lines in turn while they are visible, and opens the link of the current one', async () => {
   const lines = ['a', 'b', 'c'].map((text) => line(text));
   const { rerender } = render(ticker(lines));
   const seen: (string | null)[] = [];
@@ -59,14 +59,14 @@ it('lets lines take turns while they are in view, and follows the one on show', 
   rerender(ticker(lines, false));
   await pass(20);
   expect([shown(), vi.getTimerCount()]).toEqual(['b', 0]);
-  // The one on show is taken away.
+  // The current line is removed.
   rerender(ticker([line('a')]));
   expect(shown()).toBe('a');
   await pass(8);
   expect(shown()).toBe('a');
 });
 
-it('hands on a copy of the notice’s link with its language and title', () => {
+it('passes on a copy of the notice’s link, with its language and title', () => {
   const link = { params: { value: '/a' }, title: { zt: '題' } };
   const notice = (lang: 'en' | 'zt') => (
     <TextNotifModule config={configOf({ title: { zt: '通告' }, targetConfigV2: { zt: link } })} lang={lang} />

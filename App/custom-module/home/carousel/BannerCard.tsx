@@ -6,19 +6,19 @@ import { palette } from '@/components/theme';
 import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
-  /** Tests find it by this. */
+  /** Replaces the default test ID. */
   id?: string;
   uri?: string;
   left: number;
   width: number;
   height: number;
-  /** Of a ring of banners only the one in front is read out and reached by keyboard. */
+  /** Only the current banner of a carousel is read out and reached by keyboard. */
   isFront: boolean;
   label?: string;
-  /** Its place among the banners; the one of all deals has none. */
+  /** Its position among the banners; the one for all deals has none. */
   index?: number;
   open: (index?: number) => void;
-  /** Its picture has come, or cannot be loaded. */
+  /** Called when the image has loaded, or could not be loaded. */
   onPicture?: () => void;
 }
 

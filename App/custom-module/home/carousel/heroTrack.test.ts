@@ -9,13 +9,13 @@ const wide = getHeroBannerLayout(1200, 1200, true);
 describe.each([
   ['phone', phone, 3],
   ['tablet', tablet, 3],
-  // There the banner of all deals is in full view beside the last one.
+  // There, the banner for all deals is fully visible beside the last one.
   ['wide window', wide, 2],
 ])('on a %s', (_, layout, count) => {
   const { cards, trailing, stops, length } = heroTrack(layout, 2, true);
   const left = (place: { left: number } | undefined, stop = stops.at(-1)) => (place?.left ?? 0) - (stop?.offset ?? 0);
 
-  it('puts each banner into the middle, and the last one beside the banner of all deals', () => {
+  it('centres each banner, and shows the last one beside the banner for all deals', () => {
     const inset = (layout.viewportWidth - layout.cardWidth) / 2;
     expect(left(cards[0], stops[0])).toBeCloseTo(inset);
     expect(stops.map(({ index, isComposite }) => [index, isComposite])).toEqual(
@@ -32,12 +32,12 @@ describe.each([
     expect(left(trailing)).toBeCloseTo(left(cards[1]) + layout.cardWidth + 8);
   });
 
-  it('lets the first banner follow behind them without touching', () => {
+  it('puts the first banner behind them without an overlap', () => {
     expect((cards[0]?.left ?? 0) + length).toBeGreaterThan((trailing?.left ?? 0) + (trailing?.width ?? 0));
   });
 });
 
-it('draws a banner again at the other end of the ring only where that end shows', () => {
+it('repeats a banner at the other end of the ring only where that end is visible', () => {
   const { cards, length } = heroTrack(phone, 3, false);
   const rounds = cards.map((card) => roundsInView(card, length, phone.viewportWidth));
   expect(rounds).toEqual([[0, 1], [0], [0]]);

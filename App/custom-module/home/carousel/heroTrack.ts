@@ -4,12 +4,12 @@ import {
   type HeroBannerLayout,
 } from '@/components/theme/ResponsiveLayout';
 
-/** A place at which the banners come to rest. */
+/** A position at which the carousel stops. */
 export interface Stop {
   offset: number;
-  /** The banner in front. */
+  /** The current banner. */
   index: number;
-  /** The last place of the ring shows all deals instead of a banner. */
+  /** Whether the banner for all deals is visible as well. This is the last stop. */
   isComposite: boolean;
 }
 interface Place {
@@ -20,8 +20,8 @@ interface Place {
 const TRAILING_SHARE = 0.32;
 
 /**
- * Lays the banners side by side in a ring, so that the first follows the last. The banner of all deals, if there is one,
- * stands close behind the last and has a stop of its own, unless it is in full view already.
+ * Lays out the banners side by side in a ring, so that the first follows the last. The banner for all deals, if there
+ * is one, is right behind the last one and has its own stop, unless it is fully visible anyway.
  */
 export function heroTrack(layout: HeroBannerLayout, count: number, hasTrailing: boolean) {
   const { viewportWidth, pageWidth, cardWidth } = layout;
@@ -45,18 +45,18 @@ export function heroTrack(layout: HeroBannerLayout, count: number, hasTrailing: 
   };
 }
 
-/** How many extra rounds of the ring are drawn on each side, so that its ends never show. */
+/** The rounds of the ring in which a banner has to be rendered, so that the ends of the ring are never visible. */
 export const roundsInView = ({ left, width }: Place, length: number, viewportWidth: number) =>
   [-1, 0, 1].filter((round) => {
     const start = left + round * length;
     return start + width > 0 && start < length + viewportWidth;
   });
 
-/** A finger moves a little even when it only taps. */
+/** Even a tap moves the finger a little. */
 export const STILL = 8;
 const RETURNING = 200;
 
-/** Where a swipe leads: forward, back, or nowhere if the finger was moving back. */
+/** The direction of a swipe: 1 for the next banner, -1 for the previous one, or 0 if the finger was moving back. */
 export function turnOf(dx: number, velocity: number) {
   if (Math.abs(dx) <= STILL || -Math.sign(dx) * velocity > RETURNING) return 0;
   return dx < 0 ? 1 : -1;

@@ -14,7 +14,7 @@ interface HomeProps {
   /** The kind of module, such as "heroBannerModule". */
   id?: string;
 
-  /** The tab in front. */
+  /** The selected tab of the home page. */
   pageIndex?: number;
   /** The English title of the module's own tab, under both names. */
   titleEn?: string;

@@ -8,7 +8,7 @@ interface Box {
 }
 type Place = Pick<ViewStyle, 'top' | 'right' | 'bottom' | 'left' | 'width' | 'height'>;
 
-/** The positions of a block's images. Any further images get the last one, too. */
+/** The positions of a block's images. Any further images get the last position. */
 const blocks: Readonly<Record<string, ((box: Box) => readonly Place[]) | undefined>> = {
   '1left1right': ({ width, height, gap }) => {
     const half = { top: 0, width: (width - gap) / 2, height };

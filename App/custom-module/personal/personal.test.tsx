@@ -133,7 +133,7 @@ it.each<{ what: string; of: Product; isCollected?: boolean; says: object }>([
     of: { zuduFirstMultiBuyDatas: [{}], topPromotion: { title: 'Gift' } },
     says: { promotionText: 'Gift', promotionType: 'promotion' },
   },
-])('a cell says $what', ({ of, isCollected, says }) => {
+])('a product cell shows $what', ({ of, isCollected, says }) => {
   expect(getAmazonTileProductPresentation(of, isCollected)).toMatchObject(says);
 });
 

@@ -9,7 +9,7 @@ export interface Stop {
   offset: number;
   /** The current banner. */
   index: number;
-  /** Whether the banner for all deals is visible as well. This is the last stop. */
+  /** Whether the banner for all deals is visible as well, as it is at the last stop. */
   isComposite: boolean;
 }
 interface Place {

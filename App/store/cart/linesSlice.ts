@@ -16,16 +16,16 @@ import type { CartEditRequest } from '@/utils/cart/removals';
 
 /** A product that waits for a delivery method or a login before it is added. */
 export interface HeldItem {
-  /** Without it nothing waits. */
+  /** Absent if no product is waiting. */
   itemCode?: string;
-  /** Pieces on top of those that the cart will hold. */
+  /** Quantity to add to the cart. */
   quantity?: number;
   /** Adds something other than a single product, such as a set. */
   add?: () => void;
   facebookEventPrice?: number;
   donationQty?: number;
   comeFrom?: string;
-  /** What else the same tap should add. */
+  /** Other products that the same tap adds. */
   others?: readonly HeldItem[];
 }
 interface Options {
@@ -36,35 +36,37 @@ interface Options {
   code?: string;
 }
 
-/** The fields that a change of language empties, with what they hold then and at the start. */
+/** Initial values of the fields that a language change resets. */
 export const initial = {
   currentCart: {} as CartWsDTO,
   /** The guest's cart. */
   guid: '' as string | undefined,
   cartId: '',
   cartIdLoading: false,
-  /** Why the cart cannot be ordered; nothing if it can. */
+  /** Validation errors that prevent an order; undefined if there are none. */
   validateCartResponse: undefined as readonly CartValidationError[] | undefined,
 
-  /** Pieces in the cart by product code; a product that is not in it has none. */
+  /** Quantities in the cart, by product code. Products that are not in it have none. */
   itemCodeToQuantityMap: {} as Readonly<Record<string, number | null | undefined>>,
-  /** When the quantity of each product last changed, or was refused: its steppers then take it from here again. */
+  /** When each product's quantity last changed or was refused. A newer time makes its steppers read the store again. */
   addedItemTimeMap: {} as Readonly<Record<string, number>>,
-  /** Pieces by product code that the shopper has chosen last, until the cart has them, with the change that they are for. */
+  /**
+   * The quantities that the shopper chose last, by product code, until the cart has them; `change` numbers the change.
+   */
   wantedQuantities: {} as Readonly<Record<string, { quantity: number; change: number }>>,
   cartUpdateTime: 0,
-  /** The shop has changed the cart, and it could not be loaded again since: its sums are those of before. */
+  /** The cart has changed on the server and could not be reloaded since, so its totals are outdated. */
   isOutdated: false,
   addingToCard: false,
-  /** How long the cart tab's icon shakes, in ms. */
+  /** Duration (ms) of the animation in which a product flies to the cart. */
   animTime: 800,
-  /** What is chosen on a product's page. */
+  /** Options chosen on a product page. */
   currentOpts: { stock: 0 } as Options,
   itemCache: {} as HeldItem,
-  /** The screen where that add began. */
+  /** The screen where adding `itemCache` began. */
   route: '' as string | { name?: string; params?: object },
   addToCartCounter: 0,
-  /** Marks of what is being sent; loads and other changes wait for them. */
+  /** Flags for requests in flight; loads and other changes wait for them. */
   batchingProduct: false,
   batchingRemove: false,
   updatingProduct: false,
@@ -81,9 +83,9 @@ export const initial = {
   },
 };
 
-/** Fields that exist once they are written, and that a change of language leaves alone. */
+/** Fields without an initial value. A language change keeps them, unless `resetAllState` clears them. */
 export interface Later {
-  /** All lines of the last answer, those included that wait to be removed and are no longer shown. */
+  /** All lines of the last answer, including those with a pending removal, which are no longer shown. */
   answeredEntries?: readonly CartEntry[];
   addedItemTime?: number;
   errorCode?: string | number;
@@ -104,7 +106,7 @@ export const setters = {
   setCartLoading: (loading: boolean) => ({ loading }),
   setCartLoadingApi: (loadingApi: boolean) => ({ loadingApi }),
   setCartLoadingApiFooter: (loadingFooter: boolean) => ({ loadingFooter }),
-  /** The cart itself is still to come. */
+  /** Sets only the delivery place of the last visit; the cart itself has not loaded yet. */
   recallPlace: (currentCart: CartWsDTO) => ({ currentCart }),
   clearCurrentOpts: () => ({ currentOpts: initial.currentOpts }),
   setCurrentOpts: (currentOpts: Options) => ({ currentOpts }),
@@ -116,19 +118,19 @@ export const setters = {
   }),
 } satisfies Record<string, (...args: never[]) => Partial<State>>;
 
-/** Exactly one of the first two ends a request, and `onFinally` follows it. */
+/** Exactly one of the first two is called, followed by `onFinally`. */
 export interface Outcomes<Answer = void> {
   onSuccess?: (answer: Answer) => void;
   onFailure?: (errorCode: string) => void;
   onFinally?: () => void;
 }
-/** A guest's cart, or a member's carts of the usage that was asked for. */
+/** A guest's cart, or a member's carts of the requested usage. */
 export type CartAnswer = CartWsDTO & { carts?: readonly CartWsDTO[] };
 
 export interface LoadOptions extends Outcomes<CartAnswer | undefined> {
-  /** Covers the app while it loads. */
+  /** Shows the loading overlay. */
   isShow3DotLoading?: boolean;
-  /** Any other than the express cart gives the standard one. */
+  /** Any usage other than `EXPRESS` loads the standard cart. */
   cartUsages?: CartUsage;
   /** The shopper enters the cart page. */
   enterCart?: boolean;
@@ -155,7 +157,7 @@ export interface ValidationOptions {
   deliverySlotId?: string;
 }
 
-/** What came of an add: one line's modification or entry, or the answer to a whole batch. */
+/** The result of an add: one line's modification or entry, or the answer to a whole batch. */
 export interface Added {
   response?: CartModification & Pick<CartEntry, 'product'> & { data?: CartModifications };
   itemCode?: string;
@@ -164,10 +166,10 @@ export interface Added {
 }
 type Failed = (error?: unknown) => void;
 
-/** The modification of the line, or why there is none. */
+/** The line's modification, or the error. */
 export type AddAnswered = CartModification & Partial<ApiError>;
 
-/** Actions that the reducer has its own steps for, or that only start a worker. */
+/** Actions that have their own reducer, or only start a worker. */
 export const requests = {
   addToCartSuccess: (data: Added) => ({ data, time: Date.now() }),
   addToCartFailure: (data: { itemCode: string; errorCode?: string | number }) => ({ data, time: Date.now() }),
@@ -178,7 +180,7 @@ export const requests = {
   }),
   /** These changes have finished: the cart now shows their result. */
   settleQuantities: (changes: readonly number[]) => ({ changes, time: Date.now() }),
-  /** Sends what the shopper has chosen since the last time. */
+  /** Sends all queued changes. */
   batchAddProductRequest: () => ({}),
   setAddToCartCounter: (bool: boolean) => ({ bool }),
   setCurrentCart: (data: CartWsDTO, isInit?: boolean) => ({ data, isInit, time: Date.now() }),
@@ -221,7 +223,7 @@ export const requests = {
     oldCartGuid,
     ...outcomes,
   }),
-  /** The server no longer knows the cart. */
+  /** Replaces a cart that the server no longer knows. */
   recoverCart: () => ({}),
   setCartUsageForCart: (payload: object, onSuccess?: () => void, onFailure?: Failed) => ({
     payload,
@@ -236,9 +238,9 @@ export const requests = {
   enterCartSecondHalf: () => ({}),
   enterCartSecondHalfWithoutTimeslot: () => ({}),
 
-  /** Sends one product by itself, and gives back what came of it: a failure as well. */
+  /** Sends one product separately, and passes on the answer, even if it is an error. */
   addProduct: (item: AddedItem, onAnswer: (answer: AddAnswered) => void) => ({ item, onAnswer }),
-  /** `isWhole`: all of them are to come, or none. */
+  /** `isWhole`: adds all of them or none. */
   addBatchProduct: (payload?: { data?: readonly OrderEntry[]; isWhole?: boolean }) => ({ payload }),
   addCartForBundle: (bundleCode: string, onSuccess?: () => void, onFailure?: Failed) => ({
     bundleCode,

@@ -1,7 +1,7 @@
 import type { AppliedVoucher, BankOffers, CartProduct } from '@/services/cart/records';
 
 type Fields = Readonly<Record<string, unknown>>;
-/** An e-coupon or e-voucher of the shopper, with the name that lists show. */
+/** An e-coupon or e-voucher of the shopper, with the name shown in lists. */
 export interface OwnVoucher extends Fields {
   /** 2 for an e-voucher */
   promotionType?: number;
@@ -12,7 +12,7 @@ export interface OwnVoucher extends Fields {
   name?: string;
   code?: string;
   description?: string;
-  /** What it is worth. */
+  /** Its value. */
   igcValue?: number;
   startDate?: string | number;
   endDate?: string | number;
@@ -25,7 +25,7 @@ interface BankPromotion extends Fields {
 }
 
 export const initial = {
-  /** The promotion code that the shopper typed and that is in force. */
+  /** The applied promotion code that the shopper typed. */
   inputCouponCode: undefined as ({ code?: string } & Fields) | null | undefined,
   inputCouponError: '',
   ecoupon: null as Fields | null,
@@ -35,7 +35,7 @@ export const initial = {
   setbankOfferList: [] as readonly unknown[],
   bankPromotion: null as BankPromotion | null | undefined,
   bankPromotionList: [] as readonly BankPromotion[],
-  /** Waits for the end of the enrolment that it needs. */
+  /** The bank offer that requires the card enrolment in progress. */
   bankPromotionAfterEnrol: null as Fields | null,
   redemptionList: {} as { products?: readonly CartProduct[] },
 };
@@ -51,7 +51,7 @@ export const setters = {
   getAppliedEcouponAndEvoucherSuccess: (appliedEcouponAndEvoucher?: readonly AppliedVoucher[]) => ({
     appliedEcouponAndEvoucher,
   }),
-  /** The bank-offer sheet reads from the same place what went wrong. */
+  /** An error is stored in the same field, where the bank-offer sheet reads it. */
   getBankOfferFailure: (failure?: Fields) => ({ bankOfferList: failure ?? {} }),
   getBankOfferSuccess: (bankOfferList: BankOffers) => ({ bankOfferList }),
   getBankPromotionListSuccess: (bankPromotionList: readonly BankPromotion[]) => ({ bankPromotionList }),
@@ -87,7 +87,7 @@ export const requests = {
   addVoucherCode: (params: { voucherId: string }) => ({ params }),
   removeVoucherCode: (params: { voucherId: string }) => ({ params }),
   addCouponVoucher: (data: readonly { data: VoucherCode }[]) => ({ data }),
-  /** `onFailure` follows a success too: callers clean up in it. */
+  /** `onFailure` is also called after a success, because callers clean up in it. */
   removeCouponVoucher: (
     data: VoucherCode | readonly { data: VoucherCode }[],
     onSuccess?: Done,

@@ -1,7 +1,7 @@
 import type { OrderSuggestions, SharedList } from '@/services/cart/records';
 
 export const initial = {
-  /** A list with an `errorCode` says why there is nothing to show. */
+  /** An `errorCode` explains why the list cannot be shown. */
   shareList: {} as SharedList | readonly { errorCode?: string }[],
   shareId: '',
   showTutorial: true,
@@ -13,7 +13,7 @@ export const initial = {
 
 export interface Later {
   suggestionSources?: readonly unknown[];
-  /** A link to an order's extra cart opened the app: the start leaves the cart alone, once. */
+  /** The app was opened by a link to an order's additional cart, so the start does not load the usual cart. */
   isAdditionalOrderEntry?: boolean;
 }
 type State = typeof initial & Later;

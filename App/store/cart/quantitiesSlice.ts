@@ -10,7 +10,7 @@ const timesOf = ({ addedItemTimeMap }: CartState, codes: readonly string[], time
   ...Object.fromEntries(codes.map((code) => [code, Math.max(time, (addedItemTimeMap[code] ?? 0) + 1)])),
 });
 
-/** A new reading for the steppers of some products; one without a quantity is not in the cart. */
+/** New quantities for the steppers of some products. Those without a quantity are not in the cart. */
 export const withQuantities = (
   state: CartState,
   quantities: Readonly<Record<string, number | null | undefined>>,
@@ -20,17 +20,17 @@ export const withQuantities = (
   addedItemTimeMap: timesOf(state, Object.keys(quantities), time),
 });
 
-/** True while a quantity is still on its way to the cart. */
+/** Whether any quantity is still being sent to the cart. */
 export const isUpdating = ({ wantedQuantities }: Pick<CartState, 'wantedQuantities'>) =>
   Object.keys(wantedQuantities).length > 0;
 
-/** The quantity for a product's steppers: the wanted one while it is on its way, else the one in the cart. */
+/** The quantity shown on a product's steppers: the wanted one while it is being sent, otherwise the one in the cart. */
 export const shownQuantity = (
   { wantedQuantities, itemCodeToQuantityMap }: Pick<CartState, 'wantedQuantities' | 'itemCodeToQuantityMap'>,
   code: string,
 ) => wantedQuantities[code]?.quantity ?? itemCodeToQuantityMap[code] ?? 0;
 
-/** Has the steppers show what is new since `before`, also those that the shopper has just used. */
+/** Makes steppers read the store again if their quantity has changed since `before`, even those that were just used. */
 export function withNews(
   before: CartState,
   after: CartState,
@@ -59,7 +59,7 @@ export function settleQuantities(state: CartState, { changes, time }: Action<'se
   return withNews(state, { ...state, wantedQuantities, updatingProduct, addingToCard }, time);
 }
 
-/** Pieces by product. Gifts that come with the order are none that the shopper can change. */
+/** Quantities by product, without the gifts that come with the order, which the shopper cannot change. */
 export const quantitiesIn = (entries: readonly CartEntry[]) =>
   Object.fromEntries(
     entries.flatMap(({ product, quantity, isGwp }) => (product?.code && !isGwp ? [[product.code, quantity]] : [])),

@@ -27,13 +27,13 @@ const sent = () =>
   });
 
 type Told = Required<Pick<LoadOptions, 'onSuccess' | 'onFailure' | 'onFinally'>>;
-/** Lets a request run, and gives each outcome that it told, in order. */
+/** Starts a request, and resolves with the callbacks that were called, in order. */
 const outcomesOf = (start: (told: Told) => unknown) =>
   new Promise<string[]>((resolve) => {
     const told: string[] = [];
     const tell = (outcome: string) => () => {
       told.push(outcome);
-      // Any other would follow at once.
+      // Any further callback would be called immediately.
       setTimeout(() => resolve(told), 10);
     };
     start({ onSuccess: tell('success'), onFailure: tell('failure'), onFinally: tell('end') });
@@ -49,7 +49,7 @@ async function openGuestCart() {
 }
 const CHAN = 'chan.siu.man@larchmart.example';
 const LEE = 'lee.ka.ho@larchmart.example';
-/** An order of Chan's that still takes more. */
+/** An order of Chan's that can still be added to. */
 const OPEN = 'ZUVAR90012345';
 async function signIn(uid = CHAN) {
   dispatch(BaseActions.setTokens(await UserApi.postGetOAuthToken(OathTokenRequestParams.password(uid, 'Larch2026'))));
@@ -57,7 +57,7 @@ async function signIn(uid = CHAN) {
 }
 
 beforeEach(async () => {
-  // An earlier test's failure may still be made good, which would bring back the guest's cart of that test.
+  // A failed load of an earlier test may still be retried, which would restore that test's guest cart.
   await DeviceStore.removeItem('AnonymousGUID');
   dispatch(BaseActions.setTokens());
   dispatch(BaseActions.setProfileInfo({}));
@@ -79,7 +79,7 @@ describe('a guest', () => {
   });
 
   it.each(['before', 'after'])(
-    'sees the cart once a connection is back whose loss was told %s the failure',
+    'sees the cart once the connection is back, if its loss was reported %s the failure',
     async (when) => {
       const guid = await openGuestCart();
       await CartApi.addToCart('anonymous', guid, { itemCode: MILK, quantity: 2 });
@@ -102,7 +102,7 @@ describe('a guest', () => {
     expect([await load(), cart().guid, cart().currentCart.guid]).toEqual([['failure', 'end'], guid, guid]);
   });
 
-  it('gets a new one when the server has lost it', async () => {
+  it('gets a new cart if the server no longer has the old one', async () => {
     dispatch(CartActions.setAnonymousGUID('lost'));
     const alert = vi.spyOn(Popup, 'Alert').mockReturnValue({ show: vi.fn(), hidden: vi.fn() });
     expect(await load()).toEqual(['failure', 'end']);
@@ -113,7 +113,7 @@ describe('a guest', () => {
     expect(cart().guid).toBe(cart().currentCart.guid);
   });
 
-  it('takes the goods along into the member’s cart', async () => {
+  it('has their items merged into the member’s cart', async () => {
     const oldCartGuid = await openGuestCart();
     await CartApi.addToCart('anonymous', oldCartGuid, { itemCode: MILK, quantity: 2 });
     await signIn(LEE);
@@ -150,7 +150,7 @@ describe('a request', () => {
       dispatch(CartActions.getAdditionalCart({ isInit: true, orderCode: OPEN }, () => onSuccess(undefined), onFailure)),
   };
 
-  it.each(Object.entries(requests))('%s ends in exactly one of its outcomes', async (_, start) => {
+  it.each(Object.entries(requests))('%s calls either onSuccess or onFailure, once', async (_, start) => {
     await signIn();
     await load();
     const told = [];
@@ -163,10 +163,10 @@ describe('a request', () => {
   });
 });
 
-describe('loads that overlap', () => {
+describe('overlapping loads', () => {
   const countOf = (request: string) => sent().filter((one) => one === request).length;
 
-  it('are followed by one more, which all who asked meanwhile hear of', async () => {
+  it('share one further load', async () => {
     await signIn();
     await load();
     shop.requests.length = 0;
@@ -176,7 +176,7 @@ describe('loads that overlap', () => {
     expect(countOf('GET ')).toBe(2);
   });
 
-  it('wait until all adds are answered, and then show them', async () => {
+  it('wait until all adds have been answered, and then include them', async () => {
     const guid = await openGuestCart();
     shop.requests.length = 0;
     const adds = [1, 2, 3].map(() => CartApi.addToCart('anonymous', guid, { itemCode: MILK, quantity: 1 }));
@@ -207,7 +207,7 @@ describe('loads that overlap', () => {
     expect([await late, usage()]).toEqual([[outcome, 'end'], kind]);
   });
 
-  it('are given up when they have waited for so long that somebody else is shopping', async () => {
+  it('fail without a request if the shopper has logged in while they were waiting', async () => {
     await openGuestCart();
     dispatch(CartActions.setBatchingProduct(true));
     const asked = load();
@@ -217,7 +217,7 @@ describe('loads that overlap', () => {
     expect([await asked, sent()]).toEqual([['failure', 'end'], []]);
   });
 
-  it('show the newest answer, in whichever order they come', async () => {
+  it('show the newest answer, in whatever order they arrive', async () => {
     const guid = await openGuestCart();
     const { getAnonymousCart } = CartApi;
     const arrivals: (() => void)[] = [];
@@ -243,7 +243,7 @@ describe('loads that overlap', () => {
 });
 
 describe('a member’s carts', () => {
-  it('keeps the gifts to choose from when only the lines are refreshed', async () => {
+  it('keep the choice of gifts when only the lines are refreshed', async () => {
     await signIn('tse.mei.ling@larchmart.example');
     await load();
     const { gwpPrintMessages: gifts } = cart().currentCart;
@@ -257,7 +257,7 @@ describe('a member’s carts', () => {
       dispatch(CartActions.getExpressCart({ usage: usageOfCall }, (_, cartId) => resolve(cartId), reject)),
     );
 
-  it('are opened when they are first wanted, the express one with its own delivery', async () => {
+  it('are created when first needed, the express cart with its own delivery method', async () => {
     await signIn();
     expect(await express()).toBe(cart().currentCart.code);
     expect(cart().currentCart).toMatchObject({
@@ -269,14 +269,14 @@ describe('a member’s carts', () => {
     expect([usage(), await express()]).toEqual(['STANDARD', code]);
   });
 
-  it('stay the current one when the app starts in the express shop', async () => {
+  it('keep the express cart current when the app starts in the express shop', async () => {
     await signIn();
     const code = await express();
     await load({ isGetInitBuConfig: true });
     expect([usage(), cart().currentCart.code]).toEqual(['EXPRESS', code]);
   });
 
-  it('are opened once, whoever else looks for them', async () => {
+  it('are created once, even if two pages open them at the same time', async () => {
     await signIn('yip.tsz.kin@larchmart.example');
     const [first, second] = await Promise.all([express(), express()]);
     expect([first, await express()]).toEqual([second, second]);
@@ -284,7 +284,7 @@ describe('a member’s carts', () => {
   });
 
   it.each(['STANDARD', 'EXPRESS'])(
-    'follow a shopper who goes back and forth while the express one is being prepared: %s',
+    'match the last choice of a shopper who switches shops while the express cart is being prepared: %s',
     async (end) => {
       await signIn();
       let prepare = () => {};
@@ -302,14 +302,14 @@ describe('a member’s carts', () => {
     },
   );
 
-  it('stay as they are when the app, which is still starting, finds the usual one', async () => {
+  it('keep the express cart current when the start finds the usual one', async () => {
     await signIn();
     const code = await express();
     await load({ isGetInitBuConfig: true });
     expect(cart().currentCart.code).toBe(code);
   });
 
-  it('make good for each other in the same shop only', async () => {
+  it('are replaced by one of the same shop if the server no longer knows them', async () => {
     await signIn();
     const code = await express();
     dispatch(CartActions.setCurrentCart({ code: 'ordered elsewhere', cartUsage: 'EXPRESS' }));
@@ -317,7 +317,7 @@ describe('a member’s carts', () => {
     await vi.waitFor(() => expect([cart().currentCart.code, usage()]).toEqual([code, 'EXPRESS']));
   });
 
-  it('are asked for again when one comes without its number, which every order needs', async () => {
+  it('are loaded again if the answer lacks the cart code, which every order needs', async () => {
     await signIn();
     const answer = { carts: [{ guid: 'g1', cartUsage: 'STANDARD' }] };
     vi.spyOn(CartApi, 'getLatestCart').mockResolvedValueOnce(answer);
@@ -326,7 +326,7 @@ describe('a member’s carts', () => {
     await vi.waitFor(() => expect(cart().currentCart.code).toBeTruthy(), 5000);
   });
 
-  it('include one for additions to an order, as long as that takes more', async () => {
+  it('include one for adding to a placed order, as long as that order accepts more', async () => {
     await signIn();
     const add = (orderCode: string) =>
       outcomesOf(({ onSuccess, onFailure }) =>
@@ -345,13 +345,13 @@ describe('a refresh of the cart page', () => {
   const refresh = (comeFrom: string) =>
     outcomesOf((told) => dispatch(CartActions.getCurrentCart({ comeFrom, ...told })));
 
-  it('leaves a shopper with the express cart who has changed it', async () => {
+  it('keeps the express cart current after a change to it', async () => {
     await signIn();
     await outcomesOf(({ onSuccess }) => dispatch(CartActions.getExpressCart({}, () => onSuccess(undefined))));
     expect([await refresh('saveCart'), usage()]).toEqual([['success', 'end'], 'EXPRESS']);
   });
 
-  it('leaves problems of stock to the lines, and keeps them in the store', async () => {
+  it('shows no alert for stock problems, but stores them for the lines', async () => {
     await signIn(LEE);
     const shown = alert();
     expect(await refresh('cartPage')).toEqual(['success', 'end']);
@@ -360,7 +360,7 @@ describe('a refresh of the cart page', () => {
     expect(shown).not.toHaveBeenCalled();
   });
 
-  it('tells any other problem: to the shopper, or to the express page', async () => {
+  it('reports any other problem: to the shopper, or to the express page', async () => {
     await signIn();
     const shown = alert();
     shop.failure = 'code=E115000&path=/validate';

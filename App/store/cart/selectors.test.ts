@@ -14,14 +14,14 @@ beforeEach(() => {
   dispatch(BaseActions.setProfileInfo({}));
 });
 
-it('names the cart as its owner’s requests do', () => {
+it('identifies a guest’s cart by its GUID, and a member’s by its code', () => {
   dispatch(CartActions.setCurrentCart({ code: 'C1', guid: 'G1' }));
   expect(select.currentCartId(getState())).toBe('G1');
   dispatch(BaseActions.setProfileInfo({ uid: 'chan' }));
   expect(select.currentCartId(getState())).toBe('C1');
 });
 
-it('takes no cart for empty while its first product is on its way', () => {
+it('does not treat the cart as empty while its first product is being added', () => {
   dispatch(CartActions.setCurrentCart({ code: 'C1', entries: [] }));
   const shown = [0, 1].map((quantity) => {
     dispatch(CartActions.wantQuantities({ 7: quantity }, 1));
@@ -30,7 +30,7 @@ it('takes no cart for empty while its first product is on its way', () => {
   expect(shown).toEqual([false, true]);
 });
 
-it('tells promotions, coupons and vouchers apart, each list once', () => {
+it('separates promotions, coupons and vouchers, and reuses unchanged lists', () => {
   expect(select.generalAppliedCoupon(getState())).toBeUndefined();
   const [promotion, coupon, voucher] = [
     { voucherType: 'PROMOTION' },
@@ -48,7 +48,7 @@ it('tells promotions, coupons and vouchers apart, each list once', () => {
   expect(select.appliedEVoucher(getState())).toBe(lists[2]);
 });
 
-it('puts gifts in front that are available and will last', () => {
+it('lists gifts in stock first, then those low in stock, then those sold out', () => {
   const gift = (code: string, haveStock: boolean) => ({ gwpMessageEntity: { haveStock, product: { code } } });
   const [gone, low, plenty] = [gift('gone', false), gift('low', true), gift('plenty', true)];
   const lowStock = { product: { code: 'low', stock: { stockLevelStatus: 'lowStock' } } };
@@ -66,7 +66,7 @@ it('lists bank offers without banners', () => {
   expect(select.selectBankOfferBanners(getState())).toEqual([bankDayPromotions[1]]);
 });
 
-it('tells why a coupon could not be taken back', async () => {
+it('returns the reason why a coupon could not be removed', async () => {
   const remove = (codes: string[]) => dispatch(endpoints.removeValidatedCoupons.initiate(codes));
   dispatch(CartActions.setCurrentCart({ code: 'C1', guid: 'G1' }));
   expect(await remove([])).toEqual({ data: null });

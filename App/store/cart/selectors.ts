@@ -10,27 +10,27 @@ import { shownQuantity } from './quantitiesSlice';
 const none: readonly never[] = [];
 
 export const getCurrentCart = ({ cart }: RootState) => cart.currentCart;
-/** Whether the shopper is in the express shop: the cart that the next product goes into is an express one. */
+/** Whether the shopper is in the express shop, which means that the current cart is an express one. */
 export const isExpressNow = (state: RootState) => isExpressMode(getCurrentCart(state));
-/** Where the current cart is shown. */
+/** The page that shows the current cart. */
 export const cartPage = (state: RootState) => (isExpressNow(state) ? 'ExpressCart' : 'Cart');
-/** The store that sends express orders, not the one where the usual cart is collected. */
+/** The store that ships express orders, not the pick-up store of the usual cart. */
 export const expressStore = (state: RootState) =>
   isExpressNow(state) ? getCurrentCart(state).pickupStore?.zuduStoreNumber : undefined;
-/** Where the cart goes. A member whose list of addresses is empty has none, but an address need not wait for that list. */
+/** The cart's delivery address. A member whose address book is empty has none, but it need not have loaded yet. */
 export const cartAddress = ({ account, cart }: RootState) =>
   account.addressList?.length === 0 ? undefined : cart.currentCart.deliveryAddress;
 export const getDeliveryModeList = ({ cart }: RootState) => cart.deliveryModeList;
 export const getAnonymousGUID = ({ cart }: RootState) => cart.guid;
 export const getBankOfferList = ({ cart }: RootState) => cart.bankOfferList;
 export const getVoucherCouponList = ({ vip }: RootState) => vip.couponList;
-/** What the cart's delivery goes by: its district, or its store. */
+/** Identifies the delivery place: the district, or the pick-up store. */
 export const selectDeliveryModeId = ({ cart: { currentCart } }: RootState) =>
   currentCart.selectedDistrict === '' ? currentCart.pickupStore?.zuduStoreNumber : currentCart.selectedDistrict;
 
 export const quantityOf = ({ cart }: RootState, itemCode: string) => shownQuantity(cart, stripBpPrefix(itemCode));
 
-/** Whether the first product is on its way into a cart that is still empty. */
+/** Whether the first product is being added to a cart that is still empty. */
 export const isFirstItemPending = ({ cart }: RootState) =>
   !cart.currentCart.entries?.length &&
   Object.keys({ ...cart.itemCodeToQuantityMap, ...cart.wantedQuantities }).some(
@@ -48,16 +48,16 @@ export const stepperSelectors = (itemCode: string) => {
 };
 
 export { getCurrentCart as currentCart };
-/** The id that requests about the cart carry. */
+/** The ID used in requests about the cart. */
 export const currentCartId = (state: RootState) => getCartId(getCurrentCart(state), userId(state));
-/** A cart as requests name it. */
+/** Identifies a cart in requests. */
 export interface CartPath {
   user: string;
-  /** Absent while the shopper has none. */
+  /** Absent while the shopper has no cart. */
   id?: string;
 }
 
-/** The cart on screen. Until a login has brought the member's own, that is still the guest's. */
+/** The cart on screen. After a login, it is still the guest's until the member's own has loaded. */
 export function cartOnScreen(state: RootState): CartPath {
   const { currentCart, guid } = state.cart;
   const user = guid && currentCart.guid === guid ? 'anonymous' : userId(state);
@@ -87,7 +87,7 @@ export const appliedECoupon = createSelector([generalAppliedCoupon, voucherCoupo
   applied?.filter(({ voucherCode }) => wallet.some((own) => own.voucherCode === voucherCode)),
 );
 
-/** Where a gift's product is in the cart; one that is out of stock is listed apart. */
+/** Finds a gift's product in the cart, which lists products that are out of stock separately. */
 export const selectCartFreeGiftProductCodeToEntryMap = createSelector(
   [getCurrentCart],
   ({ entries, outOfStockProducts }) =>
@@ -97,7 +97,7 @@ export const selectCartFreeGiftProductCodeToEntryMap = createSelector(
 );
 
 const isLow = (product?: CartProduct) => cartEntryData(product, entryComponent.IS_LOWSTOCK) === true;
-/** Gifts that are available come first, and among them those that will last. */
+/** Sorts gifts: available ones first, and among them those low in stock last. */
 export const selectCartGwpPrintMessageList = createSelector(
   [selectCartFreeGiftProductCodeToEntryMap, getCurrentCart],
   (entries, { gwpPrintMessages }) => {

@@ -39,10 +39,12 @@ import { GUEST_CART } from './loading/ownCart';
 import { cartOnScreen, quantityOf, stepperSelectors } from './selectors';
 import CartActions from './slice';
 
-// There is no screen for what is said.
+// There is no screen to show messages on.
 vi.mock('@/components/cart/addedToast', () => ({ showAdded() {} }));
 
-/** Two without a limit that matters, three left, two at most, sold out, one that no cart takes, and one no store has. */
+/**
+ * Two without a relevant limit, then one each: three left, two at most, sold out, refused by every cart, in no store.
+ */
 const PRODUCTS = ['301000', '601100', '301100', '301200', '301300', '301500', '1401000'];
 
 let random = () => 0;
@@ -53,7 +55,7 @@ const tunnel = createTunnel(
   async (request) => (request.url.startsWith(EnvConfig.APP_URL) ? shop.app : shop.commerce).fetch(request),
   () => random(),
 );
-// The store's own checks of every action would take most of the time.
+// In development, the store checks every action, which would take most of the time.
 vi.stubEnv('NODE_ENV', 'production');
 const app = createAppStore(reducers, rootWorker, []);
 vi.unstubAllEnvs();
@@ -63,7 +65,7 @@ const state = () => app.store.getState();
 const isMember = () => state().base.isLogin === true;
 
 beforeAll(async () => {
-  // Code that is loaded later would keep no time with this clock.
+  // Modules that are imported later would not keep time with the fake clock.
   await Promise.all([
     import('../wishlist/sagas'),
     import('../delivery/destinations'),
@@ -76,25 +78,25 @@ beforeAll(async () => {
 });
 afterAll(() => void vi.useRealTimers());
 
-/** Lets everything go on that does not wait for the clock. */
+/** Lets everything continue that does not wait for a timer. */
 async function breathe() {
   do await new Promise((resolve) => setImmediate(resolve));
   while (tunnel.busy);
 }
 const { until, pass, calmly } = fakeTime(tunnel, breathe);
 
-/** What was asked for, with all that its caller was told. */
+/** A request, with the callbacks that were called for it. */
 interface Asked {
   place: string;
   told: string[];
   isExtra?: boolean;
 }
 let asked: Asked[] = [];
-/** What the shopper has last seen of a product in a cart, as long as nobody has told them otherwise. */
+/** The quantities that the shopper last saw, by cart and product, unless a callback has reported otherwise since. */
 let seen = new Map<string, { quantity: number; by: Asked }>();
-/** The cart of the member that a guest turned out to be. */
+/** The member's cart that the guest's was merged into. */
 let takenAlong: string | undefined;
-/** A guest has one cart, whichever that is, and a member several. */
+/** A guest has only one cart, whatever its ID; a member has several. */
 function cartName() {
   const { id } = cartOnScreen(state());
   return isMember() && id !== takenAlong ? id : 'guest';
@@ -107,7 +109,7 @@ function ask(place: string, isExtra = false) {
   const tell = (outcome: string, quantity?: number) => {
     one.told.push(outcome);
     const last = seen.get(place);
-    // Pieces on top of a quantity that was refused make another sum.
+    // Items added on top of a refused quantity result in a different total.
     if (last?.by !== one && !(last?.by.isExtra && outcome === 'failure')) return;
     if (last.by === one && quantity !== undefined) seen.set(place, { quantity, by: one });
     else if (outcome === 'failure') seen.delete(place);
@@ -115,11 +117,11 @@ function ask(place: string, isExtra = false) {
   return { one, tell, end: () => one.told.push('end') };
 }
 
-/** Has a product taken to the cart, and remembers what the shopper sees of it from then on. */
+/** Adds a product, and records the quantity that the shopper sees from then on. */
 function take(itemCode: string, isExtra: boolean, start: (told: ReturnType<typeof ask>) => void) {
   const place = placeOf(itemCode);
   const { wantedQuantities, answeredEntries } = state().cart;
-  // Pieces on their way into a new cart cannot be seen yet.
+  // Items on their way into a new cart are not shown yet.
   const isUnsure =
     !answeredEntries ||
     (!wantedQuantities[itemCode] && asked.some((other) => other.place === place && !other.told.length));
@@ -137,7 +139,7 @@ function requestOf(itemCode: string, quantity: number, comeFrom: string | undefi
     itemCode: `BP_${itemCode}`,
     quantity,
     comeFrom,
-    // A part of what was wanted can be a success too.
+    // A partial add can be a success too.
     addToCartSuccess: ({ response }) =>
       tell('success', response.statusCode === 'success' ? undefined : response.quantity),
     onFailure: (left) => tell('failure', left),
@@ -154,7 +156,7 @@ function add(itemCode: string, quantity: number, comeFrom?: string) {
   });
 }
 
-/** The way of those who hear what came of it, and go on with that. */
+/** Changes a line separately, like callers that need the answer to continue. */
 function changeLine(itemCode: string, quantity: number, comeFrom?: string) {
   const line = checkAlreadyInCart(state().cart.currentCart, itemCode);
   if (!quantity && !line) return;
@@ -168,7 +170,7 @@ function changeLine(itemCode: string, quantity: number, comeFrom?: string) {
   });
 }
 
-/** A gift goes with what it came with. */
+/** Gifts are removed together with the product that they come with. */
 const isBought = ({ isGwp }: CartEntry) => !isGwp;
 const lines = () => state().cart.currentCart.entries?.filter(isBought) ?? [];
 
@@ -190,10 +192,10 @@ function edit(quantity: number) {
   dispatch(quantity ? CartActions.saveCart(data) : CartActions.batchRemove(data));
 }
 
-/** Until this is over the app is covered, and nothing can be tapped. */
+/** Above 0, the app is covered and nothing can be tapped. */
 let covered = 0;
 
-/** Several lines are changed on a page of their own, some of them back again, before all of it is saved. */
+/** Changes several lines on the edit page, some of them more than once, before all changes are saved together. */
 function editTogether() {
   if (!lines().length) return;
   let edits: readonly QuantityEdit[] = [];
@@ -225,7 +227,7 @@ function editTogether() {
   });
 }
 
-/** A gift comes with the order, or is left to the shop. */
+/** Selects or deselects a gift that comes with the order. */
 function takeGift() {
   const choice = pick(state().cart.currentCart.gwpPrintMessages ?? []);
   if (!choice) return;
@@ -239,7 +241,7 @@ function takeGift() {
   );
 }
 
-/** A line goes to one of the member's lists, or stays when that fails. */
+/** Moves a line to one of the member's wishlists. It stays in the cart if that fails. */
 function move() {
   const { product } = pick(lines()) ?? {};
   if (!product?.code || !isMember()) return;
@@ -263,7 +265,7 @@ function load(name: string, start: (told: Required<Outcomes<unknown>>) => { type
   dispatch(start({ onSuccess: () => tell('success'), onFailure: () => tell('failure'), onFinally: end }));
 }
 
-/** As the cart page does, until there is an answer. */
+/** Loads the cart as the cart page does, with retries until there is an answer. */
 const refresh = () =>
   restoreDelivery(() =>
     dispatch(CartActions.getLatestCart({ onSuccess: loadTimes, onFailure: () => void setTimeout(refresh, 2000) })),
@@ -281,7 +283,7 @@ function chooseTime() {
 }
 
 const STORE = { storeId: 'LM101', pickupExpressEligible: true };
-/** Another delivery method takes out of the cart what cannot come like that, and puts back what can. */
+/** Another delivery method removes the products that it cannot deliver, and restores those that it can. */
 function redirect() {
   const { code, pickupStore } = state().cart.currentCart;
   if (!isMember() || !code) return;
@@ -303,7 +305,7 @@ interface Card {
   close: () => void;
 }
 let cards: Card[] = [];
-/** Each product is on two cards: one tells each tap, the other one waits until it closes. */
+/** Each product is on two cards: one reports each tap, the other waits until its stepper closes. */
 function openCard(code: string, waits: boolean): Card {
   const { value, valueUpdateTime, isLoading } = stepperSelectors(code);
   let shown = stateAtFirst({ autoExpand: waits });
@@ -350,9 +352,9 @@ async function held() {
 }
 
 let hasBeenMember = false;
-/** What guests had and what they found as members. */
+/** What guests had in the cart, and what they had after logging in. */
 let moves: [before: object, after: object][] = [];
-/** The cart is taken along, or left, with everything that was tapped. */
+/** Logs in, which keeps the cart, or logs out, which leaves it, once everything tapped has been sent. */
 async function turn() {
   tunnel.journal.push(isMember() ? 'sign out' : 'sign in');
   const known = asked.length;
@@ -360,7 +362,7 @@ async function turn() {
   const before = await held();
   await calmly(isMember() ? signOut : signIn);
   const after = await held();
-  // A card that was tapped shortly before may tell of it only now, and on either side.
+  // A card that was tapped shortly before may send its change only now, before or after the login.
   const isNew = (code: string) => asked.slice(known).some(({ place }) => place.endsWith(` ${code}`));
   const others = (lines: object) => Object.fromEntries(Object.entries(lines).filter(([code]) => !isNew(code)));
   if (!hasBeenMember) moves.push([others(before), others(after)]);
@@ -368,7 +370,7 @@ async function turn() {
   seen.clear();
 }
 
-/** A guest becomes a member while what they have tapped is still on its way, and all of it is to arrive. */
+/** Logs a guest in while their changes are still being sent. All of them must arrive. */
 async function signInAtOnce() {
   tunnel.journal.push('sign in at once');
   let isOver = false;
@@ -424,10 +426,10 @@ const steps: readonly (() => unknown)[] = [
 const settled = (start: (end: () => void) => { type: string }) =>
   new Promise<void>((resolve) => void dispatch(start(() => resolve())));
 
-/** Opens the shop again for a guest, or for a member. */
+/** Resets the shop and the store, for a guest or a member. */
 async function enter() {
   Object.assign(shop, createSandbox(), { requests: [] });
-  // The last shop's cart is unknown here.
+  // The new sandbox does not know the previous one's cart.
   await DeviceStore.removeItem(GUEST_CART);
   for (const action of [BaseActions.setTokens(), BaseActions.setProfileInfo({}), BaseActions.setIsLogin(false)])
     dispatch(action);
@@ -444,7 +446,7 @@ async function enter() {
   dispatch(BaseActions.setTokens(await calmly(() => UserApi.postGetOAuthToken(login))));
   dispatch(BaseActions.setProfileInfo({ uid: CHAN.username }));
   if (random() < 0.6) return;
-  // This one has a cart already, which is to be collected. Not all of it can be.
+  // This member already has a cart for pick-up, with a product that cannot be picked up.
   for (const product of PRODUCTS) unsure.add(product);
   await calmly(() => settled((onFinally) => CartActions.getLatestCart({ onFinally })));
   const lines = ['301000', '301100', '1401000'].map((code) => ({ product: { code }, quantity: 2 }));
@@ -453,7 +455,7 @@ async function enter() {
 }
 
 const STEPS = 6;
-/** Goes shopping, and waits until all is quiet. */
+/** Plays one random trip, and waits until nothing is in flight. */
 async function shopping(seed: number) {
   random = randomOf(seed);
   Object.assign(tunnel, { isCalm: random() < 0.3, journal: [], inVain: [] });
@@ -478,7 +480,7 @@ async function shopping(seed: number) {
 const giftsIn = ({ entries = [] }: CartWsDTO) =>
   JSON.stringify(entries.filter(({ isGwp }) => isGwp).map(({ product, quantity }) => [product?.code, quantity]));
 
-/** Everything that does not agree. */
+/** Collects all differences between the store, the steppers and the server. */
 async function findFaults() {
   const [quantities, cart] = [await held(), await served()];
   const inCart = (code: string) => quantities[code] ?? 0;
@@ -486,7 +488,7 @@ async function findFaults() {
   return {
     steppers: cards.filter(({ code, shown }) => shown().value !== inCart(code)).map(({ code }) => code),
     badge: (currentCart.totalUnitCount ?? 0) - (cart.totalUnitCount ?? 0),
-    // A time that has gone at midnight is the checkout's to tell.
+    // The checkout handles timeslots that expire at midnight.
     isTimeless: isMember() && firstDay === today() && !openTimes().some(({ id }) => id === state().cart.timeslotId),
     gifts: giftsIn(currentCart) !== giftsIn(cart),
     isMisdirected: currentCart.deliveryMode?.code !== cart.deliveryMode?.code,
@@ -517,12 +519,12 @@ const NONE = {
   removals: [],
 };
 
-// A seed that fails is played again alone with SEED=17 npx vitest run shopping, and TRIPS=2000 plays as many.
+// To replay a failing seed: SEED=17 npx vitest run shopping. TRIPS=2000 plays that many.
 const { SEED, TRIPS = process.env.CI ? 2000 : 150 } = process.env;
 const seeds = SEED ? [Number(SEED)] : Array.from({ length: Number(TRIPS) }, (_, index) => index + 1);
 
-it('ends with what the shopper has tapped in the cart, whatever happens on the way', async () => {
-  // A machine that is busy with something else plays fewer.
+it('leaves exactly what the shopper has tapped in the cart, whatever fails on the way', async () => {
+  // A busy machine plays fewer trips.
   const end = performance.now() + 120_000;
   for (const seed of seeds) {
     if (performance.now() > end) break;

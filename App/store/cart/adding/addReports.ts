@@ -16,7 +16,10 @@ interface Added {
 }
 const isExpress = () => isExpressNow(AppStore.getState());
 
-/** Tells the recommendation service what led to an add. Where nothing did, its own list of similar products counts. */
+/**
+ * Tells the recommendation service which recommendation led to an add. If none did, its list of similar products is
+ * credited.
+ */
 function reportToRecommendations({ request, context }: Added, count: number) {
   const { data, componentId, itemIndex, itemListData, nexoClickSearchResultDetail } = context;
   const product = data ?? request.data;
@@ -38,8 +41,8 @@ function reportToRecommendations({ request, context }: Added, count: number) {
 }
 
 /**
- * Tells the shop's reports of pieces that have come into the cart, or gone out of it, when their number is negative.
- * `found` is the product as a new line names it, `before` the line as it was.
+ * Reports items added to the cart to analytics, or removed from it if `pieces` is negative. `found` is the product as
+ * returned with a new line, `before` the line before the change.
  */
 export function reportPieces(added: Added, pieces: number, found?: Product, before?: CartEntry) {
   const { request, context } = added;

@@ -5,44 +5,47 @@ import type { CartModification } from '@/services/cart/records';
 type ReportedProduct = Product & TrackedProduct;
 interface AddAnswer {
   response: CartModification;
-  /** Pieces that have come into the cart. Negative when some went out. */
+  /** Quantity added to the cart. Negative if items were removed. */
   added?: number;
 }
 
-/** What a control asks for, for one product. */
+/** A request by a stepper or button to change the quantity of one product. */
 export interface AddToCartParams {
   /** With or without "BP_". */
   itemCode: string;
-  /** Pieces that the cart is to hold. From "PDP": pieces on top of those that it holds. */
+  /** The new total in the cart. With `comeFrom: 'PDP'`, the quantity to add to it. */
   quantity: number;
-  /** Donated pieces. Only an add of a single product has them; any other leaves those in the cart alone. */
+  /** Donated quantity. Only `addProduct` uses it; queued adds leave the donated quantity in the cart unchanged. */
   donationQty?: number;
-  /** Where the product is in its list. */
+  /** Position of the product in its list. */
   itemIndex?: number;
   comeFrom?: string;
   uxcamEventLabel?: string;
-  /** A success is not announced. */
+  /** Shows no message on success. */
   hideMsg?: boolean;
   inCart?: boolean;
-  /** The control stands so low that a message above the tab bar would cover it. */
+  /** The control is in the last row, where a message above the tab bar would cover it. */
   isLast?: boolean;
   isAdditionalCart?: boolean;
   facebookEventPrice?: number;
-  /** The product and its list, where the control's own properties name none. */
+  /** The product and its list, if the control's own props don't include them. */
   data?: ReportedProduct;
   eventParams?: AnyList;
   nexoReferrerData?: Recommendation;
 
-  // Exactly one of these three ends a request, and `onFinish` follows it.
+  // Exactly one of these three callbacks is called for each request, followed by `onFinish`.
   addToCartSuccess?: (answer: AddAnswer) => void;
-  /** It was refused, needed no request, or gave way to a newer one for the same product. `quantity` holds now. */
+  /**
+   * The request was refused, unnecessary or replaced by a newer one for the same product. `quantity` is the current
+   * one.
+   */
   onFailure?: (quantity: number) => void;
-  /** The server could not be reached, or refused everything that was sent with it. */
+  /** The server could not be reached, or refused the whole batch. */
   addToCartFailure?: () => void;
   onFinish?: () => void;
 }
 
-/** What a control's properties tell about its place in the app. Events and messages depend on it, the cart does not. */
+/** Props of the control that say where in the app it is. Analytics and messages depend on them, the cart does not. */
 export interface AddContext {
   data?: ReportedProduct;
   itemIndex?: number;
@@ -54,6 +57,6 @@ export interface AddContext {
   redemptionItem?: unknown;
   isAdditionalCart?: boolean;
   comeFrom?: string;
-  /** What else to do after a success. The store is already up to date by then. */
+  /** Called after a success, when the store is already up to date. */
   addToCartSuccess?: (answer: AddAnswer) => void;
 }

@@ -9,11 +9,11 @@ import type { AddContext, AddToCartParams } from './addRequest';
 /** Reasons for which the server leaves a line unchanged. */
 type Refusal = 'maxOrderQuantityExceeded' | 'fail';
 
-/** An add, with all that has to be known to end it. */
+/** An add, with everything needed to finish it. */
 export interface Asked {
   request: AddToCartParams;
   context: AddContext;
-  /** Says that the product has been added to the cart, or removed. */
+  /** Shows that the product has been added to the cart, or removed. */
   confirm?: () => void;
   /** An earlier change of the same product, which this one replaces. */
   replaced?: Asked;
@@ -27,7 +27,7 @@ const fail = ({ request, replaced }: Asked) => {
   tell(request.addToCartFailure, request.onFinish);
   if (replaced) fail(replaced);
 };
-/** Ends all adds that failed together, and tells the shopper once. */
+/** Finishes adds that failed together, with a single message to the shopper. */
 export function failAdds(adds: readonly Asked[], failure: AddAnswered) {
   tellFailedAdds(failure);
   for (const add of adds) fail(add);
@@ -37,22 +37,22 @@ function outcomeOf({ comeFrom }: AddToCartParams, answer: AddAnswered): 'added' 
   const made = getAddBatchModificationOutcome(answer);
   if (made.outcome !== 'added') return made.outcome === 'error' ? made.errorMessageCode : 'failed';
   const { statusCode = 'success', quantityAdded } = answer;
-  // On its own page a product comes whole or is refused; elsewhere a part of it counts.
+  // On the product page an add is all or nothing; elsewhere a partial add is a success.
   const isTooLittle = quantityAdded === 0 || (comeFrom === 'PDP' && statusCode === 'maxOrderQuantityExceeded');
   return statusCode !== 'success' && isTooLittle ? 'maxOrderQuantityExceeded' : 'added';
 }
 
 interface Change {
-  /** The line as it was before. */
+  /** The line before the change. */
   line?: CartEntry;
   isNew?: boolean;
-  /** Pieces that have come into the cart. */
+  /** Quantity added to the cart. */
   added?: number;
 }
 
 /**
- * Ends an add: decides what the answer means, calls the caller back, shows a message and reports it. Every way into the
- * cart ends here. Tells whether something is in the cart now.
+ * Finishes an add: interprets the answer, calls the caller back, shows a message and reports it. Every way to add
+ * products ends here. Returns whether the add succeeded.
  */
 export function endAdd(add: Asked, answer: AddAnswered, { line, isNew = true, added }: Change = {}) {
   const { request, context, confirm, replaced } = add;
@@ -65,7 +65,7 @@ export function endAdd(add: Asked, answer: AddAnswered, { line, isNew = true, ad
 
   const isAdded = outcome === 'added';
   const pieces = isAdded ? (added ?? quantityAdded ?? request.quantity) : quantityAdded;
-  // Donated pieces are not reported as bought.
+  // Donations are not reported as purchases.
   if (pieces && !request.donationQty) reportPieces(add, pieces, isNew ? entry?.product : undefined, line);
   if (!isAdded) {
     refuseAdd(add, quantity);

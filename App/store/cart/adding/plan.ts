@@ -12,13 +12,13 @@ export interface Wish extends Asked {
   change: number;
   code: string;
   cart: CartPath;
-  /** Pieces that were shown before the tap. */
+  /** Quantity shown before the tap. */
   base: number;
-  /** Pieces that the cart is to hold. */
+  /** New quantity in the cart. */
   total: number;
-  /** Adds this many pieces to those in the cart, instead of setting a total. */
+  /** Adds to the quantity in the cart, instead of setting a total. */
   isExtra: boolean;
-  /** What the cart holds was or is unknown, so the difference is added instead of setting a total. */
+  /** What the cart holds was or is uncertain, so the difference is added instead of setting a total. */
   isBlind: boolean;
   /** An earlier change of the same product, which this one replaces. */
   replaced?: Wish;
@@ -28,11 +28,11 @@ const { REDEMPTION_CART, REDEMPTION_CART_BOTTOM_SHEET } = AddToCartSourceLabels;
 const isRedemption = ({ uxcamEventLabel }: AddToCartParams) =>
   uxcamEventLabel === REDEMPTION_CART || uxcamEventLabel === REDEMPTION_CART_BOTTOM_SHEET;
 
-/** A change with its line, and the request that the server needs for it. */
+/** A change with its line, and the entry that the server needs for it. */
 export interface Plan {
   wish: Wish;
   line?: CartEntry;
-  /** Pieces that the line is to have. */
+  /** New quantity of the line. */
   total: number;
   isNew: boolean;
   entry: OrderEntry;
@@ -40,23 +40,23 @@ export interface Plan {
 
 export const lineOf = ({ code }: Wish, entries: readonly CartEntry[]) => checkAlreadyInCart({ entries }, code);
 
-/** Returns nothing when the cart already is as the shopper wants it. */
+/** Returns undefined if the cart already holds the wanted quantity. */
 export function planFor(wish: Wish, lines: readonly CartEntry[]): Plan | undefined {
   const { code, base, isExtra, isBlind, request } = wish;
   const line = lineOf(wish, lines);
   const held = line?.quantity ?? 0;
-  // Pieces that the shopper has not seen yet can come from an add whose answer was lost.
+  // Items that the shopper has not seen yet may come from an add whose answer was lost.
   const isLate = isExtra && !isBlind && held > base && takeUnansweredAdd(code);
   const total = isBlind || (isExtra && !isLate) ? Math.max(0, held + wish.total - base) : wish.total;
   if (total === held) return undefined;
   const product = { code };
-  // The shop counts pieces added by an offer separately.
+  // The shop counts items added through a redemption separately.
   const isOffered = Boolean(line) && isRedemption(request) && total > held;
   if (!line || isExtra || isOffered || (isBlind && total > held)) {
     const comeFrom = isOffered ? request.uxcamEventLabel : request.comeFrom;
     return { wish, line, total, isNew: true, entry: { product, quantity: total - held, comeFrom } };
   }
-  // Donated pieces are included in the quantity that the shopper sees, and are removed last.
+  // Donated items are included in the quantity that the shopper sees, and are removed last.
   const donationQuantity = Math.min(line.donationQuantity ?? 0, total);
   const { entryNumber } = line;
   const entry = { entryNumber, donationQuantity, product, quantity: total - donationQuantity };

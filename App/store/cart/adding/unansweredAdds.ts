@@ -6,7 +6,7 @@ import { checkAlreadyInCart } from '@/utils/cart/products';
 import { toUserFacingError } from '../../outcomes';
 import type { CartPath } from '../selectors';
 
-/** Products of which the last add got no answer. The server can still carry it out. */
+/** Products whose last add got no answer. The server may still carry it out. */
 const unanswered = new Set<string>();
 
 /** Remembers adds that failed, unless the server itself has refused them. */
@@ -14,10 +14,7 @@ export function trackUnansweredAdds(codes: readonly string[], failure: unknown) 
   if (!isRefusal(toUserFacingError(failure))) for (const code of codes) unanswered.add(code);
 }
 
-/**
- * Whether the last add of a product got no answer. True only once, because the caller then takes its pieces into
- * account.
- */
+/** Whether the last add of a product got no answer. True only once, because the caller then accounts for its items. */
 export const takeUnansweredAdd = (code: string) => unanswered.delete(code);
 
 /** The next shopper starts without lost adds. */
@@ -25,9 +22,9 @@ export const forgetUnansweredAdds = () => unanswered.clear();
 
 interface Added {
   code: string;
-  /** What the cart held of it before. */
+  /** The product's line before the add. */
   line?: CartEntry;
-  /** Pieces that the line was to have. */
+  /** Expected quantity of the line. */
   total: number;
 }
 
@@ -35,8 +32,8 @@ export const answerFor = <Answer extends CartModification>(code: string, answers
   answers.find(({ entry }) => entry?.product?.code === code);
 
 /**
- * Looks for a change whose answer was lost: it may have been made, and another try would buy twice. Returns
- * nothing when the cart shows none of it, or the server itself has refused it.
+ * Looks in the cart for changes whose answer was lost, because a retry would buy twice. Returns undefined if the cart
+ * shows none of them, or if the server refused the request.
  */
 export function* answersInCart(
   { user, id }: Required<CartPath>,
@@ -60,7 +57,7 @@ export function* answersInCart(
   return answers.some(({ quantityAdded }) => quantityAdded) ? answers : undefined;
 }
 
-/** Removes the pieces of a lost add that the server carried out late, in addition to the one that replaced it. */
+/** Removes the surplus if the server carried out a lost add late, on top of the add that replaced it. */
 export function* withoutSurplus<Answer extends CartModification>(
   { user, id }: Required<CartPath>,
   added: readonly Added[],
@@ -76,7 +73,7 @@ export function* withoutSurplus<Answer extends CartModification>(
   try {
     yield* call(CartApi.updateBatchProduct, user, id, surplus);
   } catch {
-    // The cart shows them all.
+    // The answers include the surplus, so the shopper sees it in the cart.
     return answers;
   }
   return answers.map((answer) => {

@@ -11,7 +11,7 @@ import { refusal } from './refusals';
 
 const boughtOf = ({ purchasedQuantity, quantity = 0 }: CartEntry = {}) => purchasedQuantity ?? quantity;
 
-/** Puts several products into the cart, all of them or none: what has come of an incomplete set goes out again. */
+/** Adds several products to the cart, all or none: if the set is incomplete, what was added is removed again. */
 export function* addWhole({ user, id, lines }: FoundCart, wanted: readonly OrderEntry[]) {
   const codeOf = ({ product }: OrderEntry) => stripBpPrefix(product?.code ?? '');
   let failure: unknown = refusal('fail');
@@ -21,7 +21,7 @@ export function* addWhole({ user, id, lines }: FoundCart, wanted: readonly Order
   } catch (error) {
     failure = error;
   }
-  // It can have come although its answer was lost.
+  // The products may have been added even though the answer was lost.
   const { entries = [] } = (yield* getCart()) ?? {};
   const changes = wanted.map((one) => {
     const { product, quantity = 0 } = one;

@@ -23,13 +23,13 @@ beforeEach(async () => {
   session = await goShopping(shop, { isMember: true, lines: Object.fromEntries(CODES.map((code) => [code, 1])) });
 });
 
-/** A line as the cart page knows it at this moment. */
+/** An edit of a line as the cart page shows it now. */
 function edit(code: string, qty = 0, more: Partial<QuantityEdit> = {}): QuantityEdit {
   const line = session.cart().currentCart.entries?.find(({ product }) => product?.code === code);
   return { entry: line?.entryNumber ?? -1, qty, productCode: code, productData: line, ...more };
 }
 type Told = Pick<CartEditRequest, 'onLoad' | 'onSuccess' | 'onFailure' | 'onFinally'>;
-/** Ends with all that the caller was told. */
+/** Resolves with the callbacks that were called, in order. */
 const change = (action: 'saveCart' | 'batchRemove', edits: QuantityEdit[], more: Partial<CartEditRequest> = {}) =>
   new Promise<string[]>((resolve) => {
     const told: string[] = [];
@@ -54,8 +54,8 @@ const shown = () => session.cart().currentCart.entries?.map(({ product }) => pro
 const sentEntries = async () =>
   (await session.changes()).map(([, body]) => (body as { orderEntries: unknown }).orderEntries);
 
-describe('lines of the cart', () => {
-  it('are removed by their product, though their numbers move meanwhile', async () => {
+describe('cart lines', () => {
+  it('are removed by product, even if their numbers shift meanwhile', async () => {
     shop.failure = 'delay=150&path=/entries/batch';
     const first = change('batchRemove', [edit(MILK)]);
     await vi.waitFor(() => expect(shop.requests).toHaveLength(1));
@@ -74,7 +74,7 @@ describe('lines of the cart', () => {
   });
 
   it.each(['saveCart', 'batchRemove'] as const)(
-    'are told apart by %s though another phone of the member has moved them',
+    'are identified correctly by %s even if another phone of the member has shifted their numbers',
     async (action) => {
       const before = await session.held();
       const { url, headers } = shop.requests.at(-1)!;
@@ -90,7 +90,7 @@ describe('lines of the cart', () => {
     },
   );
 
-  it('do not come back while the cart that lacks them is on its way', async () => {
+  it('do not reappear while the updated cart is loading', async () => {
     shop.failure = 'delay=150';
     const first = change('batchRemove', [edit(MILK)]);
     await vi.waitFor(() => expect(shop.requests.at(-1)?.method).toBe('GET'));
@@ -99,7 +99,7 @@ describe('lines of the cart', () => {
     await Promise.all([first, next]);
   });
 
-  it('come back, and say so, when they cannot be removed', async () => {
+  it('reappear with a message if they cannot be removed', async () => {
     shop.failure = 'status=500&path=/entries/batch';
     expect(await change('batchRemove', [edit(MILK)])).toEqual(['sent', 'failed']);
     expect([shown(), session.said]).toEqual([CODES, [`${SORRY} (APP_response_500)`]]);
@@ -110,13 +110,13 @@ describe('lines of the cart', () => {
   it.each([
     ['saveCart', 2],
     ['batchRemove', 0],
-  ] as const)('are as %s has made them, also when its answer gets lost', async (action, quantity) => {
+  ] as const)('keep the change made by %s even if its answer is unreadable', async (action, quantity) => {
     shop.failure = 'broken=half&path=/entries/batch';
     expect(await change(action, [edit(MILK, quantity)])).toEqual(['sent', 'saved']);
     expect([session.said, quantityOf(session.store.getState(), MILK)]).toEqual([[], quantity]);
   });
 
-  it('are not taken for removed because the express cart lacks them, to which the shopper has turned meanwhile', async () => {
+  it('do not count as removed because they are missing from the express cart, which the shopper has since opened', async () => {
     shop.failure = 'delay=300&lost=1&path=/entries/batch';
     const removal = change('batchRemove', [edit(MILK)]);
     await vi.waitFor(() => expect(shop.requests).toHaveLength(1));
@@ -124,7 +124,7 @@ describe('lines of the cart', () => {
     expect(await removal).toEqual(['sent', 'failed']);
   });
 
-  it('come back also in a tunnel', async () => {
+  it('reappear when the connection is lost', async () => {
     shop.failure = 'lost=1';
     expect(await change('batchRemove', [edit(MILK)])).toEqual(['sent', 'failed']);
     expect([shown(), session.said, quantityOf(session.store.getState(), MILK)]).toEqual([CODES, [SORRY], 1]);
@@ -152,7 +152,7 @@ describe('lines of the cart', () => {
     ],
     ['to the same number', [{ entry: 0, qty: 1, productCode: MILK }], ['sent', 'saved'], []],
     ['not at all when nothing was edited', [], ['sent', 'saved'], []],
-  ])('change their number %s', async (_, edits, told, said) => {
+  ])('change their quantity %s', async (_, edits, told, said) => {
     expect([await change('saveCart', edits), session.said]).toEqual([told, said]);
     expect(session.cart().itemCodeToQuantityMap).toEqual(await session.held());
   });
@@ -162,13 +162,13 @@ describe('lines of the cart', () => {
     ['no free items while that is switched off', false, { qty: 3, autoAddedQuantity: 2 }, { quantity: 3 }],
     ['no free items when they are removed', true, { qty: 0, autoAddedQuantity: 2 }, { quantity: 0 }],
     ['the donated items', false, { isFA: true, qty: 1, donationQty: 2 }, { quantity: 1, donationQuantity: 2 }],
-  ])('take along %s', async (_, IS_ENABLE_FREEBIE_QUANTITY, more, sent) => {
+  ])('include %s', async (_, IS_ENABLE_FREEBIE_QUANTITY, more, sent) => {
     session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { IS_ENABLE_FREEBIE_QUANTITY } }));
     await change('saveCart', [edit(MILK, 0, more)]);
     expect(await sentEntries()).toEqual([[{ entryNumber: 0, ...sent }]]);
   });
 
-  it('show everywhere what was changed last, and a tap that still waits gives way', async () => {
+  it('show the latest quantity everywhere, and replace a queued tap', async () => {
     const refused = vi.fn();
     queueAdd({ request: { itemCode: MILK, quantity: 4, onFailure: refused }, context: {}, confirm() {} });
     const saved = change('saveCart', [edit(MILK, 2)]);
@@ -177,7 +177,7 @@ describe('lines of the cart', () => {
     expect((await session.held())[MILK]).toBe(2);
   });
 
-  it('take the place of what a guest tapped before there was a cart', async () => {
+  it('replace what a guest tapped before there was a cart', async () => {
     session = await goShopping(shop, { lines: { [MILK]: 1 } });
     session.dispatch(CartActions.resetCartInfo());
     queueAdd({ request: { itemCode: MILK, quantity: 4 }, context: {}, confirm() {} });
@@ -187,7 +187,7 @@ describe('lines of the cart', () => {
     expect(await session.held()).toEqual({ [MILK]: 2 });
   });
 
-  it('are tapped again after they were removed, and stay', async () => {
+  it('stay in the cart if they are added again after their removal', async () => {
     shop.failure = 'delay=100&path=/entries/batch';
     const removals = [MILK, FEW].map((code) => change('batchRemove', [edit(code)]));
     await vi.waitFor(() => expect(shop.requests).toHaveLength(1));
@@ -202,14 +202,14 @@ describe('lines of the cart', () => {
     ['edit', 0],
     ['RemoveOrWishlist', 1],
     [undefined, 1],
-  ])('leave the screen that asked, unless it stays: %s', async (cameFrom, times) => {
+  ])('close the page that changed them, unless it stays open: %s', async (cameFrom, times) => {
     const back = vi.spyOn(NavigationService, 'goBack').mockImplementation(() => undefined);
     await change('saveCart', [edit(MILK, 2)], { cameFrom });
     expect(back).toHaveBeenCalledTimes(times);
   });
 });
 
-/** Lets an action's worker end, and gives which of its callers' functions was called. */
+/** Dispatches an action, and resolves with the callback that was called. */
 const outcomeOf = (start: (onSuccess: () => void, onFailure: () => void) => { type: string }) =>
   new Promise<string>((resolve) =>
     session.dispatch(
@@ -222,8 +222,8 @@ const outcomeOf = (start: (onSuccess: () => void, onFailure: () => void) => { ty
 const lineOf = (code: string) =>
   session.cart().currentCart.entries?.find(({ product }) => product?.code === code) ?? {};
 
-describe('one line', () => {
-  it('is changed or deleted by its product as well', async () => {
+describe('a single line', () => {
+  it('is identified by its product when it is changed or deleted', async () => {
     const [milk, few] = [lineOf(MILK), lineOf(FEW)];
     const outcomes = Promise.all([
       outcomeOf((...told) => CartActions.deleteCartEntry(milk.entryNumber ?? -1, ...told)),
@@ -234,7 +234,7 @@ describe('one line', () => {
     expect((await session.held())[MILK]).toBeUndefined();
   });
 
-  it('that is refused is told and explained', async () => {
+  it('explains to the shopper why it cannot be changed, and calls onFailure', async () => {
     const change2 = { alreadyInCartItem: lineOf(TWO_AT_MOST), params: { quantity: 5 } };
     expect(await outcomeOf((...told) => CartActions.setQuantity(change2, ...told))).toBe('failure');
     shop.failure = 'lost=1&path=/entries';
@@ -244,7 +244,7 @@ describe('one line', () => {
   });
 });
 
-describe('a cart that may not go on', () => {
+describe('a cart that cannot be ordered', () => {
   const about = (msgCode: string, code: string, more: object = {}) => ({
     msgCode,
     msgArgs: {
@@ -255,7 +255,7 @@ describe('a cart that may not go on', () => {
     },
   });
 
-  it('is repaired where the fault was found, though its line has moved since', async () => {
+  it('is repaired by product, even if the line has shifted since the check', async () => {
     session.dispatch(
       CartActions.setValidateCartResponse({ errors: [about('E110001', TWO_AT_MOST, { productCode: TWO_AT_MOST })] }),
     );
@@ -264,7 +264,7 @@ describe('a cart that may not go on', () => {
     expect(await session.held()).toEqual({ [FEW]: 1, [CHIPS]: 1, [OATS]: 1 });
   });
 
-  it('is repaired with no more of anything than was chosen or is left', async () => {
+  it('is repaired without exceeding the chosen or the available quantity', async () => {
     const entries = [
       { entryNumber: 0, quantity: 2, product: { code: MILK, zuduMaxOrderQuantity: 24 } },
       { entryNumber: 1, quantity: 4, product: { code: CHIPS, zuduMaxOrderQuantity: 24 } },
@@ -306,14 +306,14 @@ describe('a cart that may not go on', () => {
   });
 });
 
-it('free gifts are chosen and given back, and are busy only meanwhile', async () => {
+it('free gifts are selected and deselected, and marked as updating only meanwhile', async () => {
   const [gift] = session.cart().currentCart.gwpPrintMessages ?? [];
   if (!gift) throw new Error('The sandbox offers no gift.');
   const busy = () => session.cart().updaingSelectionFreeGiftProductIds;
   const chosen = outcomeOf((...told) => CartActions.selectFreeGift(gift, ...told));
   expect(busy()).toEqual([MILK]);
   expect([await chosen, busy()]).toEqual(['success', []]);
-  // The bought carton is what a stepper changes, not the free one.
+  // The steppers count only the bought carton, not the free one.
   expect([session.cart().currentCart.entries?.length, quantityOf(session.store.getState(), MILK)]).toEqual([6, 1]);
   expect(await outcomeOf((...told) => CartActions.deselectFreeGift(gift, ...told))).toBe('success');
   expect(session.cart().currentCart.entries?.length).toBe(5);
@@ -321,7 +321,7 @@ it('free gifts are chosen and given back, and are busy only meanwhile', async ()
   expect([await outcomeOf((...told) => CartActions.deselectFreeGift(gift, ...told)), busy()]).toEqual(['failure', []]);
 });
 
-it('the caller that adds a whole list is told once, and only about its own list', async () => {
+it('a caller that adds a list is notified once, and only about its own list', async () => {
   const onSuccess = vi.fn();
   const onFailure = vi.fn();
   const add = (quantity: number) =>
@@ -384,7 +384,7 @@ it.each([
   ['the same lines', [true, false], [], false],
   ['one more line', [true, true], [], true],
   ['one more line, which is removed', [true, true], [FEW], false],
-])('knows whether other lines are ticked: %s', (_, ticks, removed, isOther) => {
+])('detects whether other lines are selected: %s', (_, ticks, removed, isOther) => {
   const delivery = (selected: boolean[]) => ({
     entries: [MILK, FEW].map((code, at) => ({ product: { code }, selectedInCart: selected[at] })),
   });

@@ -5,7 +5,7 @@ const CODES = ['maxOrderQuantityExceeded', 'fail'] as const;
 type Code = (typeof CODES)[number];
 export const isRefusedLine = (code: string): code is Code => CODES.some((one) => one === code);
 
-/** Reports a line that is not as the shopper wanted it, like any other failure. */
+/** An error like the server's, for a line that was not changed as requested. */
 export const refusal = (msgCode: Code): ApiError => ({ message: '', data: { errors: [{ msgCode }] } });
 
 const SHORTAGES = ['noStock', 'lowStock', 'maxOrderQuantityExceeded'];

@@ -35,7 +35,7 @@ function orderEntryOf(
   entryNumber?: number,
 ): OrderEntry {
   if (isFA) return { entryNumber, donationQuantity: donationQty, quantity: qty };
-  // Free pieces count as part of the line, and are removed with the last bought piece.
+  // Free items are part of the line's quantity, and are removed with the last bought item.
   const free = qty && FeatureFlags.isEnableFreebieQuantity() ? autoAddedQuantity : 0;
   return { entryNumber, quantity: qty + free };
 }
@@ -110,7 +110,7 @@ function* sendAndReload(edits: readonly [Edit, ...Edit[]]): SagaGenerator<CartAn
   } catch (error) {
     tellFailure(toUserFacingError(error));
     yield* reload();
-    // What could not be removed is in the cart, and will be paid for.
+    // Products that could not be removed must reappear: they are still in the cart and would be paid for.
     yield* put(CartActions.updateCurrentCartWithBatchRemove());
     throw error;
   } finally {
@@ -121,7 +121,7 @@ function* sendAndReload(edits: readonly [Edit, ...Edit[]]): SagaGenerator<CartAn
   }
 }
 
-/** Changes lines as the shopper wants them, and reports the result to everybody who asked. */
+/** Saves the edits, and notifies every caller of the result. */
 function* save(edits: readonly [Edit, ...Edit[]]) {
   while (isRefreshing()) yield* delay(500);
   const requests = edits.map(({ data }) => data);
@@ -133,7 +133,7 @@ function* save(edits: readonly [Edit, ...Edit[]]) {
   yield* runWithCallbacks(outcomes, sendAndReload(edits));
 }
 
-/** From now on every stepper shows what the shopper has changed in the cart. */
+/** Shows the edited quantities on all steppers at once, before they are saved. */
 function* begin(data: CartEditRequest): SagaGenerator<Edit> {
   const cart = yield* select(cartOnScreen);
   const change = nextChange();
@@ -152,7 +152,7 @@ export function* saveCart({ data }: { data: CartEditRequest }) {
 
 let removals: readonly Edit[] = [];
 
-/** Removes lines from sight at once, and from the cart together with all others that are removed until then. */
+/** Hides the lines at once. When its turn comes, a single request removes all lines that were hidden by then. */
 export function* batchRemove({ data, onSuccess }: { data: CartEditRequest; onSuccess?: () => void }) {
   const removal = yield* begin(data);
   removals = [...removals, removal];

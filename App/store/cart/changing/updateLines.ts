@@ -7,14 +7,14 @@ import { editedLine } from '@/utils/cart/removals';
 import { sendOrLook } from '../loading/sendOrLook';
 import type { FoundCart } from './changes';
 
-/** The same line in a cart that may have been numbered again. */
+/** Finds the same line in a cart whose line numbers may have changed. */
 export const sameLine = (lines: readonly CartEntry[], { entryNumber = -1, product }: CartEntry) =>
   editedLine(lines, { entry: entryNumber, qty: 0, productCode: product?.code });
 
 export const isAlready = ({ quantity = 0, donationQuantity = 0 }: CartEntry, wanted: OrderEntry) =>
   quantity - donationQuantity === wanted.quantity && (wanted.donationQuantity ?? donationQuantity) === donationQuantity;
 
-/** Changes lines of the cart. Where only the cart tells that it was done, there is no answer for each. */
+/** Changes lines of the cart. Returns no answers if they were lost and only the cart shows that it worked. */
 export function* updateLines(
   cart: FoundCart,
   orderEntries: readonly OrderEntry[],

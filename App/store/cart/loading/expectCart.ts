@@ -11,7 +11,7 @@ import { rememberShop } from './lastShop';
 const idOf = ({ code, guid }: CartWsDTO) => code ?? guid;
 
 let departures = 0;
-/** To be called when the shopper has left the express shop: a cart that was asked for before does not bring them back. */
+/** Call when the shopper has left the express shop, so that a cart requested earlier doesn't bring them back. */
 export const depart = () => void (departures += 1);
 
 /** The current shopper and cart. */
@@ -24,7 +24,7 @@ let asked = 0;
 interface Shown {
   cart?: string;
   request: number;
-  /** The changes that it surely has. */
+  /** The number of changes that it is sure to include. */
   changes: number;
   /** When it was requested, in ms. */
   time: number;
@@ -33,10 +33,9 @@ interface Shown {
 let shown: Shown = { request: 0, changes: 0, time: 0, isWhole: false };
 
 /**
- * To be called when a request for a cart is sent. The returned function makes the answer the current cart, and tells
- * whether it did: not when the shopper has turned to another cart or account since `before`, nor when a newer answer is
- * shown, nor when the cart has been changed since it was asked for. An answer is whole when it is all that the cart
- * page shows.
+ * Call when sending a request for a cart. The returned function makes the answer the current cart, and returns whether
+ * it did: not if the shopper has switched to another cart or account since `before`, if a newer answer is shown, or if
+ * the cart has been changed since the request. `isWhole` means that the answer has everything that the cart page shows.
  */
 export function expectCart(before = standing(), isWhole = false) {
   const request = ++asked;
@@ -51,10 +50,10 @@ export function expectCart(before = standing(), isWhole = false) {
       (now.cart !== before.cart && now.cart !== cart);
     if (!cart || hasTurned || (shown.cart === cart && request < shown.request)) return false;
     const isOutdated = changes < cartChanges.ended;
-    // Old lines are better than none.
+    // Outdated lines are better than none.
     const isKept = !isOutdated || now.cart !== cart || !AppStore.getState().cart.answeredEntries;
     if (isKept) {
-      // Taps of a moment ago were meant for the old cart.
+      // Pending taps were meant for the previous cart, so they are sent first.
       if (now.cart !== cart) finishTaps();
       shown = { cart, request, changes, time, isWhole };
       AppStore.dispatch(CartActions.setCurrentCart(answer, isInit));
@@ -67,20 +66,20 @@ export function expectCart(before = standing(), isWhole = false) {
   };
 }
 
-/** Whether the cart in the store is as the server has it, as far as this app has changed it. */
+/** Whether the cart in the store includes every change that this app has made. */
 export function isUpToDate() {
   const { currentCart, answeredEntries } = AppStore.getState().cart;
   return Boolean(answeredEntries) && shown.cart === idOf(currentCart) && shown.changes === cartChanges.ended;
 }
 
-/** For how long, in ms, we assume that no other phone of the member has changed the cart. */
+/** How long (ms) we assume that no other phone of the member has changed the cart. */
 const TRUSTED = 5000;
 /** Whether the cart's line numbers are reliable enough for a change. A wrong one would change another product. */
 export const isFresh = () => isUpToDate() && Math.abs(Date.now() - shown.time) < TRUSTED;
 
-/** Whether the cart page need not load the cart again for its sums. */
+/** Whether the cart page can show the cart's totals without loading it again. */
 export function isWhole() {
   const { currentCart, answeredEntries } = AppStore.getState().cart;
-  // Lines that wait to be removed still count in the sums.
+  // The totals still include lines with a pending removal.
   return shown.isWhole && isUpToDate() && sameLines(currentCart.entries, answeredEntries);
 }

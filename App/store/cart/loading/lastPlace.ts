@@ -6,11 +6,11 @@ import { MemberStore } from '@/utils/MemberStore';
 import { readSaved } from '@/utils/readSaved';
 import CartActions from '../slice';
 
-/** A guest's outlives the app, as their cart does; a member's is forgotten with them. */
+/** A guest's place stays on the device, like their cart; a member's is deleted at logout. */
 const OF_GUEST = 'guestPlace';
 const OF_MEMBER = 'memberPlace';
 
-/** Prices and stock are asked for by the place that the goods go to, and the next start does so before it has the cart. */
+/** Prices and stock depend on the delivery place, and the next start requests them before the cart has loaded. */
 export function rememberPlace(cart: CartWsDTO) {
   if (!isUsualCart(cart)) return;
   const { deliveryMode, selectedDistrict, pickupStore } = cart;

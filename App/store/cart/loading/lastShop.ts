@@ -7,18 +7,18 @@ const KEY = 'shop';
 const EXPRESS = 'EXPRESS';
 
 let isKnown = false;
-/** To be called with each cart that the shopper turns to. */
+/** Call with each cart that becomes the current one. */
 export function rememberShop(cart: CartWsDTO) {
   isKnown = true;
   acrossReload.keep(KEY, isExpressMode(cart) ? EXPRESS : '');
 }
 
-/** Whether the page that is loaded again was one of the express shop. */
+/** Whether the page that was reloaded belonged to the express shop. */
 export const wasExpress = () => acrossReload.recall(KEY) === EXPRESS;
 
 /**
- * The kind of cart to begin with. An address of the express shop needs the express one. Pages that both shops have, such as
- * a product or the checkout, belong after a reload to the shop that the shopper was in. The usual tabs never belong to the
+ * The kind of cart to load first. URLs of the express shop need the express cart. After a reload, pages that both shops
+ * have, such as a product or the checkout, stay in the shop that the shopper was in. The usual tabs never belong to the
  * express shop.
  */
 export function shopAtStart(): CartUsage {

@@ -11,12 +11,12 @@ import { currentCartId } from '../selectors';
 import CartActions from '../slice';
 import { oneByOne } from './turns';
 
-// Which cart a shopper has, as the shop tells it. Whether it becomes the current one is decided in expectCart.ts.
+// Finds the shopper's carts on the server. Whether one becomes the current cart is decided in expectCart.ts.
 
-/** The shop no longer has the cart that was asked for. */
+/** Whether the server no longer has the requested cart. */
 export const isUnknownCart = (error: unknown) => getHybrisErrorCode(error as ApiError) === CART_IS_GONE;
 
-/** The guest's cart is kept under this name, as JSON, and found again at the next start. */
+/** Key under which the ID of a guest's cart is saved for the next start, as JSON. */
 export const GUEST_CART = 'AnonymousGUID';
 
 export async function savedGuestCart() {
@@ -39,7 +39,7 @@ export function* guestCart({ fromErrorPopup, cartId }: LoadOptions): SagaGenerat
   return { cart, answer: cart };
 }
 
-/** A new express cart is at first delivered like a usual one, and would tell the times of that. */
+/** A new express cart starts with the usual delivery method, and would return the timeslots for that. */
 function* deliveredByExpress(cart: CartWsDTO): SagaGenerator<CartWsDTO> {
   const { code = '', deliveryMode } = cart;
   if (deliveryMode?.code === DeliveryModeType.HDE) return cart;
@@ -47,7 +47,7 @@ function* deliveredByExpress(cart: CartWsDTO): SagaGenerator<CartWsDTO> {
     yield* call(CartApi.setDeliveryMode, 'current', code, { deliveryModeId: DeliveryModeType.HDE });
     return yield* call(CartApi.getCart, 'current', code, { fields: 'FULL' });
   } catch {
-    // Its address may be out of reach. The express shop says so when it is opened.
+    // The address may be outside the express area. The express shop informs the shopper when it opens.
     return cart;
   }
 }
@@ -61,7 +61,7 @@ export const memberCart = (usage: 'STANDARD' | 'EXPRESS') =>
     // An answer without a list does not mean that there are no carts.
     if (!answer.carts) throw answer;
     const cart = answer.carts.find(({ cartUsage }) => cartUsage === usage);
-    // A cart without a number is of no use.
+    // No order can be placed without the cart's code.
     if (cart && !cart.code) throw answer;
     if (usage === 'STANDARD') {
       if (cart) return { cart, answer };

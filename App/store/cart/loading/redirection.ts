@@ -20,8 +20,8 @@ const ALL_STORES = {
 };
 
 /**
- * Has the cart picked up at the store of this number, if the shopper wants that, and goes on from there. Anybody can write
- * such a link. Without such a store all stays as it is.
+ * Switches the cart to pick-up at this store and calls `onSuccess`, if the shopper agrees: anybody can write such a
+ * link. Without such a store, nothing changes.
  */
 export function redirection(storeNumber: string, onSuccess?: () => void) {
   const goOn = ifStillHere(() => onSuccess?.());
@@ -45,14 +45,14 @@ export function redirection(storeNumber: string, onSuccess?: () => void) {
 export const openCategory = (value: string) => void handleModuleLink({ params: { value, contentType: 'PLPC' } });
 
 let isLinkWanted = () => true;
-/** Keeps the link to a store until there is a cart. */
+/** Keeps the link to a store until a cart has loaded. */
 export function holdStoreLink(storeValue: string, plpValue: string) {
   isLinkWanted = createScreenGuard();
   const cceType = plpValue ? 'OPEN_CCE_N_PLOPC' : 'OPEN_CCE';
   AppStore.dispatch(CartActions.setIsFromOpenCce({ isFromOpenCce: true, storeValue, plpValue, cceType }));
 }
 
-/** Follows the link that was kept, if the shopper still waits for it. */
+/** Follows the saved link, unless the shopper has moved on to another screen. */
 export function* followStoreLink() {
   const { isFromOpenCce, storeValue, plpValue, cceType } = yield* select(({ cart }: RootState) => cart);
   if (!isFromOpenCce) return;

@@ -17,7 +17,7 @@ import CartActions from '../slice';
 import { hideLoading, loadLatestCart, optionsOf, type Request, showLoading } from './loading';
 import { loadAdditionalCart } from './usages';
 
-/** Loads the current cart again, as the kind of cart that it is. */
+/** Reloads the current cart, whatever kind it is. */
 export function* reloadCart(options: LoadOptions = {}): SagaGenerator<CartAnswer | undefined> {
   const cart = yield* select(getCurrentCart);
   if (isAdditionalOrder(cart)) {
@@ -28,7 +28,7 @@ export function* reloadCart(options: LoadOptions = {}): SagaGenerator<CartAnswer
   return yield* loadLatestCart({ ...options, cartUsages: cart.code ? usage : undefined });
 }
 
-/** Validates the cart. Returns the refusal, whose reasons the store keeps until the next answer. */
+/** Validates the cart. Returns the error, if any, whose reasons stay in the store until the next validation. */
 function* check(query: CartValidation): SagaGenerator<ApiError | undefined> {
   const state = yield* select((all: RootState) => all);
   const cartId = currentCartId(state);
@@ -55,7 +55,7 @@ export function* validateCart({
   return refusal;
 }
 
-/** Callers that reload an express cart. For the others it is up to date, and is only checked. */
+/** Callers that reload an express cart. For all others it is up to date, and only validated. */
 const RELOADS_EXPRESS = ['expressCartPage', 'purchasedItem', 'saveCart', 'back', 'refreshOOS'];
 const TELLS_PROBLEMS = ['cartPage', 'expressCartPage', 'refresh_cart'];
 
@@ -77,7 +77,7 @@ function* refresh(options: RefreshOptions): SagaGenerator<CartAnswer | undefined
   const isChecked = !skipValidate && !(isMember && updateQuantity);
   const refusal = isChecked ? yield* check({ validation: validationUsage }) : undefined;
   if (isMember && TELLS_PROBLEMS.includes(comeFrom)) {
-    // Stock and delivery are shown at the lines that they concern.
+    // Problems with stock and delivery are shown on the affected lines.
     const [problem] = cartError(refusal?.data?.errors ?? []).otherError;
     if (problem && isExpressMode(yield* select(getCurrentCart))) throw { data: { errors: [problem] } };
     if (problem?.msgCode) alertProblem(problem.msgCode);
@@ -87,7 +87,7 @@ function* refresh(options: RefreshOptions): SagaGenerator<CartAnswer | undefined
 }
 
 let refreshes = 0;
-/** Saves of the cart wait while it is being refreshed. */
+/** The cart is not saved while it is being refreshed. */
 export const isRefreshing = () => refreshes > 0;
 
 export function* refreshCurrentCart(request: Request<RefreshOptions> = {}) {

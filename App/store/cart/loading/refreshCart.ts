@@ -6,8 +6,8 @@ import CartActions from '../slice';
 import { isUpToDate } from './expectCart';
 
 /**
- * For code that is no worker: loads the current cart again, as the kind of cart that it is. Ends when that has ended, and
- * says whether the cart is now as the shop has it. Until it is, its sums are not to be shown.
+ * For code outside workers: reloads the current cart, whatever kind it is. Resolves when the load has ended, with
+ * whether the cart is up to date. Until it is, its totals must not be shown.
  */
 export const refreshCart = (options: LoadOptions = {}) =>
   dispatchAsync<boolean>((resolve) => {

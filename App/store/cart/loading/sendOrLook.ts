@@ -7,8 +7,8 @@ import type { CartPath } from '../selectors';
 import { getCart } from './loading';
 
 /**
- * Sends a change of the cart. The answer can get lost after the work was done, so the cart is looked at before anybody is
- * told that it failed. Gives the answer, or the cart that shows the change.
+ * Sends a change to the cart. If the answer is lost, the change may have been made, so the cart is checked before it
+ * counts as failed. Returns the answer, or the cart that shows the change.
  */
 export function* sendOrLook<Answer>(
   { user, id }: CartPath,
@@ -19,7 +19,7 @@ export function* sendOrLook<Answer>(
     return yield* call(send);
   } catch (error) {
     const cart = isRefusal(toUserFacingError(error)) ? undefined : yield* getCart();
-    // The shopper can have turned to another cart, which says nothing of this one.
+    // The shopper may have switched to another cart, which proves nothing about this one.
     if (!cart || getCartId(cart, user) !== id || !isDone(cart)) throw error;
     return cart;
   }

@@ -2,9 +2,9 @@ import { call, delay, spawn, type SagaGenerator } from 'typed-redux-saga';
 import type { ApiError } from '@/services/http/options';
 
 interface Rule<Options> {
-  /** Whether something else has to end first. */
+  /** Whether something else has to finish first. */
   isHeldBack: () => boolean;
-  /** How long to wait before looking again, in ms. */
+  /** How long to wait before checking again, in ms. */
   pause: number;
   /** Whether the run in progress will answer this request too. */
   isSame?: (running: Options, wanted: Options) => boolean;
@@ -26,7 +26,7 @@ export function oneByOne() {
 }
 
 type Outcome<Answer> = { answer: Answer } | { error: unknown };
-/** What callers get when the run that they share was stopped. */
+/** The error for callers whose shared run was cancelled. */
 const STOPPED: ApiError = { message: '' };
 
 function settled<Answer>(outcome: Outcome<Answer>) {
@@ -35,8 +35,8 @@ function settled<Answer>(outcome: Outcome<Answer>) {
 }
 
 /**
- * Lets work run once at a time. All who ask for it meanwhile, or while it is held back, share one more run with its
- * answer or failure; the last of them says what that run is to do.
+ * Runs the work once at a time. All requests made meanwhile, or while it is held back, share one more run and its
+ * result; that run uses the options of the last request.
  */
 export function inTurns<Options, Answer>(
   work: (options: Options) => SagaGenerator<Answer>,

@@ -25,7 +25,7 @@ export function* memberOnly() {
   return 'current';
 }
 
-/** The member's addresses, loaded again. Nothing is told when the member has left meanwhile. */
+/** Reloads the member's addresses. After a logout the callbacks are never called, hence the time limit. */
 function* loadAddresses() {
   const loaded = dispatchAsync<readonly Address[]>((resolve, reject) =>
     AccountActions.getAddressList({}, resolve, reject),
@@ -35,7 +35,7 @@ function* loadAddresses() {
   return addresses;
 }
 
-/** Sees to it that the member's express cart is the current one, and is delivered as one. */
+/** Makes the member's express cart the current one, with express delivery. */
 function* openCart(askedBy: ReturnType<typeof standing>) {
   const user = yield* memberOnly();
   const keep = expectCart(askedBy, true);
@@ -49,7 +49,7 @@ function* openCart(askedBy: ReturnType<typeof standing>) {
   if (!getDeliveryDistrict(cart)) yield* getDeliveryMode();
   return cartId;
 }
-/** Two pages can open it at once. The second would otherwise show a new cart as it was before it had a store. */
+/** Two pages may open the cart at once. The second would otherwise show a new cart as it was before it had a store. */
 const openOnce = inTurns(openCart, {
   isHeldBack: () => false,
   pause: 0,
@@ -69,8 +69,8 @@ export function* getExpressCart({ params, onSuccess, onFailure }: Action<'getExp
 }
 
 /**
- * Makes the member's extra cart the current one. With `isInit` it begins to add to another order: the one extra cart
- * that a member has is moved there, or opened.
+ * Makes the member's additional cart the current one. With `isInit`, the shopper starts adding to another order: the
+ * member's only additional cart is moved to that order, or created.
  */
 export function* loadAdditionalCart({
   orderCode = '',
@@ -88,7 +88,7 @@ export function* loadAdditionalCart({
       cart = cart
         ? yield* call(CartApi.additionalOrderReplace, user, cart.code ?? '', orderCode)
         : (yield* call(CartApi.createAdditionalCart, user, 'ADDITIONAL_ORDER', orderCode)).data;
-    // A shopper who begins to add to an order turns to its cart, whichever has come meanwhile.
+    // A shopper who starts adding to an order switches to its cart, even if another has loaded meanwhile.
     if (!cart || !(isInit ? expectCart() : keep)(cart, isInit)) throw NO_CART;
   } finally {
     Loading.hidden();

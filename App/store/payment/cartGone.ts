@@ -9,8 +9,8 @@ import { readOpenPayment } from './openPayment';
 const recover = () => void AppStore.dispatch(CartActions.recoverCart());
 
 /**
- * The server no longer knows the cart, and the next one is loaded. If it was being paid for, the payment code tells the
- * shopper.
+ * Loads the next cart when the server no longer knows this one. If it was being paid for, the payment code informs the
+ * shopper; otherwise an alert does.
  */
 export async function tellCartGone(message: string) {
   const open = await readOpenPayment();

@@ -20,7 +20,7 @@ export const initial = {
   paymentMethodList: [] as readonly PaymentMethod[],
   paymentModeList: [] as readonly PaymentModeRecord[] | undefined,
   paymentMethodName: '',
-  /** The saved card that was chosen for a bank offer. */
+  /** ID of the chosen saved card. */
   setBankCardId: '' as string | null,
   haveSupportedBank: false,
   haveWcSupportedBank: false,
@@ -34,7 +34,7 @@ export interface Later {
   saveCardInd?: boolean;
   sixDigit?: string;
   bankCardNumber?: string;
-  /** The cart that is being paid for, until the server has said whether it was paid. */
+  /** GUID of the cart that is being paid for, until the server has confirmed whether it was paid. */
   cartInDoubt?: string;
 }
 type State = typeof initial & Later;

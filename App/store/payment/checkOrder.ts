@@ -45,7 +45,7 @@ function* placeOrderValidate({ payload, onSuccess, onFailure }: Action<'placeOrd
   onSuccess?.();
 }
 
-/** The problems of a cart that the checkout itself can put right. The shopper is told of all others here. */
+/** Returns a refusal that the checkout page can handle. For any other, it shows the shopper a message. */
 export function readCheck(error: ApiError): Refusal | undefined {
   const code = getHybrisErrorCode(error);
   const errors = errorsOf(error);

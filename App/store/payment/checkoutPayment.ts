@@ -21,19 +21,19 @@ import { showThankYouPage } from './thanks';
 
 export interface PaymentRequest extends PendingCheckout, Payable {
   orderPayload: OrderPayload;
-  /** Asked before anything is ordered. */
+  /** Checks the cart before anything is ordered. */
   lastLook?: () => Promise<Look>;
   /** Called instead of paying if the order's total differs from what the shopper has seen. */
   isMatchLatestAmountCallBack?: () => void;
   /**
-   * Asked before anything is paid, because the cart can change while the order is on its way. It tells the shopper what
-   * has changed.
+   * Checks the cart again before anything is paid, because it can change while the order is being placed. Shows the
+   * shopper what has changed.
    */
   isAsShown?: () => Promise<boolean>;
 }
 type Told = (code?: unknown, data?: unknown) => void;
 
-/** The cart's order, placed by an earlier press or by this one. If there is none, the shopper has been told why. */
+/** Returns the cart's order, placed by an earlier press or by this one. If there is none, the shopper has seen why. */
 async function order(request: PaymentRequest, onFailure?: Told): Promise<PlacedOrder | undefined> {
   const { orderPayload, lastLook } = request;
   if (!currentCartId(AppStore.getState())) return undefined;
@@ -55,7 +55,7 @@ async function order(request: PaymentRequest, onFailure?: Told): Promise<PlacedO
     const open = await readOpenPayment();
     if (open?.order ?? open?.replaced) tellUnclear();
     else {
-      // No payment has been opened yet, so only an order that costs nothing can be finished.
+      // No payment page has opened yet, so only an order with nothing to pay can be complete.
       void lookForPayment();
       if (!isShopClosed(error as ApiError)) alertError({ content: I18n.t('cart$.checkoutFailed') });
     }
@@ -109,8 +109,8 @@ async function run(request: PaymentRequest, onFailure?: Told) {
 
 let running: Promise<void> | undefined;
 /**
- * Orders the cart and leads to where it is paid. Until that has ended, another press continues the same order, on other
- * pages too. The second argument is no longer used.
+ * Orders the cart and opens its payment. Until that has finished, further presses continue the same order, even on
+ * other pages. The second argument is no longer used.
  */
 export const checkoutPayment = (request: PaymentRequest, _?: unknown, onFailure?: Told): Promise<void> =>
   (running ??= run(request, onFailure).finally(() => (running = undefined)));

@@ -14,7 +14,7 @@ import { lookForPayment, tellUnclear } from './lookForPayment';
 import { confirmedNumber, endWish, findOrder, readOpenPayment } from './openPayment';
 import { showThankYouPage } from './thanks';
 
-/** The shopper leaves a payment. It may have succeeded although its page has not said so. */
+/** Call when the shopper leaves a payment. It may have succeeded even though its page has not reported it. */
 export function leavePayment({ code = '', paymentMode }: PlacedOrder) {
   if (FeatureFlags.canReleaseCouponPaymentMethod().includes(paymentMode?.code ?? ''))
     AppStore.dispatch(CartActions.releaseOrder(code));
@@ -23,7 +23,7 @@ export function leavePayment({ code = '', paymentMode }: PlacedOrder) {
 
 /** Cancels an unpaid order. If it turns out to be paid after all, the thank-you page opens. */
 function* releaseOrder({ orderCode }: Omit<ReturnType<typeof CartActions.releaseOrder>, 'type'>) {
-  // From here on, ordering again means a new order.
+  // From here on, ordering again places a new order.
   yield* call(endWish, orderCode);
   try {
     yield* call(CheckoutPaymentApi.releaseOrder, yield* select(userId), orderCode);

@@ -14,7 +14,7 @@ import { isNoted } from './wallets/payInApp';
 export const isPaymentInDoubt = ({ cart: { cartInDoubt, currentCart } }: RootState) =>
   cartInDoubt !== undefined && cartInDoubt !== currentCart.guid;
 
-/** How long, in ms, until the shop is asked again: at first, and at most. */
+/** Pause until the server is asked again, in ms: the first and the longest one. */
 const PAUSE = 2000;
 const LONGEST_PAUSE = 30_000;
 
@@ -37,12 +37,12 @@ async function look(): Promise<boolean> {
     if (!open) return false;
     const order = await findOrder(open.cart).catch(() => 'unclear' as const);
     const number = order === 'unclear' ? undefined : paidNumber(order, open);
-    // Meanwhile the payment may have ended in front of the shopper.
+    // The payment may have been completed on screen in the meantime.
     if (number !== undefined && (await readOpenPayment())?.cart === open.cart) {
       showThankYouPage(number, open);
       return true;
     }
-    // An answer from before the last question may be out of date.
+    // There has been another call since the request, so this answer may be outdated.
     if (isAsked) continue;
     const isLate = isNoted() || (open.isSaidPaid && pause < LONGEST_PAUSE);
     if (order !== 'unclear' && !isLate) {
@@ -55,7 +55,7 @@ async function look(): Promise<boolean> {
 
 let looking: Promise<boolean> | undefined;
 /**
- * Asks how the remembered payment ended, until the server has answered, and opens the thank-you page if it was paid.
+ * Asks the server how the saved payment ended, until it has answered, and opens the thank-you page if it was paid.
  * Returns whether it is paid.
  */
 export function lookForPayment(): Promise<boolean> {
@@ -64,14 +64,17 @@ export function lookForPayment(): Promise<boolean> {
   return (looking ??= look().finally(() => (looking = undefined)));
 }
 
-/** Marks a payment as being in doubt, and keeps asking until it is resolved. */
+/** Shows the shopper that the payment is unclear, and keeps asking the server until it is resolved. */
 export function tellUnclear() {
   alertError({ content: I18n.t('payment.unclear'), isAboutMoney: true });
   void lookForPayment();
 }
 
 let last: string | undefined;
-/** A cart disappears when it is paid for, perhaps before the app is told, and each member has their own payments. */
+/**
+ * Looks again when the cart or the member changes: a cart disappears once it is paid for, perhaps before the app is
+ * notified, and each member has their own payments.
+ */
 function lookAgain() {
   const { base, cart } = AppStore.getState();
   const now = [base.profileInfo?.uid, cart.currentCart.guid].join(' ');

@@ -12,38 +12,38 @@ import { readSaved } from '@/utils/readSaved';
 import AppStore from '../AppStore';
 import CartActions from '../cart/slice';
 
-/** Where the shopper is thanked, and what that page is told. */
+/** The thank-you page to open, and its parameters. */
 export interface ThankYou {
   thankYouPageNavigate?: RouteName;
   thankYouPageNavigatePayload?: ThankYouPayload;
 }
 
-/** What the device remembers of a cart that is being ordered, for this session, the next one and other tabs. */
+/** Saved on the device while a cart is being ordered, for this session, the next one and other tabs. */
 export interface OpenPayment extends ThankYou {
-  /** The cart's GUID. The platform finds the cart's order by it. */
+  /** The cart's GUID, by which the platform finds its order. */
   cart: string;
   /** Identifies what was ordered, and the payment method. Absent once the payment has failed. */
   wish?: string;
-  /** The order that the cart had before this one was sent. */
+  /** The order that the cart already had when this one was sent. */
   before?: string;
-  /** An order of this device that was to be replaced. It can be paid for as long as the shop has no newer one. */
+  /** An order of this device that was to be replaced. It can be paid until the shop has a newer one. */
   replaced?: string;
   /** The order placed for this cart. Absent until the server has answered. */
   order?: string;
-  /** The wallet or bank has reported it as paid. The shop's server may learn of that later. */
+  /** The wallet or bank has reported it as paid. The shop's server may be notified later. */
   isSaidPaid?: boolean;
 }
 
-/** Whether an order of the cart is the one that this device has sent: another phone can order the same cart. */
+/** Whether this device has sent the order: another phone can order the same cart. */
 export const isOwnOrder = ({ code }: PlacedOrder, { order, wish, before }: OpenPayment) =>
   order === undefined ? wish !== undefined && code !== before : code === order;
-/** The same, or the order that it should replace, which can still be paid. */
+/** Like `isOwnOrder`, but includes the order that it should replace, which can still be paid. */
 export const isOwnOrReplaced = (order: PlacedOrder, open: OpenPayment) =>
   isOwnOrder(order, open) || order.code === open.replaced;
 
 /**
- * A payment outlives the login: a member who comes back must not pay twice. It is kept for them alone, and does not
- * reveal who they are or what they have bought.
+ * Key under which the payment is saved. It is kept after a logout, because a member who returns must not pay twice, and
+ * reveals neither who they are nor what they have bought.
  */
 function placeOfMember() {
   const { uid } = AppStore.getState().base.profileInfo ?? {};
@@ -58,22 +58,22 @@ export async function rememberPayment(payment?: OpenPayment) {
   const place = placeOfMember();
   if (place) await (payment ? DeviceStore.setItem(place, JSON.stringify(payment)) : DeviceStore.removeItem(place));
 }
-/** A paid order is over once it is thanked for. Another one can still be open. */
+/** Deletes the saved payment once its thank-you page has been shown, unless another order is open. */
 export async function forgetPayment(orderNumber: string) {
   const open = await readOpenPayment();
   if (!open?.order || orderNumberOf(open.order) === orderNumberOf(orderNumber)) await rememberPayment();
 }
-/** A failed payment is not continued, but the app still checks whether it was made after all. */
+/** Ends a failed payment, so that it is not continued. The app still checks whether it succeeded after all. */
 export async function endWish(order?: string) {
   const open = await readOpenPayment();
-  // Another tab can have ordered since.
+  // Another tab may have ordered since.
   const isOther = order && open?.order && open.order !== order;
   if (open && !isOther) await rememberPayment({ ...open, wish: undefined });
 }
 
 const CONFIRMED = 'orderConfirmation';
 
-/** Reads the result of a payment from the server's last page. Pages of other sites are ignored. */
+/** Reads the result of a payment from the URL of the server's last page. Pages of other sites are ignored. */
 export function readResult(page: unknown) {
   const address = typeof page === 'string' ? page : '';
   const own = [EnvConfig.HYBRIS_K7_URL, EnvConfig.WEBSITE_K7_URL].map(siteOf);
@@ -88,24 +88,25 @@ export function readResult(page: unknown) {
 
 const bareNumber = ({ displayCode, code }: PlacedOrder) => displayCode ?? orderNumberOf(code);
 
-/** The number of an order that needs no more paying: its payment address is its confirmation already. */
+/** The number of an order that needs no further payment: its payment URL is already its confirmation page. */
 export function confirmedNumber(order: PlacedOrder) {
   const { paymentUrl = '' } = order;
-  // An address with a host could lead to another site, so only a path is trusted.
+  // A full URL could lead to another site, so `readResult` checks its host.
   const isPath = !paymentUrl.includes(':') && paymentUrl.includes(CONFIRMED);
   const number = isPath ? paymentUrl.split('?')[0]?.split('/').at(-1) : readResult(paymentUrl).orderNumber;
   return number === undefined ? undefined : number || bareNumber(order);
 }
 
-/** The number of an order of this device, once it is paid. */
+/** The number of an order sent by this device, once it is paid. */
 export const paidNumber = (order: PlacedOrder | undefined, open: OpenPayment) =>
   order && isOwnOrReplaced(order, open) ? confirmedNumber(order) : undefined;
 
-/** An order by its number, or by the GUID of the cart that it was made of; nothing when there is none. */
+/** Finds an order by its number or by its cart's GUID. Returns undefined if there is none. */
 export async function findOrder(id: string): Promise<PlacedOrder | undefined> {
   try {
     const order = await OrderApi.getPlacedOrder(id);
-    // A paid order contains the address of its confirmation. If an order has no address, it is unknown whether it is paid.
+    // A paid order has the URL of its confirmation. Without any payment details, it is unknown whether the order is
+    // paid.
     if (order.code && !order.paymentUrl && !order.authInfoFieldsNameValue?.entry?.length)
       throw new Error('An order came without its payment');
     return order;
@@ -115,7 +116,7 @@ export async function findOrder(id: string): Promise<PlacedOrder | undefined> {
   }
 }
 
-/** How often, and after how many ms, the shop is asked for an order. */
+/** How often the server is asked for an order, and the pause between requests in ms. */
 const LOOKS = 4;
 const PAUSE = 2000;
 

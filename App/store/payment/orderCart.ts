@@ -41,8 +41,8 @@ import {
 } from './refusals';
 
 /**
- * Two presses mean the same order while nothing of this has changed. What is empty counts as absent: a field that was
- * chosen and left again is empty, and after a new start it isn't there.
+ * Two presses mean the same order while this hash is unchanged. Empty fields count as absent: a field that was filled
+ * in and cleared is empty, but absent after a restart.
  */
 const wishOf = (cart: CartWsDTO, payload: OrderPayload, payMode?: string) =>
   md5(
@@ -67,8 +67,8 @@ const wishOf = (cart: CartWsDTO, payload: OrderPayload, payMode?: string) =>
 export type Look = 'unchanged' | 'ordered' | 'stopped';
 
 /**
- * Finds the order that an earlier press has placed: its answer was lost, the app was closed, the payment app never came back,
- * or another tab was quicker. Without one, the device remembers the cart as one that is about to be ordered, if it still is to be.
+ * Finds the order placed by an earlier press: its answer was lost, the app was closed, the payment app did not return,
+ * or another tab was faster. If there is none and the cart is still to be ordered, saves it as being ordered.
  */
 export async function findEarlierOrder(
   payload: OrderPayload,
@@ -78,18 +78,18 @@ export async function findEarlierOrder(
   const { guid = '' } = cart;
   const wish = wishOf(cart, payload, currentPaymentMode());
   const open = await readOpenPayment();
-  // This order replaces the remembered payment of another cart, which may have succeeded unnoticed.
+  // This order would replace the saved payment of another cart, which may have succeeded unnoticed.
   const other = open && open.cart !== guid ? open : undefined;
   const orders = Promise.all([other && findOrder(other.cart), findOrder(guid)]);
-  // One explanation is enough, and the cart's comes first.
+  // If `lastLook` stops the order, the shopper has seen why, and a failure here is ignored.
   orders.catch(() => undefined);
   const look = await lastLook();
   if (look === 'stopped') return {};
   const [others, found] = await orders;
   if (other && paidNumber(others, other) !== undefined) return { earlier: others };
-  // The cart can have been ordered between the two answers.
+  // The cart may have been ordered between the two answers.
   const last = look === 'ordered' ? await findOrder(guid) : found;
-  // Another phone can have ordered the same cart. Its order is not to be taken for ours when an answer is lost.
+  // Another phone may have ordered the same cart. Its order must not be mistaken for ours when an answer is lost.
   if (last && open?.cart === guid) {
     const isMoved =
       last.deliveryAddress && recipientAddressKey(last.deliveryAddress) !== recipientAddressKey(cart.deliveryAddress);
@@ -101,7 +101,7 @@ export async function findEarlierOrder(
   return { isWanted: true };
 }
 
-/** Sends the cart. If no answer comes, the order may still have been placed. */
+/** Sends the order. Without an answer it may still have been placed, so the app looks for it. */
 async function send(payload: OrderPayload): Promise<PlacedOrder> {
   try {
     return await PaymentApi.placeOrderCheckout(currentCartId(AppStore.getState()) ?? '', { payload });
@@ -116,7 +116,7 @@ async function send(payload: OrderPayload): Promise<PlacedOrder> {
   }
 }
 
-/** Tells the shopper about refusals that need only a message. The caller has to explain those that it returns. */
+/** Shows a message for refusals that need nothing else. The caller handles the others. */
 function readRefusal(error: ApiError): Refusal {
   const code = getHybrisErrorCode(error);
   const errors = errorsOf(error);
@@ -140,7 +140,7 @@ function readRefusal(error: ApiError): Refusal {
   return [code];
 }
 
-/** Places the order. Exactly one of its two callbacks follows. */
+/** Places the order. Exactly one of the two callbacks is called. */
 function* placeOrderCheckout({ payload, onSuccess, onFailure }: ReturnType<typeof CartActions.placeOrderCheckout>) {
   yield* put(CartActions.setCartLoading(true));
   let order: PlacedOrder;

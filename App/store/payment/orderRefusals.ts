@@ -34,8 +34,8 @@ interface Refused {
 }
 
 /**
- * Leads to where the reason of a refused order can be put right. The checkout itself handles the refusals that it
- * receives.
+ * Shows why an order was refused, and leads to where that can be corrected. The checkout page handles the refusals that
+ * are passed to `onFailure`.
  */
 export function explainRefusal({ code, data, request, onFailure }: Refused) {
   const { cartData, thankYouPageNavigatePayload } = request;
@@ -114,7 +114,7 @@ export function explainRefusal({ code, data, request, onFailure }: Refused) {
       });
       break;
     default:
-      // The shopper has been told.
+      // The shopper has already seen a message.
       break;
   }
 }

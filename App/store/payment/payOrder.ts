@@ -21,13 +21,13 @@ export interface Payable extends ThankYou {
   cartData: CartWsDTO;
 }
 
-/** The fields that a payment page expects. Of two with one name the later counts. */
+/** The form fields that a payment page expects. If a name occurs twice, the later value counts. */
 const fieldsOf = ({ authInfoFieldsNameValue }: PlacedOrder): Readonly<Record<string, string>> =>
   Object.fromEntries(
     authInfoFieldsNameValue?.entry?.flatMap(({ key, value }) => (key && value ? [[key, value]] : [])) ?? [],
   );
 
-/** A form that would open a window of its own stays in the one that it is shown in. */
+/** Makes a form that would open a new window stay in the current one. */
 function inSameWindow(order: PlacedOrder): PlacedOrder {
   const entry = order.authInfoFieldsNameValue?.entry?.map((field) =>
     field.key === 'html' ? { ...field, value: field.value?.replace(/target\s*=\s*"\w*"/, 'target="_self"') } : field,
@@ -56,7 +56,7 @@ const sums = ({ cartData }: Payable) => ({
   totalPrice: getTotalPriceValue(cartData),
   paymentMode: getPaymentMode(cartData),
 });
-/** A page whose first answer only leads on to the payment. */
+/** Opens a page whose first response only forwards to the actual payment. */
 const ownPage =
   (title: () => string): Way =>
   (order, urlStr, request) =>
@@ -103,7 +103,10 @@ const withApp =
 const walletPage: Way = (order, urlStr, request) =>
   openGateway(order, request, { urlStr, navigationTitle: I18n.t('checkout$.paymentGateway'), postData: {} });
 
-/** How each payment mode is paid. The first match applies; all others depend on the address that came with the order. */
+/**
+ * How each payment mode is paid. The first match applies. Modes that are not listed are matched by the order's payment
+ * URL.
+ */
 const ways: readonly (readonly [fits: (code: string, url: string, order: PlacedOrder) => boolean, way: Way])[] = [
   [(code) => ['midtransShopeePay', 'AirPay', 'Jkopay'].includes(code), openWallet],
   [(code) => code === 'CreditCardFullAmex2', ownPage(() => I18n.t('checkout$.paymentGateway'))],
@@ -152,7 +155,7 @@ const ways: readonly (readonly [fits: (code: string, url: string, order: PlacedO
   ],
 ];
 
-/** Tells those who watch the checkout that a payment begins. */
+/** Reports the start of a payment to analytics. */
 export function uxcamPurchase({
   data,
   delivery_method,
@@ -167,7 +170,7 @@ export function uxcamPurchase({
   UxcamEvents.purchaseInitiatedEvent({ data, payment_method: code, delivery_method, eventLabel });
 }
 
-/** Leads to where an order is paid. */
+/** Opens the page or app in which an order is paid. */
 export async function payOrder(order: PlacedOrder, request: Payable) {
   const { paymentUrl = '', paymentMode } = order;
   const way = ways.find(([fits]) => fits(paymentMode?.code ?? '', paymentUrl, order))?.[1];

@@ -30,13 +30,13 @@ import { showThankYouPage } from './thanks';
 import { closeNote } from './wallets/payInApp';
 
 const GATEWAY = 'CheckoutPaymentGateway';
-/** What is being paid in front of the shopper. */
+/** The payment on the focused screen, if it is a payment page. */
 export function shownPayment() {
   const front = currentRoute();
   return front?.name === GATEWAY ? (front.params as RouteParams[typeof GATEWAY]) : undefined;
 }
 
-/** Leads from a page of a bank back to where it was opened, or does so once it is in front again. */
+/** Goes back from a payment page, or waits until it is focused again. */
 function leave(page: string) {
   const { navigationRef } = NavigationService;
   if (currentRoute()?.key === page) return NavigationService.goBack();
@@ -46,7 +46,7 @@ function leave(page: string) {
     setTimeout(() => leave(page));
   });
 }
-/** The payment is over. The page of a closed shop can lie over that of the bank. */
+/** Closes the payment page. The page for a closed shop may be covering it. */
 export function leaveGateway() {
   closeNote();
   const { navigationRef } = NavigationService;
@@ -54,7 +54,7 @@ export function leaveGateway() {
   if (page) leave(page.key);
 }
 
-/** Leads back to the checkout, where another try can be made. */
+/** Returns to the checkout, where the shopper can try again. */
 export function failPayment(errorCode: string, { thankYouPageNavigatePayload: payload }: ThankYou = {}) {
   AppTrace.stopTrace('checkout_to_finish_page', { key: 'status', value: 'fail' });
   leaveGateway();
@@ -81,9 +81,9 @@ export function failPayment(errorCode: string, { thankYouPageNavigatePayload: pa
 }
 
 /**
- * Ends a payment by what the server says of it, not by the last page that the shopper saw. `isPaid`: the money is said to be
- * taken, and the shop may hear of it later than the app. Without an `errorCode` nothing is said of an order that the member
- * doesn't have. Answers whether it is paid.
+ * Ends a payment by the server's answer, not by the last page that the shopper saw. `isPaid`: the payment was reported
+ * as successful, and the shop may be notified later than the app. Without an `errorCode`, no message is shown for an
+ * order that the member doesn't have. Returns whether the order is paid.
  */
 export async function endPayment(
   id: string,
@@ -108,20 +108,20 @@ export async function endPayment(
   return number !== undefined;
 }
 
-/** What a payment screen says about itself. */
+/** The props of a payment screen that are needed here. */
 interface PaymentScreen {
   route: { params: RouteParams['CheckoutPaymentGateway'] };
 }
 
-/** The payment that a page ended last. Phones may report the same page several times. */
+/** The last payment that was ended by a page. Phones may report the same page several times. */
 let ended: string | undefined;
 
 const LINK_PAUSE = 400;
 const SLOW_WINDOW = 1000;
 
 /**
- * Whether an address that a payment page goes to is the payment's end. The end itself follows: the server is asked, because
- * anybody's page can lead to such an address.
+ * Whether a URL opened by a payment page ends the payment. If so, the server is then asked for the result, because any
+ * page can lead to such a URL.
  */
 export function includesValueToCheckoutThankyouPage(
   url: string,
@@ -150,7 +150,7 @@ export function includesValueToCheckoutThankyouPage(
     const id = orderCode ?? (orderNumber || (await readOpenPayment())?.cart);
     if (id) await endPayment(id, errorCode ?? '', checkout);
     else failPayment(errorCode ?? '', checkout);
-    // The same order can be tried again.
+    // The same order can be paid in another attempt.
     ended = undefined;
   })();
   return true;

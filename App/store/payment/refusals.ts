@@ -22,7 +22,7 @@ import AppStore from '../AppStore';
 import { cartPage, isExpressNow } from '../cart/selectors';
 import CartActions from '../cart/slice';
 
-/** A code, perhaps with the products that it is about, or the server's whole refusal. */
+/** An error code, perhaps with the products that it concerns, or the server's whole refusal. */
 export type Refusal = readonly [code?: unknown, productCodes?: readonly string[]];
 
 const OTHER_STORE = 'E116003';
@@ -30,7 +30,7 @@ export const SOLD_OUT = [OUT_OF_STOCK, TOO_FEW];
 export const NO_TIME = [TIME_IS_GONE, TODAY_FULL];
 export const OTHER_TIME_OR_PLACE = [OUTSIDE_HOURS, OTHER_STORE, TWO_DAYS_FULL];
 
-/** The chosen time is gone; the shopper chooses among those that are left. */
+/** The chosen timeslot is gone, so the shopper has to choose another one. */
 export function dropTimeslot() {
   AppStore.dispatch(CartActions.setTimeslotId(''));
   AppStore.dispatch(CartActions.getTimeslotListSuccess([]));
@@ -43,23 +43,23 @@ const valuesOf = ({ msgArgs }: CartValidationError, wanted: string) =>
   msgArgs?.entry?.flatMap(({ key, value }) => (key === wanted && value !== undefined ? [String(value)] : [])) ?? [];
 const amountOf = (error: CartValidationError, key: string) => Number(valuesOf(error, key)[0] ?? 0);
 
-/** The products that a refusal is about. */
+/** The products that a refusal concerns. */
 export const productCodesOf = (errors: readonly CartValidationError[]) => [
   ...new Set(errors.flatMap((error) => valuesOf(error, 'productCode')).filter(Boolean)),
 ];
 
 export const LACKS_AMOUNT = 'E110005';
-/** The order is being packed, and takes no additions any more. */
+/** The order is being packed, and accepts no more additions. */
 const TOO_LATE = 'E110051';
 export const NOT_ORDERABLE = ['E140005', 'E140006'];
-/** Whether a refusal is put right in the cart: it names products, or what is wanted of the cart as a whole. */
+/** Whether the problem can be solved in the cart: it concerns certain products, or the cart as a whole. */
 export const isAboutCart = (code: string, errors: readonly CartValidationError[]) =>
   [...NOT_ORDERABLE, LACKS_AMOUNT, OTHER_STORE].includes(code) || productCodesOf(errors).length > 0;
 
 export const isAboutGift = (error: CartValidationError) =>
   SOLD_OUT.includes(error.msgCode ?? '') && valuesOf(error, 'freeItemQty').length > 0;
 
-/** Whether nothing is wrong but that free gifts have run out. */
+/** Whether the only problem is that free gifts are out of stock. */
 export function isOnlyFreeGiftOutOfStockError(errors: readonly CartValidationError[]) {
   const counted = errors.filter(({ msgCode }) => msgCode !== OUTSIDE_HOURS);
   return (
@@ -81,16 +81,18 @@ function textOf(code: string, error: ApiError) {
   return amounts.reduce((filled, amount) => filled.replace('{{amount}}', () => amount), text);
 }
 
-/** After a reload the cart is not the screen before the checkout. Other kinds of carts have pages of their own. */
+/**
+ * After a reload, the cart page is not below the checkout in the stack. Other kinds of carts have pages of their own.
+ */
 function goToCart() {
   const state = AppStore.getState();
   const isBeneath = isAdditionalOrder(state.cart.currentCart) || (isExpressNow(state) && isScreenOpen('ExpressTabs'));
   if (!isBeneath) NavigationService.popTo(cartPage(state));
-  // The shopper may have turned back while the order was on its way.
+  // The shopper may have gone back while the order was being placed.
   else if (currentRoute()?.name === 'Checkout') NavigationService.goBack();
 }
 
-/** Says why an order can't be placed. `goesBack` leads to the cart, where it can be put right. */
+/** Shows why an order can't be placed. `goesBack` leads to the cart, where the problem can be solved. */
 export function alertRefusal(
   code: string,
   error: ApiError,

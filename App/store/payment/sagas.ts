@@ -3,5 +3,5 @@ import { workers as leaving } from './leavePayment';
 import { workers as looking } from './lookForPayment';
 import { workers as returning } from './paymentReturn';
 
-/** Those that are needed from the start. The checkout's own workers bring the others with them. */
+/** The workers that are needed from the start. The others are loaded with the checkout's workers. */
 export const workers = { ...choosing, ...leaving, ...looking, ...returning };

@@ -9,21 +9,24 @@ import { closeNote } from './wallets/payInApp';
 
 type Thanks = RouteParams['CheckoutSuccess'];
 
-/** Thanks for an order that the server calls paid. Its payment is remembered until the thanks can be seen. */
+/**
+ * Opens the thank-you page for an order that the server reports as paid. The payment stays saved until the page is
+ * shown.
+ */
 export function showThankYouPage(
   orderNumber: string,
   { thankYouPageNavigate, thankYouPageNavigatePayload }: ThankYou = {},
 ) {
   closeNote();
-  // It can still say that the payment is in doubt.
+  // An open alert may still say that the payment is unclear.
   closeAlert();
   const name = thankYouPageNavigate ?? 'CheckoutSuccess';
-  // A payment can end on its page and be found paid at the same moment.
+  // The payment page and another check may find the order paid at the same moment.
   const front = currentRoute();
   if (front?.name === name && (front.params as Partial<Thanks> | undefined)?.checkoutOrderNumber === orderNumber)
     return;
   const { isExpressDelivery, isAdditional } = thankYouPageNavigatePayload ?? {};
-  // Other orders have their own times, and the usual cart may be waiting with another one.
+  // Other orders have their own timeslots, and the usual cart may be waiting with a different one.
   if (name === 'CheckoutSuccess' && !isExpressDelivery && !isAdditional) void keepTimeslotOrdered();
   const params = { ...thankYouPageNavigatePayload, checkoutOrderNumber: orderNumber, cameFrom: 'paymentgateway' };
   if (isExpressNow(AppStore.getState())) {

@@ -36,7 +36,7 @@ export function cardFor(offer: Offer) {
   return fitting.find(({ id }) => id === cart.setBankCardId) ?? fitting[0];
 }
 
-/** The server's own message explains why an offer is not available. */
+/** Applies the offer. If it is not available, the server's own message explains why. */
 export const apply = ({ uid = '' }: Offer) =>
   dispatchAsync<boolean>((resolve) =>
     CartActions.setBankOffer(
@@ -90,7 +90,7 @@ async function followOffer(offer: Offer, modes: readonly PaymentModeRecord[], re
         hidden();
         change();
       },
-      // If the question is closed without an answer, nothing changes.
+      // Closing the popup without an answer changes nothing.
       onCancel(hidden) {
         hidden();
         removeBankOffer(() => undefined);
@@ -98,7 +98,10 @@ async function followOffer(offer: Offer, modes: readonly PaymentModeRecord[], re
     });
 }
 
-/** With the staff discount's layout the payment comes first, because the server looks at it before it grants the offer. */
+/**
+ * In the layout for staff discounts, the payment method is set first, because the server checks it before it grants the
+ * offer.
+ */
 async function payFirst(offer: Offer) {
   const { supportedPaymentModesCode: codes = [], subClubProgramName } = offer;
   const card = PaymentModeConfig.visaMasterPaymentCode();
@@ -121,7 +124,7 @@ function warningFor({ name, subClubProgramName }: Offer) {
   return I18n.t(applied ? 'checkout$.alertMsgBankOfferSwitchBank' : 'checkout$.alertMsgBankOfferNewSelect');
 }
 
-/** Leads to where a card is signed up for the offer, which is then applied. */
+/** Opens the page where a card is enrolled for the offer, which is applied afterwards. */
 function enrolFor({ uid = '' }: Offer) {
   const { VOP } = getState().base.buConfig ?? {};
   const page = inLanguage({ en: VOP?.VOP_ENROL_PROMO_PAGE_EN, zt: VOP?.VOP_ENROL_PROMO_PAGE_ZH_HK });
@@ -134,7 +137,7 @@ function enrolFor({ uid = '' }: Offer) {
 }
 
 let isChoosing = false;
-/** One offer at a time: each changes the cart and how it is paid. */
+/** Allows only one choice at a time, because each changes the cart and its payment method. */
 async function alone(work: () => Promise<void>) {
   if (isChoosing) return;
   isChoosing = true;
@@ -145,7 +148,7 @@ async function alone(work: () => Promise<void>) {
   }
 }
 
-/** Takes an offer of a bank for the cart, and changes how it is paid where the offer asks for that. */
+/** Applies a bank offer to the cart, and changes the payment method if the offer requires it. */
 export async function chooseBankOffer(offer: Offer, removeBankOffer: RemoveBankOffer) {
   if (isChoosing || inForce()?.uid === offer.uid) return;
   if (offer.enabled && offer.needEnrollment && !offer.isEnrolled) enrolFor(offer);

@@ -23,7 +23,7 @@ const stored = async () => {
   return session.cart().currentCart.paymentMode?.code;
 };
 
-it('shows a choice at once, and takes it back when the server has not taken it', async () => {
+it('shows a choice immediately, and reverts it if the server does not accept it', async () => {
   await chooseMethod({ key: 'Octopus' }, removeBankOffer);
   await vi.waitFor(async () => expect(await stored()).toBe('Octopus'));
   shop.failure = 'status=500&path=/paymentmodes';
@@ -33,14 +33,14 @@ it('shows a choice at once, and takes it back when the server has not taken it',
   expect(session.said).toHaveLength(1);
   expect(await stored()).toBe('Octopus');
 
-  // The answer gets lost once the server has taken it.
+  // The answer is lost after the server has accepted the choice.
   shop.failure = 'broken=half&path=/paymentmodes';
   await chooseMethod({ key: 'EftPayMe' }, removeBankOffer);
   await vi.waitFor(async () => expect(await stored()).toBe('EftPayMe'));
   expect([chosen(), session.said.length]).toEqual([['EftPayMe', null], 1]);
 });
 
-it('keeps to the first of two quick taps, so that shopper and server mean the same', async () => {
+it('keeps the first of two quick taps, so that the app and the server agree', async () => {
   await chooseMethod({ key: 'Octopus' }, removeBankOffer);
   await chooseMethod({ key: 'EftPayMe' }, removeBankOffer);
   await vi.waitFor(async () => expect(await stored()).toBe('Octopus'));
@@ -50,7 +50,7 @@ it('keeps to the first of two quick taps, so that shopper and server mean the sa
 it.each([
   ['E130012', true],
   ['E130013', false],
-])('asks before a change that is answered with %s', async (code, removes) => {
+])('asks for confirmation if the server answers a change with %s', async (code, removes) => {
   session.dispatch(
     BaseActions.getBuConfigFromCmsSuccess({ BANK_PROMOTION: { BANK_PROMOTION_STAFF_DISCOUNT_ENABLED: true } }),
   );
@@ -82,7 +82,7 @@ it.each<[string, SavedCardRecord[], parent: string | undefined, string | null]>(
   ],
   ['the card that the order was paid with', [{ ...card, id: '8', defaultPayment: true }, card], card.cardNumber, '8'],
   ['no expired card', [{ ...card, defaultPayment: true, expired: true }], undefined, null],
-])('begins with %s, and asks the server nothing that it knows', (_, cards, cardNumber, id) => {
+])('preselects %s, without a request to the server', (_, cards, cardNumber, id) => {
   shop.requests.length = 0;
   chooseFirstCard(cards, cardNumber ? { paymentInfo: { cardNumber } } : undefined, session.cart().currentCart);
   expect([...chosen(), shop.requests.length]).toEqual([CARD, id, 0]);

@@ -26,14 +26,14 @@ import type { ChosenPayment } from '../cartSlice';
 const { dispatch, getState } = AppStore;
 const { getErrorMessage, getMessage } = MessageCatalog;
 
-/** Takes the bank's offer off the cart, and goes on. */
+/** Removes the bank offer from the cart, then calls `goOn`. */
 export type RemoveBankOffer = (goOn: () => void) => void;
 
-/** How the cart is paid, as far as it is known: chosen in this checkout, or stored on the cart before. */
+/** The payment mode, as far as it is known: chosen in this checkout, or already stored in the cart. */
 export function currentPaymentMode() {
   const { currentCart, payMode } = getState().cart;
   const stored = currentCart.paymentMode?.code;
-  // What is added to an order is paid as the cart says.
+  // An addition to an order is paid as its cart says.
   return (isAdditionalOrder(currentCart) && stored) || payMode || stored;
 }
 
@@ -56,15 +56,15 @@ function show(card: SavedCardRecord | undefined, payMode: string, isEnrolled?: b
     );
 }
 
-/** Shows how a cart is paid that was changed in another tab or on another phone. */
+/** Shows the payment mode of a cart that was changed in another tab or on another phone. */
 export function showPaymentOf({ paymentMode }: CartWsDTO) {
   const mode = paymentMode?.code;
   if (mode && mode !== currentPaymentMode()) show(undefined, mode);
 }
 
-/** One choice at a time: of two requests the server would keep the slower one. */
+/** Allows only one choice at a time: with two requests, the server would keep the slower one. */
 let isChoosing = false;
-/** Whether the server has accepted the choice. */
+/** Sends the choice, and resolves with whether the server has accepted it. */
 const tellServer = (choice: ChosenPayment, takeBack: () => void) =>
   dispatchAsync<boolean>((resolve) => {
     isChoosing = true;
@@ -76,7 +76,7 @@ const tellServer = (choice: ChosenPayment, takeBack: () => void) =>
     return CartActions.setPaymentMode(choice, end(true), end(false));
   });
 
-/** The platform works the new sums out a moment after it has taken a card. */
+/** The platform recalculates the totals a moment after it has accepted a card. */
 const SETTLING = 1000;
 async function refreshSoon() {
   // Until then, ordering at the old price must not be possible.
@@ -86,7 +86,7 @@ async function refreshSoon() {
   dispatch(CartActions.setCheckoutLoadingApi(false));
 }
 
-/** Makes a saved card the means of payment. `enroll`: as the one that is signed up for the bank's card offer. */
+/** Selects a saved card. `enroll`: as the card that is enrolled for the bank's card offer. */
 export async function setCardInfo(card: SavedCardRecord, enroll = false) {
   if (isChoosing) return false;
   const { currentCart } = getState().cart;
@@ -101,7 +101,7 @@ export async function setCardInfo(card: SavedCardRecord, enroll = false) {
   return isTaken;
 }
 
-/** Makes another payment method the chosen one, or a card that is still to be typed. */
+/** Selects another payment method, or a card that the shopper has yet to enter. */
 export async function onSelect(payMode: string, enroll = false) {
   if (isChoosing) return false;
   const hasLayout = isStaffDiscountLayoutEnabled();
@@ -118,7 +118,9 @@ export async function onSelect(payMode: string, enroll = false) {
 const agreesTo = (title: string, content: string) =>
   askShopper({ title, content, okText: I18n.t('confirm'), cancelText: I18n.t('wishlist.cancel') });
 
-/** Asks the server what a change of payment would cost the shopper. Gives the codes of what would be lost. */
+/**
+ * Asks the server what the shopper would lose by changing the payment method. Resolves with the codes of these losses.
+ */
 const lossesOf = (payment: CartValidation) =>
   dispatchAsync<readonly string[]>((resolve) =>
     CartActions.validateCart(
@@ -131,7 +133,7 @@ const lossesOf = (payment: CartValidation) =>
     ),
   );
 
-/** The shop can give these codes other names. */
+/** The shop's message catalogue can override these codes. */
 const codeOf = (name: string, usual: string) => getMessage(name) || usual;
 
 export async function chooseCard(card: SavedCardRecord, removeBankOffer: RemoveBankOffer) {
@@ -175,7 +177,7 @@ export async function chooseMethod(
   else choose();
 }
 
-/** The order that something is added to. */
+/** The placed order that an additional cart adds to. */
 export interface ParentPayment {
   paymentInfo?: { cardNumber?: string };
   useEnrolledCard?: boolean;

@@ -11,13 +11,13 @@ import type { Workers } from '../../watch';
 
 type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
 
-/** Loads the names and pictures of all payment methods. */
+/** Loads the names and icons of all payment methods. */
 export const getPaymentMethodList = quietly(function* () {
   const { data } = yield* call(PaymentApi.getPaymentMethod);
   yield* put(data ? CartActions.getPaymentMethodListSuccess(data) : CartActions.getPaymentMethodListFailure(data));
 });
 
-/** Loads which of them the cart can be paid with. */
+/** Loads the payment methods that are available for the cart. */
 export function* getPaymentModes({ onSuccess, onFailure }: Partial<Action<'getPaymentModes'>> = {}) {
   let modes: readonly PaymentModeRecord[] | undefined;
   try {
@@ -32,7 +32,7 @@ export function* getPaymentModes({ onSuccess, onFailure }: Partial<Action<'getPa
   onSuccess?.(modes);
 }
 
-/** Covers the checkout while the server is told of a choice; an empty one tells it nothing. */
+/** Marks the checkout as loading while a choice is sent to the server. An empty choice is not sent. */
 function* choose(payMode?: string | null, onSuccess?: () => void, onFailure?: () => void) {
   yield* put(CartActions.setCheckoutLoadingApi(true));
   const tell = function* (): SagaGenerator<void> {

@@ -12,7 +12,7 @@ const shop = openSandbox();
 const CARD = 'CreditCardFullMPGS';
 let shopper: Awaited<ReturnType<typeof goShopping>>;
 
-/** Links a card as the member does on the network's page, and with the code that they are sent. */
+/** Links a card as the member does: on the card network's page, and with a one-time code. */
 async function linkCard(card: string) {
   const { url = '' } = await VopApi.getVOPCommunityURL();
   const answer = await shop.commerce.request(url, { method: 'POST', body: new URLSearchParams({ card }) });
@@ -39,7 +39,7 @@ it.each([
   ['the offer that the shopper chose', 'BankOffer', 'linked20', 'another'],
   ['the offer that the shop prefers', 'Checkout', undefined, 'linked20'],
   ['the first offer for linked cards, when the preferred one is missing', 'Checkout', undefined, 'gone'],
-])('takes %s, and pays with the card that was linked', async (_, page, uid, preferred) => {
+])('applies %s, and selects the linked card', async (_, page, uid, preferred) => {
   shopper.dispatch(BaseActions.getBuConfigFromCmsSuccess({ VOP: { DEFAULT_SELECT_VOP_PROMOTION_CODE: preferred } }));
   shopper.dispatch(VopActions.setVopComeFrom({ page }));
   shopper.dispatch(CartActions.setBankPromotionAfterEnrol(uid ? { uid } : null));
@@ -51,17 +51,17 @@ it.each([
   await vi.waitFor(() => expect(result()).toEqual(['linked20', CARD, '9100001']));
 });
 
-it('leaves a card to be typed that the shop has not saved', async () => {
+it('lets the shopper enter a linked card that the shop has not saved', async () => {
   shopper.dispatch(VopActions.setVopComeFrom({ page: 'Checkout' }));
   await linkCard('5200000000000007');
   await takeOfferForLinkedCard();
   await vi.waitFor(() => expect(result()).toEqual(['linked20', CARD, null]));
 });
 
-it('leaves the order as it was when the offer is not available, and says why', async () => {
+it('leaves the order unchanged if the offer is not available, and shows why', async () => {
   shopper.dispatch(VopActions.setVopComeFrom({ page: 'Checkout' }));
   const before = result();
-  // The last shopper's choice may have been cut short.
+  // The previous test may have left a message behind.
   shopper.said.length = 0;
   await takeOfferForLinkedCard();
   expect([result(), shopper.said.length]).toEqual([before, 1]);

@@ -7,7 +7,7 @@ import { onSelect, setCardInfo } from './choosePayment';
 
 const { dispatch, getState } = AppStore;
 
-/** The offer that was chosen before the card was linked; else the one that the shop prefers. */
+/** The offer that was chosen before the card was linked, or else the shop's preferred one. */
 function wantedOffer() {
   const { base, cart, vop } = getState();
   if (vop.vopComeFrom.page === 'BankOffer') return cart.bankPromotionAfterEnrol?.uid as string | undefined;
@@ -16,7 +16,7 @@ function wantedOffer() {
   return (offers.find(({ uid }) => uid === preferred) ?? offers[0])?.uid;
 }
 
-/** Takes the offer for which a card has just been linked, and pays with that card. */
+/** Applies the offer for which a card has just been linked, and selects that card. */
 export async function takeOfferForLinkedCard() {
   const uid = wantedOffer();
   const isTaken = uid ? await apply({ uid }) : false;
@@ -24,7 +24,7 @@ export async function takeOfferForLinkedCard() {
   if (!isTaken) return;
   const card = cardFor(inForce() ?? {});
   const mode = modes.find(({ dimmed }) => !dimmed)?.code;
-  // The checkout shows by itself that this is on its way.
+  // Not awaited, because the checkout shows its progress itself.
   if (card) void setCardInfo(card, true);
   else if (mode) {
     void onSelect(mode, true);

@@ -17,10 +17,10 @@ import type { Workers } from '../../watch';
 
 type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
 
-/** There is nothing to send. */
+/** The error for a choice without a payment mode. */
 const NOTHING: ApiError = { message: '' };
 
-/** Tells the shop's reports how the shopper is going to pay. */
+/** Reports the chosen payment method to analytics. */
 function* reportPayment(payMode: string) {
   const cart = yield* select(getCurrentCart);
   FAEventLogger.sendAddPaymentInfoEventLog({
@@ -37,7 +37,7 @@ function* reportPayment(payMode: string) {
   });
 }
 
-/** The previous choice is restored, and the shopper is told why. */
+/** Sends the choice. If that fails, the shopper sees why, and the caller restores the previous choice. */
 function* tell(user: string, id: string, payMode: string, enroll?: boolean) {
   try {
     yield* sendOrLook(

@@ -4,7 +4,7 @@ import { Alipay } from '@/platform/sdk/alipay';
 import { NOT_PAID } from '@/utils/cart/refusalCodes';
 import { endPayment } from '../paymentResult';
 
-/** Whether the phone's Alipay app takes over from here. */
+/** Whether the payment continues in the phone's Alipay app. */
 export const isForAlipay = ({ postData }: PaymentGatewayModel) =>
   Alipay.isInstalled && ['ALIPAYHK', 'ALIPAYCN'].includes(postData?.payment_inst ?? '');
 
@@ -24,14 +24,14 @@ export async function askAlipay(fields: Readonly<Record<string, string>>) {
 
 type Payment = RouteParams['CheckoutPaymentGateway'];
 
-/** Answers whether the payment is still under way. */
+/** Returns whether the payment is still in progress. */
 async function pay({ paymentGatewayModel: { postData = {} }, orderData: { code = '' }, ...checkout }: Payment) {
   const { isOpen, isPaid } = await askAlipay(postData);
   if (!isOpen) await endPayment(code, NOT_PAID, checkout, isPaid);
   return isOpen;
 }
 
-/** Opens Alipay for the shopper at each call, as long as the payment is neither open there nor over. */
+/** Returns a function that opens Alipay, unless the payment is already open there or over. */
 export function alipayPayment(payment: Payment) {
   let isOpen = false;
   let isOver = false;

@@ -25,7 +25,7 @@ export const askApplePay = (lines: readonly (readonly [label: string, amount?: n
     paymentSummaryItems: lines.map(([label, amount = 0]) => ({ label, amount: String(amount) })),
   });
 
-/** Has the shopper pay on that sheet, and goes on with what it answers. */
+/** Lets the shopper pay with Apple Pay, then calls `goOn` with the result. */
 export async function payWithApplePay(
   { code = '', amountToPay, paymentMode }: PlacedOrder,
   { orderDiscounts, zuduVoucherAmount, deliveryCost }: CartWsDTO,
@@ -55,7 +55,7 @@ export async function payWithApplePay(
   }
 }
 
-/** Sends the sheet's answer to the server. The sheet then shows the result, and closes. */
+/** Sends the sheet's result to the server. The sheet then shows the outcome, and closes. */
 export async function endApplePay({
   paymentGatewayModel: { postData },
   orderData: { code = '' },

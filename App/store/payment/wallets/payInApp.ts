@@ -15,8 +15,8 @@ export function closeNote() {
 }
 
 /**
- * Says over the checkout that the shopper pays in another app. A browser that takes its window for an advertisement keeps it
- * closed without a word, and opens it at a tap. `onClose`: the shopper doesn't wait any more.
+ * Shows a popup over the checkout while the shopper pays in another app. Browsers may silently block the app's window
+ * as an advertisement, but open it after a tap. `onClose`: the shopper no longer waits for the payment.
  */
 export function noteApp(name: string, url: string, onClose?: () => void) {
   closeNote();
@@ -40,7 +40,7 @@ const open = (url: string) =>
     FAEventLogger.sendErrorMessageEventLog({ message: errorMessage, error_code: errorCode }),
   );
 
-/** Opens the app that an order is paid in. */
+/** Opens the app in which an order is paid. */
 export async function payInApp(name: string, url: string, onClose?: () => void) {
   await open(url);
   noteApp(name, url, onClose);

@@ -32,11 +32,11 @@ it.each([
   [['4111112'], false],
   [[''], false],
   [[], false],
-])('a card that begins with 411111 fits %j: %s', (prefixes, fits) =>
+])('a card that begins with 411111 matches the prefixes %j: %s', (prefixes, fits) =>
   expect(offers.checkPrefixMatch(plain, prefixes)).toBe(fits),
 );
 
-it('goes by the last offer, and by the card being signed up where that is needed', () => {
+it('uses the last offer, and requires an enrolled card if the offer does', () => {
   const banner = { ...open, isBanner: true };
   expect(
     [[open, closed], [closed, open], [banner], undefined].map((list) =>
@@ -46,7 +46,7 @@ it('goes by the last offer, and by the card being signed up where that is needed
   expect(offers.isCreditCardMatchedPromotion(card, [closed])).toBe(true);
 });
 
-it('finds what a card is signed up for, or could be', () => {
+it('finds the offer that a card is enrolled for, or could be', () => {
   const list = { bankDayPromotions: [open, closed] };
   const waiting = { ...card, availableProgramsList: [{ programName: 'CF_ZEZAZ', isEnrolled: false }] };
   expect([card, waiting, plain].map((one) => offers.isEnrolledCard(one, list)?.uid)).toEqual([
@@ -65,7 +65,7 @@ const cart = (currentCart: CartWsDTO) => {
   store.dispatch(CartActions.setCurrentCart({ code: '1', guid: '1', ...currentCart }));
 };
 
-it('knows the parts of offers that are in force together', () => {
+it('recognises an offer that is applied as part of a combined one', () => {
   cart({ appliedBankDayPromotions: [{ uid: 'other-open' }] });
   const offered = (bankDayPromotions: BankOfferRecord[]) => {
     store.dispatch(CartActions.getBankOfferSuccess({ bankDayPromotions }));
@@ -80,13 +80,13 @@ it.each<[BankOfferRecord, mode: string, enrolled: boolean, fits: boolean]>([
   [{ supportedPaymentModesCode: [CARD] }, CARD, true, false],
   [{ supportedPaymentModesCode: [CARD], subClubProgramName: 'CF_ZEZAZ' }, CARD, false, false],
   [{ supportedPaymentModesCode: [CARD], subClubProgramName: 'CF_ZEZAZ' }, CARD, true, true],
-])('%j goes with %s, signed up %s: %s', (offer, mode, enrolled, fits) => {
+])('%j is valid with %s, enrolled card %s: %s', (offer, mode, enrolled, fits) => {
   store.dispatch(CartActions.setPaymentModesSuccess(mode));
   store.dispatch(VopActions.setSelectedEnrolledCard(enrolled));
   expect(offers.validateBankPromo(offer)).toBe(fits);
 });
 
-it('says what would be lost with another payment method', () => {
+it('warns about offers that another payment method would lose', () => {
   expect(
     [['E130013', 'E130012'], ['E130013'], ['E130012'], ['E110001']].map((codes) => {
       const { msg, removeBankOffer } = offers.switchPaymentAlertInfo(codes);
@@ -100,7 +100,7 @@ it('says what would be lost with another payment method', () => {
   ]);
 });
 
-it('finds the staff discount by its number, whether that came as a number or a text', () => {
+it('finds the staff discount by its promotion number, whether that is a number or a string', () => {
   store.dispatch(
     BaseActions.getBuConfigFromCmsSuccess({ BANK_PROMOTION: { BANK_PROMOTION_STAFF_DISCOUNT_ENABLED: true } }),
   );
@@ -114,7 +114,7 @@ it('finds the staff discount by its number, whether that came as a number or a t
   expect(offers.staffDiscountAccountBalance({ entries: [{ accountId: '1923', calculatedBalance: 0 }] })).toBe(0);
 });
 
-it('asks for a card’s first digits only where no saved card is signed up', () => {
+it('asks for a card’s first digits only if no saved card is enrolled', () => {
   store.dispatch(VopActions.setEnrolled(true));
   store.dispatch(AccountActions.setCreditCardList([plain]));
   expect(offers.showBinCode()).toBe(true);

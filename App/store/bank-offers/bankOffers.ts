@@ -18,7 +18,7 @@ const listOf = (text?: string | number | boolean | null) =>
     .map((entry) => entry.trim())
     .filter(Boolean);
 
-/** A card's first digits identify its bank. */
+/** A card's first digits (BIN) identify its bank. */
 export const binOf = ({ cardNumber = '' }: Card) => cardNumber.slice(0, 6);
 export const getAvailableProgramsList = ({ availableProgramsList }: Card) => availableProgramsList ?? [];
 export const checkPrefixMatch = (card: Card, prefixes: readonly string[]) =>
@@ -30,27 +30,27 @@ export const getSupportedCardsPrefix = ({ supportedBanks }: BankOfferRecord) => 
 /** The card prefixes of all participating banks. */
 export const getAllCardPrefixes = ({ supportedBanks }: BankOfferRecord) => supportedBanks?.flatMap(numbersOf) ?? [];
 
-/** The bank can list a programme more than once. */
+/** The bank may list a programme more than once, so an enrolled entry is preferred. */
 const programOf = (card: Card, { subClubProgramName: name }: BankOfferRecord) => {
   const entries = name ? getAvailableProgramsList(card).filter(({ programName }) => programName === name) : [];
   return entries.find(({ isEnrolled }) => isEnrolled === true) ?? entries[0];
 };
 const isSignedUp = (card: Card, offer: BankOfferRecord) => programOf(card, offer)?.isEnrolled === true;
-/** Whether a saved card is signed up for the bank's card offer. */
+/** Whether a saved card is enrolled for the bank's card offer. */
 export const hasCardOffer = (card: Card) => isSignedUp(card, { subClubProgramName: CARD_OFFER });
 
-/** The last offer of the list decides. */
+/** Only the last offer in the list counts. */
 export const isCreditCardMatchedPromotion = (card: Card, promotions: Offers = []) => {
   const last = promotions.findLast(({ isBanner }) => isBanner === false);
   return last !== undefined && (!last.needEnrollment || isSignedUp(card, last));
 };
-/** How the card is signed up for the first of these offers. */
+/** The card's programme for the first of these offers, if it is enrolled. */
 export const supportProgram = (card: Card, [first]: Offers = []) =>
   first?.isBanner === false && isSignedUp(card, first) ? programOf(card, first) : undefined;
 export const canApplyWorldCupOffer = (card: Card | undefined, promotions: Offers = []) =>
   card && promotions.find((promotion) => checkPrefixMatch(card, getSupportedCardsPrefix(promotion)));
 
-/** The first offer on the list for which such a card has to be signed up. */
+/** The first offer in the list that this card has to be enrolled for. */
 const offerFor = (card: Card, list: BankOffers | undefined, fits: (offer: BankOfferRecord) => boolean) =>
   list?.bankDayPromotions?.find(
     (offer) =>
@@ -82,7 +82,7 @@ export const isAppliedBankOffer = () => {
 };
 export const isAppliedHSBCVPPromotion = () => applied()[0]?.subClubProgramName === CARD_OFFER;
 
-/** Whether an offer goes with the payment method that is chosen now. */
+/** Whether an offer is valid with the current payment method. */
 export function validateBankPromo({ supportedPaymentModesCode: modes, subClubProgramName }: BankOfferRecord) {
   const { cart, vop } = getState();
   const mode = cart.payMode || cart.currentCart.paymentMode?.code;
@@ -94,7 +94,7 @@ export function validateBankPromo({ supportedPaymentModesCode: modes, subClubPro
 
 export const LOSES_BANK_OFFER = 'E130012';
 export const LOSES_STAFF_DISCOUNT = 'E130013';
-/** The warning about offers that would be lost with another payment method. */
+/** The warning about offers that would be lost by changing the payment method. */
 export function switchPaymentAlertInfo(codes: readonly string[] = []) {
   const removeBankOffer = codes.includes(LOSES_BANK_OFFER);
   if (codes.includes(LOSES_STAFF_DISCOUNT))
@@ -118,7 +118,7 @@ export const appliedStaffDiscountPromotionData = () => {
 };
 export const isAppliedStaffDiscount = () => appliedStaffDiscountPromotionData() !== null;
 export const appliedStaffDiscountAmount = () => appliedStaffDiscountPromotionData()?.amount?.value ?? 0;
-/** The discount, "0.00" for staff without one, or nothing to show. */
+/** The discount, "0.00" for staff without one, or an empty string. */
 export const getStaffDiscountData = () =>
   getState().cart.currentCart.staffDiscount ??
   (isStaff() && isStaffDiscountLayoutEnabled() && !isAppliedStaffDiscount() ? '0.00' : '');
@@ -129,9 +129,9 @@ export const getStaffDiscountValidBin = (modes: readonly PaymentModeRecord[] = [
   listOf(modes.find(({ code }) => code === PaymentModeConfig.visaMasterPaymentCode())?.staffDiscountValidBin);
 
 export const isVPEnrolled = () => getState().vop.isEnrolled;
-/** A saved card that is signed up for the bank's card offer. */
+/** A saved card that is enrolled for the bank's card offer. */
 const findVPCard = () => getState().account.creditCardList?.find(hasCardOffer);
-/** Members who have signed up with a card that the shop doesn't keep can still pay with it. */
+/** Members who have enrolled a card that is not saved can still pay with it. */
 export const showBinCode = () => !findVPCard() && isVPEnrolled() && isStaffDiscountLayoutEnabled();
 export const extraVopVPPaymentMethod = showBinCode;
 export function selectedVPCardForCheckout() {
@@ -143,8 +143,8 @@ export const canEnjoyCFOffer = selectedVPCardForCheckout;
 
 const ASKED_FOR = ['COMBINABLE', 'STANDARD', 'COMBINED'];
 /**
- * Whether the first digits of a card that the shop doesn't know have to tell that the offer in force is for it.
- * `isEnrolled`: it is said to be the one that is signed up for the bank's card offer.
+ * Whether the shopper has to enter the first digits of a card that is not saved, to prove that the applied offer is
+ * valid for it. `isEnrolled`: it is supposed to be the card that is enrolled for the bank's card offer.
  */
 export function asksFirstDigits(isEnrolled: boolean) {
   const [offer] = applied();
@@ -153,13 +153,13 @@ export function asksFirstDigits(isEnrolled: boolean) {
       Boolean(offer?.supportedBanks?.length) &&
       (offer?.needEnrollment === true || applied().some(({ type = '' }) => ASKED_FOR.includes(type)))
     );
-  // With the staff discount's layout the server knows which offers count.
+  // In the layout for staff discounts, the server knows which offers apply.
   return isEnrolled
     ? getState().vop.selectedEnrolledCard && (isAppliedStaffDiscount() || isAppliedHSBCVPPromotion() || isStaff())
     : isAppliedBankOffer() && !isAppliedHSBCVPPromotion();
 }
 
-/** How many times the points the bank's card offer brings. */
+/** The multiple of the usual points that the bank's card offer earns. */
 export const cfPointEarn = () =>
   setting(
     'BANK_PROMOTION',

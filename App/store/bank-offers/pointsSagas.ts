@@ -11,7 +11,7 @@ import CitiPointActions from './pointsSlice';
 
 type Action<Name extends keyof typeof CitiPointActions> = ReturnType<(typeof CitiPointActions)[Name]>;
 
-/** Covers the app while a request runs. */
+/** Shows the loading overlay while a request runs. */
 function* coveredCall<Answer>(send: () => Promise<Answer>): SagaGenerator<Answer> {
   Loading.showWater();
   try {
@@ -20,11 +20,11 @@ function* coveredCall<Answer>(send: () => Promise<Answer>): SagaGenerator<Answer
     Loading.hidden();
   }
 }
-/** The same for requests whose answer hardly matters. */
+/** Like `coveredCall`, but returns undefined after a failure. */
 const ask = quietly(coveredCall);
 
 function* redeemPoints({ param, onSuccess, onFailure }: Action<'redeemPoints'>) {
-  // The shopper cannot leave before it is known whether the points were taken.
+  // The shopper must not leave until it is known whether the points were redeemed.
   Loading.showAlways();
   let redemption;
   try {

@@ -3,9 +3,9 @@ import type { ApiResult } from '@/services/http/options';
 import { defineActions, mergeHandlers } from '../defineActions';
 
 export interface CitiPointState {
-  /** The order of which a part is paid with points. Without a number nothing is asked or redeemed. */
+  /** The order that is partly paid with points. Without a number, nothing is requested or redeemed. */
   orderInfo: { orderNumber?: string; totalPrice?: number };
-  /** What can be redeemed for it. While this is empty, nothing can. */
+  /** The points that can be redeemed for it. While this is empty, none can. */
   pointInfo: RedemptionInfo;
 }
 export const INITIAL_STATE: CitiPointState = { orderInfo: { orderNumber: '', totalPrice: 0 }, pointInfo: {} };
@@ -20,7 +20,7 @@ type Payload<Call extends 'citiGetOTP' | 'citiVerifyOTP'> = Parameters<(typeof C
 
 const { creators, types, reducerOf } = defineActions({
   ...setters,
-  /** `onFailure` gets the message code. */
+  /** `onFailure` gets the error code. */
   redeemPoints: (
     param: RedeemRequest,
     onSuccess?: (redemption: Redemption) => void,

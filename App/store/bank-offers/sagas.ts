@@ -12,16 +12,16 @@ import VopActions from './slice';
 
 type Action<Name extends keyof typeof VopActions> = Omit<ReturnType<(typeof VopActions)[Name]>, 'type'>;
 
-/** The segment that a member's card-offer group has once their card is accepted. */
+/** Segment code of a member's card-offer group once their card has been accepted. */
 const ACCEPTED = '101';
 
 const explain = (error: unknown) => alertError({ content: (error as ApiError).message ?? I18n.t('unknowException') });
 
-/** What callers get for an empty answer, so that they stop waiting. */
+/** The error passed on for an empty answer, so that callers stop waiting. */
 const NO_ANSWER: ApiError = { message: '' };
 const isEmpty = (answer?: object) => !answer || !Object.keys(answer).length;
 
-/** Covers the app while a request runs. Returns nothing for a failure, once that is dealt with. */
+/** Shows the loading overlay while a request runs. Returns undefined after a failure, which `fail` has handled. */
 function* ask<Answer extends object>(
   send: () => Promise<Answer>,
   fail: (error: unknown) => void = explain,
@@ -37,14 +37,14 @@ function* ask<Answer extends object>(
     if (cover) Loading.hidden();
   }
 }
-/** The home page does not wait for these. */
+/** On the home page, these requests run without the overlay. */
 const coverFor = (param?: { comeFrom?: string }) => param?.comeFrom !== 'home' && (() => Loading.show(true, true));
 
-/** Learns whether the member is staff, and whether they have signed up for the bank's card offer. */
+/** Finds out whether the member is staff, and whether they are enrolled for the bank's card offer. */
 function* checkCustomerGroups({ param, success }: Partial<Action<'checkCustomerGroups'>> = {}) {
   const { profileInfo } = yield* select(({ base }: RootState) => base);
   const load = async () => {
-    // The platform looks a member up before it knows their groups.
+    // The platform knows a member's groups only after their profile has been requested.
     if (!profileInfo?.uid) await UserApi.getProfile('current');
     return VopApi.checkCustomerGroups();
   };

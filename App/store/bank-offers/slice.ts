@@ -2,18 +2,18 @@ import type { CrmAccountBalance, CustomerGroups, OtpRequest } from '@/services/b
 import { defineActions, mergeHandlers } from '../defineActions';
 
 export interface VopState {
-  /** Where the shopper began to sign up for the bank's card offer. */
+  /** Where the shopper started to enrol a card for the bank's card offer. */
   vopComeFrom: { page?: string; porductCode?: string };
-  /** The member has signed up for it. */
+  /** The member is enrolled for that offer. */
   isEnrolled: boolean;
   isStaff: boolean;
-  /** The record that both were read from. */
+  /** The customer groups that determine both of the above. */
   setCustomerGroups?: CustomerGroups;
-  /** The code by text message that the member was sent last. */
+  /** The last request for a one-time code. */
   otpRequest: OtpRequest;
-  /** The order is to be paid with the card that has been signed up. */
+  /** The order is to be paid with the enrolled card. */
   selectedEnrolledCard: boolean;
-  /** The shopper has chosen how to pay for what is added to an order, which is otherwise paid as the order was. */
+  /** The shopper has chosen how to pay for an addition to an order, which is otherwise paid like the order itself. */
   selectedByOtherMethod: boolean;
 }
 export const INITIAL_STATE: VopState = {
@@ -48,13 +48,13 @@ const { creators, types, reducerOf } = defineActions({
     success,
     failure,
   }),
-  /** The card network's ids for the card and its owner. */
+  /** The card network's IDs for the card and its owner. */
   updateCF: (param: { EUID?: string; UID?: string; CID?: string }, success?: () => void, failure?: Failed) => ({
     param,
     success,
     failure,
   }),
-  /** `reset` follows every answer: what was typed counts no longer. */
+  /** `reset` is called after every answer, because the entered code is no longer valid. */
   checkVopOTP: (
     param: { passphrase: string; token?: string },
     success?: () => void,

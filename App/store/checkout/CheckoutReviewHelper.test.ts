@@ -19,7 +19,7 @@ it('measures the last visit to the payment page', () => {
   const visit = (time: number) => {
     helper.startCheckoutTimeIncrementer();
     vi.advanceTimersByTime(time / 2);
-    // The page has changed its parameters.
+    // The page calls this again when its parameters change.
     helper.startCheckoutTimeIncrementer();
     vi.advanceTimersByTime(time / 2);
     helper.stopCheckoutTimeIncrementer();
@@ -33,7 +33,7 @@ it.each([
   { limit: undefined, quick: 179, slow: 180 },
   { limit: 0, quick: 179, slow: 180 },
   { limit: 60, quick: 59, slow: 60 },
-])('asks once after a quick checkout, with the limit $limit', ({ limit, quick, slow }) => {
+])('asks for a review once after a quick checkout, with the limit $limit', ({ limit, quick, slow }) => {
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ APP_REVIEW: { CHECKOUT_TIME_FOR_RATING: limit } }));
   store.dispatch(CheckoutActions.checkoutTime(slow));
   expect(helper.checkoutInAppReview()).toBe(false);

@@ -27,7 +27,7 @@ function stopCheckoutTimeIncrementer() {
   seconds = 0;
 }
 
-/** Whether to ask how the checkout was: once, and only those who had no trouble. */
+/** Whether to ask for a review: only once, and only shoppers who had no trouble at the checkout. */
 function checkoutInAppReview() {
   const { base, checkout } = AppStore.getState();
   const limit = Number(base.buConfig?.APP_REVIEW?.CHECKOUT_TIME_FOR_RATING) || QUICK;
@@ -43,7 +43,7 @@ function resetInAppReview() {
 
 const adjustCartInAppReview = () => void (isCartAdjusted = true);
 
-/** Asks for a review in the store that the app came from, where that can be done inside the app. */
+/** Asks for a review in the app's store, if that is possible inside the app. */
 export async function showCheckoutReview() {
   if (FeatureFlags.enableThankYouPageRating()) await requestStoreReview().catch(() => {});
 }

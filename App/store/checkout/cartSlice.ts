@@ -19,7 +19,7 @@ export const initial = {
   tooltip: {} as { checkout2?: string; checkout3?: string },
   appMsg: [] as readonly ServerMessage[],
   deliveryRemarkError: undefined as unknown,
-  /** Where the shopper last left to, or came back from. */
+  /** Where the shopper last went or returned from, such as "Login" or "CheckoutOOS". */
   lastRoute: '',
   shopbackid: '',
   isOverTender: false,
@@ -54,14 +54,14 @@ export const setters = {
 type Failed = (error?: unknown) => void;
 
 export const requests = {
-  /** `isInForce`: the shop has just answered about this cart, so that all can be asked for together. */
+  /** `isInForce`: the server has just answered about this cart, so everything can be requested at once. */
   getCheckoutInit: (shouldToCheckout?: boolean, onSuccess?: () => void, isInForce?: boolean) => ({
     shouldToCheckout,
     onSuccess,
     isInForce,
   }),
   getCheckoutPageInfo: (params?: string | object) => ({ params }),
-  /** The summary holds texts, which a reducer can't look up. */
+  /** The summary contains translated texts, which a reducer can't look up. */
   getCheckoutPageInfoSuccess: (data: CheckoutPageInfo) => ({ data, summary: checkoutSummary(data) }),
   getCheckoutPageInfoFailure: (data?: unknown) => ({ data }),
   getCheckoutTnc: () => ({}),
@@ -75,7 +75,7 @@ export const requests = {
     onSuccess,
     onFailure,
   }),
-  /** `onFailure` gets a code, perhaps with the products that it is about, or the server's whole refusal. */
+  /** `onFailure` gets an error code, perhaps with the products that it concerns, or the server's whole refusal. */
   placeOrderCheckout: (
     payload: OrderPayload,
     onSuccess?: (order: PlacedOrder) => void,

@@ -17,13 +17,13 @@ const flags = () => {
   return [loadCheckoutApi, checkoutEssentialLoading, loadingApi, session.overlay.isOpen];
 };
 
-it.each([false, true])('loads all that the checkout shows, also where the cart shows the times (%s)', async (isCCS) => {
+it.each([false, true])('loads the whole checkout, even if the cart page shows the timeslots (%s)', async (isCCS) => {
   session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_CCS_LAYOUT: isCCS } }));
   const onSuccess = vi.fn();
   session.dispatch(CartActions.getCheckoutInit(true, onSuccess));
   await vi.waitFor(() => expect(onSuccess).toHaveBeenCalledOnce());
   const { paymentModeList, paymentMethodList, timeslotList, timeslotId, bankOfferList } = session.cart();
-  // Some payment methods are for stores alone.
+  // Some payment methods are accepted only in stores.
   const modes = paymentModeList?.map(({ code }) => code) ?? [];
   expect(modes).toContain('Octopus');
   expect(paymentMethodList.map(({ key }) => key)).toEqual(expect.arrayContaining(modes));
@@ -38,7 +38,7 @@ it.each([false, true])('loads all that the checkout shows, also where the cart s
   expect(session.said).toEqual([]);
 });
 
-it('loads the ways to pay and the times of the next cart when another phone has ordered this one', async () => {
+it('loads the payment methods and timeslots of the next cart when another phone has ordered this one', async () => {
   session.dispatch(CartActions.setCurrentCart({ ...session.cart().currentCart, code: '1', guid: '1' }));
   const onSuccess = vi.fn();
   session.dispatch(CartActions.getCheckoutInit(true, onSuccess));
@@ -48,7 +48,7 @@ it('loads the ways to pay and the times of the next cart when another phone has 
   expect(session.said).toEqual([]);
 });
 
-it('leaves nothing loading when the shop does not answer', async () => {
+it('clears all loading flags if the requests fail', async () => {
   const onSuccess = vi.fn();
   shop.failure = 'status=500';
   session.dispatch(CartActions.getCheckoutInit(true, onSuccess));
@@ -58,7 +58,7 @@ it('leaves nothing loading when the shop does not answer', async () => {
   expect(flags()).toEqual([false, false, false, false]);
 });
 
-it('sums up the cart without choosing its address again', async () => {
+it('loads the cart’s totals without setting its address again', async () => {
   const onSuccess = vi.fn();
   session.dispatch(BaseActions.setDeviceToken(shop.members.registerDevice('7001000001')));
   shop.requests.length = 0;

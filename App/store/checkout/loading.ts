@@ -22,18 +22,18 @@ import CheckoutActions from './slice';
 
 type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
 
-/** What the shop says for one cart. */
+/** Loads everything that depends on the cart. */
 function* loadForCart() {
   const { timeslotList } = yield* select(({ cart }: RootState) => cart);
-  // In this layout the cart page loads them, but after a reload the shopper has not been there.
+  // In this layout the cart page loads the timeslots, but after a reload the shopper has not been there.
   const hasTimes = FeatureFlags.enableCCSLayout() && timeslotList?.length;
   yield* all([call(getPaymentModes), call(getBankOffer, {}), ...(hasTimes ? [] : [call(getTimeslotList, {})])]);
 }
 
 function* loadAll(isInForce = false): SagaGenerator<void> {
-  // It is in the middle of the page, which is not to move when the rest is there.
+  // It is in the middle of the page, which must not shift once the rest has loaded.
   yield* put(CheckoutActions.getPlasticBottleRecycleContent());
-  // A cart that may no longer exist is not asked about, because every refusal would show the shopper a message.
+  // Nothing is requested for a cart that may no longer exist, because every refusal would show the shopper a message.
   const known = isInForce ? yield* select(currentCartId) : undefined;
   let failure: unknown;
   const loadCart = function* () {
@@ -60,7 +60,7 @@ function* loadAll(isInForce = false): SagaGenerator<void> {
   yield* put(VipActions.getCouponVoucherList({ validationUsage: 'CHECKOUT', excludeBUCode, isSkip3DotLoading: true }));
 }
 
-/** Loads all that the checkout shows. */
+/** Loads everything that the checkout shows. */
 export function* getCheckoutInit({ onSuccess, isInForce }: Partial<Action<'getCheckoutInit'>> = {}) {
   yield* put(CartActions.setCheckoutLoadingApi(true));
   yield* put(CartActions.setCheckoutEssentialLoadingApi(true));
@@ -73,10 +73,10 @@ export function* getCheckoutInit({ onSuccess, isInForce }: Partial<Action<'getCh
   }
 }
 
-/** The server's answer comes before the store that it is about has been chosen everywhere. */
+/** The answer may arrive before the store that it refers to has been selected everywhere. */
 const SETTLING = 500;
 
-/** Takes over the time that the cart has, or says that the store has none. */
+/** Adopts the cart's timeslot, or records that the store has none. */
 const takeTimeslot = quietly(function* ({ selectedTimeslot, selfPickTimeslotsErrorCode }: CheckoutPageInfo) {
   const { base, cart } = yield* select((root: RootState) => root);
   const { isCC, isHD, isClickCollect } = base.session ?? {};
@@ -111,7 +111,7 @@ interface PageRequest {
   onFail?: () => void;
 }
 
-/** Loads the sums of the cart with all offers. The last change decides which loading state is shown. */
+/** Loads the cart's totals with all offers. The last change decides which loading state is shown. */
 export function* getCheckoutPageInfo({ params, comeFrom, onSuccess, onFail }: PageRequest = {}) {
   const options = typeof params === 'object' ? params : { params };
   const change = options.params ?? comeFrom;
@@ -127,7 +127,7 @@ export function* getCheckoutPageInfo({ params, comeFrom, onSuccess, onFail }: Pa
   try {
     info = yield* call(() => CartApi.getCheckoutPageInfo(options));
     if (Object.keys(info).length) {
-      // Choosing it for the cart would turn a pick-up into a home delivery.
+      // Setting it on the cart would turn a pick-up into a home delivery.
       yield* put(CartActions.keepDeliveryAddress(info.deliveryAddress));
       yield* put(CartActions.setBillingAddress(info.billingAddress));
       yield* put(CartActions.getCheckoutPageInfoSuccess(info));
@@ -159,7 +159,7 @@ function* resetCart() {
 }
 
 const RECYCLING = ['PlasticBottleRecycleRemarkBanner', 'PlasticBottleRecycleEstampBanner'];
-/** Each component keeps its place, also when the other is missing. */
+/** Each component keeps its position in the list, even if the other one is missing. */
 const getPlasticBottleRecycleContent = quietly(function* () {
   const { contentSlots } = yield* call(CheckoutPaymentApi.getPlasticBottleRecycleContent);
   if (!contentSlots) return;

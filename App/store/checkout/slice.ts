@@ -6,11 +6,11 @@ export const INITIAL_STATE = {
   getDbsPayWithPointsResponse: undefined as unknown,
   error: null as true | null,
   fetching: true,
-  /** How long (s) the last visit to the payment page took. */
+  /** Duration of the last visit to the payment page, in seconds. */
   checkoutTime: 0,
-  /** What the shop says about taking back bottles: a remark and a banner, each in its place. */
+  /** The shop's content about recycling plastic bottles: a remark and a banner, always in this order. */
   recycleContent: null as readonly (CheckoutComponent | undefined)[] | null,
-  /** The shopper wants bottles to be taken back. */
+  /** The shopper wants plastic bottles to be collected for recycling. */
   needRecycle: false,
 };
 type State = typeof INITIAL_STATE;

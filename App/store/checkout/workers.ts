@@ -4,5 +4,5 @@ import { workers as orders } from '../payment/orderCart';
 import { workers as loading } from './loading';
 import { workers as offers } from './offers/sagas';
 
-/** All that only the checkout asks for. */
+/** The workers that only the checkout needs. */
 export const workers = { ...loading, ...methods, ...offers, ...checks, ...orders };

@@ -13,7 +13,7 @@ const detailOf = async (session: ReturnType<typeof startSession>, orderNo: strin
   return [onSuccess.mock.calls.length, onFailure.mock.calls.length];
 };
 
-it('a member hears of the order that still takes more, until there is none', async () => {
+it('finds the member’s latest order that can still be added to, and clears it after a failure', async () => {
   const session = startSession(shop);
   const latest = () => session.store.getState().customModuleStore.latestOrderEligibleForAdditionalOrder?.data?.code;
   const look = () => session.run(getLatestOrderEligibleForAdditionalOrder);
@@ -28,7 +28,7 @@ it('a member hears of the order that still takes more, until there is none', asy
   expect(latest()).toBeUndefined();
 });
 
-it('an order is shown to its owner only, and its number stays one part of the address', async () => {
+it('shows an order only to its owner, and keeps its number a single part of the URL', async () => {
   const session = startSession(shop);
   const toast = vi.spyOn(Toast, 'show');
   await takeTokens(session.store);
@@ -36,11 +36,11 @@ it('an order is shown to its owner only, and its number stays one part of the ad
   expect(await detailOf(session, '../eligibleOrder')).toEqual([0, 1]);
   await takeTokens(session.store, LEE);
   expect(await detailOf(session, '90012345')).toEqual([0, 1]);
-  // Each page that asks for an order says in its own way what has gone wrong.
+  // Each page that requests an order shows errors in its own way.
   expect(toast).not.toHaveBeenCalled();
 });
 
-it('adds further pages to the first, and keeps express orders apart', async () => {
+it('appends further pages to the first, and keeps express orders separate', async () => {
   const { store, run, overlay } = startSession(shop);
   await takeTokens(store);
   const load = async (currentPage: number, deliveryModeType?: string) => {
@@ -69,7 +69,7 @@ it('adds further pages to the first, and keeps express orders apart', async () =
   );
 });
 
-it('tells why a review was refused', async () => {
+it('passes on the reason why a review was refused', async () => {
   const { store, run } = startSession(shop);
   await takeTokens(store);
   shop.failure = 'code=E1';
@@ -79,7 +79,7 @@ it('tells why a review was refused', async () => {
   expect(onFailure).toHaveBeenCalledExactlyOnceWith('Asked for E1');
 });
 
-it('leaves nothing of a member but the affiliate who has brought them', () => {
+it('resets everything except the affiliate that referred the shopper', () => {
   const state = { ...INITIAL_STATE, ssKey: 'partner', expressOrderHistoryList: [{}], recentOrder: { code: '1' } };
   expect(reducer(state, OrderActions.resetOrder())).toEqual({ ...INITIAL_STATE, ssKey: 'partner' });
 });

@@ -53,7 +53,7 @@ export function* getRecentOrder({ params }: Action<'getRecentOrder'>) {
   }
 }
 
-/** Tells the marketing service what has been bought. */
+/** Reports the purchased products to the marketing service. */
 function reportPurchase({ code = '', entries = [] }: Order) {
   for (const { product = {}, totalPrice, quantity } of entries) {
     const { igcBrandName = '', name = '', lmtContentSizeUnit = '', lmtCategoriesName = '', images } = product;

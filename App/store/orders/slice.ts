@@ -14,7 +14,7 @@ import type {
 import { defineActions, keeping, mergeHandlers } from '../defineActions';
 
 interface PageInfo extends Pagination {
-  /** How many pages there are, and the states that were asked for. */
+  /** The number of pages, and the order statuses that were requested. */
   numOfPages?: number;
   statuses?: string;
 }
@@ -29,21 +29,21 @@ export const INITIAL_STATE = {
   orderHistoryPageInfo: FIRST_PAGE as PageInfo | undefined,
   expressOrderHistoryList: null as readonly Order[] | null,
   expressOrderHistoryPageInfo: FIRST_PAGE as PageInfo | undefined,
-  /** Receipts of the page that was loaded last. */
+  /** Receipts of the last loaded page. */
   physicalOrderHistoryList: null as readonly PhysicalOrder[] | null,
   physicalOrderHistoryPageInfo: {} as Pagination | undefined,
   orderDetail: {} as Order,
   recentOrder: {} as Order,
-  /** What the page that thanks for an order shows. */
+  /** The order shown on the thank-you page. */
   orderInfo: {} as Order,
   returnInfo: {} as ReturnRequest,
   reorder: [] as readonly ReorderItem[],
   ratingLabel: [] as readonly string[] | undefined,
   ratingData: [] as unknown,
   deliveryServiceReview: {} as Partial<DeliveryReview>,
-  /** Names the affiliate whose link brought the shopper here, until the app closes. */
+  /** Key of the affiliate whose link brought the shopper here, until the app closes. */
   ssKey: '',
-  /** What has been answered since the app was opened. */
+  /** Survey answers given since the app was opened. */
   orderInstantSurveyDetail: [] as readonly SurveyAnswer[],
   fetching: true,
   error: null as true | null,
@@ -83,7 +83,7 @@ type Failed = (error: unknown) => void;
 
 const { creators, types, reducerOf } = defineActions({
   ...setters,
-  /** `onFinally` follows every outcome. */
+  /** `onFinally` is called after every outcome. */
   getOrderHistoryList: (params: OrderListQuery & { onSuccess?: Done<readonly Order[]>; onFinally?: () => void }) => ({
     params,
   }),
@@ -91,7 +91,7 @@ const { creators, types, reducerOf } = defineActions({
   getOrderHistoryListSuccess: (data: Page) => ({ data }),
   getExpressOrderHistoryListSuccess: (data: Page) => ({ data }),
   getRecentOrder: (params: Readonly<Record<string, unknown>>) => ({ params }),
-  /** Opens the order's screen too, unless `notRedirectDetail` says not to. */
+  /** Also opens the order's screen, unless `notRedirectDetail` is set. */
   getOrderDetail: (
     orderNo: string,
     notRedirectDetail?: boolean,
@@ -114,7 +114,7 @@ const { creators, types, reducerOf } = defineActions({
     onSuccess,
     onFailure,
   }),
-  /** `orderId` with "ZUVAR". */
+  /** `orderId` includes the prefix "ZUVAR". */
   postOrderReview: (
     params: { orderId: string; params: OrderReviews },
     onSuccess?: Done<unknown>,
@@ -133,7 +133,7 @@ const { creators, types, reducerOf } = defineActions({
 export default creators;
 export const OrderTypes = types;
 
-/** A further page is added to those before it; a first one begins again. */
+/** Appends a further page to the previous ones. A first page replaces them all. */
 const withPage =
   (
     list: 'orderHistoryList' | 'expressOrderHistoryList',
@@ -148,7 +148,7 @@ const select =
   (selected: boolean) =>
   (state: OrderState): OrderState => ({ ...state, reorder: state.reorder.map((item) => ({ ...item, selected })) });
 
-/** The affiliate has brought the shopper, logged in or not. */
+/** The affiliate has referred the shopper, whether they are logged in or not. */
 const forgetOrders = keeping(INITIAL_STATE, 'ssKey');
 
 export const reducer = reducerOf(INITIAL_STATE, {

@@ -16,7 +16,7 @@ beforeEach(async () => {
   session = await goShopping(shop, { isMember: true, lines: { 301000: 2 } });
 });
 
-/** What the caller hears of a validation, and what the shopper reads. */
+/** The refusal that the caller gets, and the number of messages shown to the shopper. */
 async function validate() {
   const refusal = await dispatchAsync<ApiError | undefined>((resolve) =>
     CartActions.placeOrderValidate({ validation: 'CHECKOUT' }, () => resolve(undefined), resolve),
@@ -38,7 +38,7 @@ const set = (config: Record<string, boolean>) => session.dispatch(BaseActions.ge
 const ofKind = (cartUsage: string) =>
   session.dispatch(CartActions.setCurrentCart({ ...session.cart().currentCart, cartUsage }));
 
-it('lets a good cart pass', async () => expect(await validate()).toEqual(['valid', 0]));
+it('accepts a valid cart', async () => expect(await validate()).toEqual(['valid', 0]));
 
 it.each<[usage: string, code: string, told: unknown, said: number]>([
   ['STANDARD', 'E119002', ['E119002'], 0],
@@ -47,7 +47,7 @@ it.each<[usage: string, code: string, told: unknown, said: number]>([
   ['STANDARD', 'E110005', undefined, 1],
   ['EXPRESS', 'E119015', ['E119015'], 0],
   ['ADDITIONAL_ORDER', 'E110001', ['E110001'], 0],
-])('tells the checkout of a %s cart that is refused with %s', async (usage, code, told, said) => {
+])('passes a %s cart refused with %s to the checkout, or shows a message', async (usage, code, told, said) => {
   ofKind(usage);
   refuse([code, { productCode: '7' }]);
   expect(await validate()).toEqual([told, said]);
@@ -57,10 +57,10 @@ it.each<[usage: string, code: string, told: unknown, said: number]>([
 it.each<[usage: string, code: string, args: Record<string, string>, times: number]>([
   ['STANDARD', 'E140005', {}, 1],
   ['STANDARD', 'E110005', {}, 1],
-  // A product can't come this way.
+  // The product is not available with this delivery method.
   ['STANDARD', 'E110032', { productCode: '7' }, 1],
   ['STANDARD', 'E999999', {}, 0],
-  // It is not in the cart that this page shows.
+  // The cart page does not show this cart.
   ['ADDITIONAL_ORDER', 'E140005', {}, 0],
 ])('after a %s cart was refused with %s %o, the cart opens %i times', async (usage, code, args, times) => {
   ofKind(usage);
@@ -73,7 +73,7 @@ it.each<[usage: string, code: string, args: Record<string, string>, times: numbe
 it.each([
   [{ key: '1', name: 'Checkout' as const }, 1],
   [{ key: '1', name: 'Cart' as const }, 0],
-])('a refused addition leads back from the checkout, and from nowhere else: %o', async (front, times) => {
+])('a refused addition to an order goes back from the checkout only: %o', async (front, times) => {
   ofKind('ADDITIONAL_ORDER');
   vi.spyOn(NavigationService.navigationRef, 'isReady').mockReturnValue(true);
   vi.spyOn(NavigationService.navigationRef, 'getCurrentRoute').mockReturnValue(front);
@@ -83,7 +83,7 @@ it.each([
   expect(goBack).toHaveBeenCalledTimes(times);
 });
 
-it('loads the times again when the chosen one is gone', async () => {
+it('reloads the timeslots when the chosen one is no longer available', async () => {
   session.dispatch(CartActions.setTimeslotId('gone'));
   refuse(['E119006']);
   await validate();
@@ -94,13 +94,13 @@ it('loads the times again when the chosen one is gone', async () => {
 it.each([
   ['all gone', 0, ['E119015', ['7']]],
   ['some left', 2, undefined],
-])('names free gifts that have run out when they are %s', async (_, availableAmount, told) => {
+])('checks whether free gifts have run out: %s', async (_, availableAmount, told) => {
   set({ IS_ENABLE_FREEBIE_QUANTITY: true });
   refuse(['E119015'], ['E110001', { ...gift, availableAmount }]);
   expect((await validate())[0]).toEqual(told);
 });
 
-it('hands the whole refusal to the layout that shows it in the cart', async () => {
+it('passes the whole refusal to the layout that shows it in the cart', async () => {
   set({ ENABLE_CCS_LAYOUT: true });
   refuse(['E110005']);
   expect(await validate()).toEqual([[{ errors: [expect.objectContaining({ msgCode: 'E110005' })] }], 0]);

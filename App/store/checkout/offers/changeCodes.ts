@@ -15,15 +15,15 @@ import type { VoucherCode } from '../../cart/offersSlice';
 import { appliedPromotion, cartOnScreen } from '../../cart/selectors';
 import { toUserFacingError } from '../../outcomes';
 
-/** Promotion codes, coupons and e-vouchers: those that are to count for the cart, and those that are to count no longer. */
+/** Promotion codes, coupons and e-vouchers to apply to the cart, and those to remove from it. */
 interface Change {
   add?: readonly AppliedVoucher[];
   remove?: readonly VoucherCode[];
 }
-/** Why codes are not as the shopper wants them. */
+/** Why codes could not be changed as requested. */
 export interface Refused {
   failure: ApiError;
-  /** What the shopper is told. */
+  /** The text shown to the shopper. */
   message: string;
 }
 
@@ -32,7 +32,7 @@ const isSame = ({ voucherCode = '' }: VoucherCode, { voucherCode: own, code }: A
   [own, code].some((name) => name?.toUpperCase() === voucherCode.toUpperCase());
 const counts = (code: VoucherCode) => cart().appliedVoucherDetails?.some((applied) => isSame(code, applied)) ?? false;
 
-/** Sends one after the other, and stops at the first failure. Removals come first, to make room. */
+/** Sends the changes one at a time, and stops at the first failure. Removals come first, to make room. */
 async function send({ add = [], remove = [] }: Change) {
   if (!cartOnScreen(AppStore.getState()).id) await refreshCart();
   const { user, id } = cartOnScreen(AppStore.getState());
@@ -51,7 +51,7 @@ async function send({ add = [], remove = [] }: Change) {
 
 const nameOf = ({ assignedToCustomer, voucherCode = '', name }: AppliedVoucher) =>
   (assignedToCustomer !== false && name) || voucherCode;
-/** An order has one promotion: the last one takes the place of those that counted or were sent before it. */
+/** Shows a message if a promotion has replaced others: an order has only one, and the last one sent applies. */
 function tellReplaced(before: readonly AppliedVoucher[], { add = [], remove = [] }: Change) {
   const now = appliedPromotion(AppStore.getState()) ?? [];
   const added = now.find((one) => !before.some((other) => isSame(one, other)));
@@ -83,7 +83,7 @@ async function make(change: Change): Promise<Refused | undefined> {
     if (error instanceof Error) reportError(error, 'codes');
     failure = toUserFacingError(error);
   }
-  // Changes before a failure count, and those without an answer may count too.
+  // Changes before a failure are applied, and those without an answer may be, too.
   const isRead = await refreshCart({ isShow3DotLoading: true });
   Loading.hidden();
   const isSeen = isRead && add.every(counts) && !remove.some(counts);
@@ -93,8 +93,9 @@ async function make(change: Change): Promise<Refused | undefined> {
 
 let last: Promise<unknown> = Promise.resolve();
 /**
- * The one way in which codes come to the cart and leave it. Afterwards the cart is read again, and it decides: a code that
- * counts was taken, even if the answer was lost, and one that is not there needs no taking off. Gives why it is otherwise.
+ * The only way to apply and remove codes. Afterwards the cart is reloaded, and decides: a code that is applied was
+ * accepted, even if the answer was lost, and one that is missing needs no removal. Resolves with the reason if a change
+ * failed.
  */
 export function changeCodes(change: Change) {
   const made = last.then(() => make(change));
@@ -102,10 +103,10 @@ export function changeCodes(change: Change) {
   return made;
 }
 
-/** The same for callers who have nowhere to say what went wrong. Gives whether it went well. */
+/** Like `changeCodes`, for callers that cannot show the reason of a failure. Resolves with whether it worked. */
 export async function changeCodesAloud(change: Change) {
   const refused = await changeCodes(change);
-  // The page of a closed shop speaks for itself.
+  // A closed shop has its own page.
   if (refused && !isHandledGlobally(refused.failure))
     alertError({ content: refused.message, error_code: getHybrisErrorCode(refused.failure) });
   return !refused;

@@ -5,7 +5,7 @@ import { refreshCart } from '../../cart/loading/refreshCart';
 import { isExpressNow } from '../../cart/selectors';
 import CartActions from '../../cart/slice';
 
-/** Even after a failure, because the server may have done it anyway. */
+/** Reloads the cart even after a failure, because the server may have made the change anyway. */
 const reload = () => void refreshCart({ isShow3DotLoading: true });
 
 /** Pays this many dollars of the order with points. */
@@ -30,7 +30,7 @@ export function payWithPoints(amount: string) {
 const DOUBLE_TAP = 500;
 let removedAt = -DOUBLE_TAP;
 
-/** Saves the points for another time. */
+/** Stops paying with points, which the shopper keeps for another time. */
 export function keepPoints() {
   const now = performance.now();
   if (now - removedAt < DOUBLE_TAP) return;

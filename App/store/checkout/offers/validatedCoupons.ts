@@ -8,7 +8,7 @@ import type { RootState } from '../../reducers';
 
 export const { useRemoveValidatedCouponsMutation, endpoints } = cartApiSlice.injectEndpoints({
   endpoints: (build) => ({
-    /** Takes coupons back that the platform has checked for this cart. */
+    /** Removes coupons that the platform has validated for this cart. */
     removeValidatedCoupons: build.mutation<null, readonly string[]>({
       async queryFn(codes, { getState }) {
         const state = getState() as RootState;

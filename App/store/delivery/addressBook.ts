@@ -29,7 +29,7 @@ const addressBook = ({ account }: RootState) => account.addressList ?? [];
 /** Sets the member's default address for a delivery whose address was deleted. */
 function* refreshDeliveryAddress() {
   const cart = yield* select(getCurrentCart);
-  // The recipient of a collected order is not part of the address book.
+  // The recipient of a pick-up order is not in the address book.
   if (isCC(cart)) return;
   const addresses = yield* select(addressBook);
   if (addresses.some(({ id }) => id && id === cart.deliveryAddress?.id)) return;
@@ -46,7 +46,7 @@ function* refreshBillingAddress() {
   if (address) yield* put(CartActions.setBillingAddress(address));
 }
 
-/** While no addresses are known, says whether they are loading or could not be loaded. */
+/** While no addresses have loaded, marks them as loading (undefined) or failed (null). */
 function* mark(state?: null) {
   const { addressList } = yield* select(({ account }: RootState) => account);
   if (!addressList && addressList !== state) yield* put(AccountActions.setAddressList(state));
@@ -75,7 +75,7 @@ function* loadAddresses({ updateDeliveryAddress, updateBillingAddress, updateDef
   if (updateBillingAddress) yield* refreshBillingAddress();
   return list;
 }
-/** The address book as it is after a change; the change stands, whether the book can be loaded or not. */
+/** Reloads the address book after a change, which is complete even if the reload fails. */
 const reload = quietly(loadAddresses);
 
 const getAddressList = quietly(function* ({ onSuccess, onFailure, ...refresh }: Action<'getAddressList'>) {
@@ -89,7 +89,7 @@ const getAddressList = quietly(function* ({ onSuccess, onFailure, ...refresh }: 
   if (list) onSuccess?.(list);
 });
 
-/** A change that covers the app. If it fails, the member is told, and everything stays as it was. */
+/** Makes a change under the loading overlay. If it fails, the member sees a message, and nothing changes. */
 const saving = <Answer>(work: SagaGenerator<Answer>) =>
   quietly(function* () {
     try {
@@ -100,7 +100,7 @@ const saving = <Answer>(work: SagaGenerator<Answer>) =>
     }
   })();
 
-/** Screens that continue by themselves when an address is saved. */
+/** Screens that continue themselves once an address has been saved. */
 const GOING_ON = [
   'Checkout',
   'Cart',
@@ -113,7 +113,7 @@ const GOING_ON = [
   'homePage',
 ];
 
-/** What tells one address from another. */
+/** The fields that distinguish one address from another. */
 const TELLING = [
   'addressBookName',
   'firstName',
@@ -132,7 +132,7 @@ function* findInBook(form: Address) {
   return book?.find((one) => TELLING.every((key) => (one[key] ?? '') === (form[key] ?? '')));
 }
 
-/** After a lost answer, the address that the member sends again may already be saved. */
+/** After a lost answer, the address that the member submits again may already be saved. */
 let isUnsure = false;
 
 function* saveOnce(addressForm: Address) {
@@ -237,7 +237,7 @@ function* removeAddress({ param }: Action<'removeAddress'>) {
   yield* saving(remove());
 }
 
-/** Sets the person who collects the cart, whom the platform stores like an address. */
+/** Sets the person who picks up the order, whom the platform stores like an address. */
 function* keepRecipient(info: Action<'createClickAndCollectInfo'>['info']) {
   const state = yield* select((all: RootState) => all);
   const user = userId(state);
@@ -262,7 +262,7 @@ const createClickAndCollectInfo = quietly(function* ({ info, onSuccess }: Action
 function* setPreferenceDeliveryAddress({ onSuccess, onFailure }: Action<'setPreferenceDeliveryAddress'>) {
   const keep = function* (): SagaGenerator<void> {
     const recipient = getRecipientInformation(yield* select(getCurrentCart));
-    // The checkout shows who collects the order and asks for what is missing.
+    // A failure does no harm: the checkout shows who picks up the order, and asks for missing details.
     yield* quietly(keepRecipient)(recipient);
     yield* put(CartActions.getCart());
   };

@@ -2,7 +2,7 @@ import type { StoreBrand, StoreFacility } from '@/services/delivery/records';
 import type { BrandRecord } from '@/services/product/searchRecords';
 import { defineActions, mergeHandlers, unchanged } from '../defineActions';
 
-/** What the stores of the store locator have to offer. */
+/** The filters of the store locator. */
 export interface BrandFilter {
   selectBrandMap?: Readonly<Record<string, StoreBrand>>;
   selectOptonMap?: Readonly<Record<string, StoreFacility>>;

@@ -20,18 +20,18 @@ export interface ChosenStore extends Pick<
 
 export const initial = {
   deliveryModeList: [] as DeliveryModes | readonly never[],
-  /** The cart's delivery method when its page last loaded it. */
+  /** The cart's delivery method when the cart page last loaded it. */
   currentDeliveryMode: null as string | null,
   deliveryAddress: undefined as CartAddress | null | undefined,
   billingAddress: undefined as CartAddress | null | undefined,
-  /** The store that was chosen last while there was no cart. */
+  /** The store that was last chosen while there was no cart. */
   cachePayload: {} as ChosenStore,
-  /** A link asks to show an express store's products as soon as there is a cart. */
+  /** A link to a store is waiting until a cart has loaded. */
   isFromOpenCce: false,
   storeValue: '',
   plpValue: '',
   cceType: '',
-  /** The shopper has been asked about the stores of a category. */
+  /** The shopper has already been asked about the stores of a category. */
   skipStoreCategoriesCheck: false,
 
   stockFulfillment: undefined as StockFulfillment | undefined,
@@ -51,7 +51,7 @@ export const initial = {
 type State = typeof initial;
 
 export const setters = {
-  /** Keeps an address that the server has told, without choosing it for the cart. */
+  /** Stores an address that the server has returned, without setting it on the cart. */
   keepDeliveryAddress: (deliveryAddress?: CartAddress | null) => ({ deliveryAddress }),
   getCachePayload: (cachePayload: ChosenStore) => ({ cachePayload }),
   getTimeslotListSuccess: (
@@ -77,7 +77,7 @@ type Failed = (error?: unknown) => void;
 
 export const requests = {
   getDeliveryMode: () => ({}),
-  /** Changes how the cart comes by the code of a delivery mode. */
+  /** Changes the cart's delivery method, by the code of a delivery mode. */
   setDeliveryMode: (
     payload: { deliveryModeId: string; storeId?: string },
     onSuccess?: () => void,
@@ -87,7 +87,7 @@ export const requests = {
     onSuccess,
     onFailure,
   }),
-  /** Has the cart delivered there. */
+  /** Sets the cart's delivery address. */
   setDeliveryAddress: (address: CartAddress, onSuccess?: () => void, onFailure?: (errorCode: string) => void) => ({
     address,
     onSuccess,

@@ -7,31 +7,33 @@ import CartActions from '../cart/slice';
 import type { RootState } from '../reducers';
 
 const KEY = 'previousTimeSlot';
-/** Whether an order has taken the time that was seen last. */
+/** Whether the timeslot that was seen last belongs to a paid order. */
 const ORDERED = 'orderedTimeSlot';
 
-/** The time that an order placed now would get. */
+/** The timeslot that an order placed now would get. */
 export function shownTimeslot(): TimeSlot | undefined {
   const slot = getCurrentEarliestDeliveryTimeslot();
   return slot.id ? slot : undefined;
 }
 
-/** Whether the times could not be loaded. Where there are none, the shop says so. */
+/** Whether the timeslots failed to load. After a successful load without any, `isTimeslotsAvailable` is set. */
 export const areTimesMissing = ({ cart }: Pick<RootState, 'cart'>) =>
   cart.timeslotList?.length === 0 && !cart.isTimeslotsAvailable;
 
-/** A time as the shopper reads it; nothing for an empty slot. */
+/** The text shown for a timeslot; empty for an empty slot. */
 export const timeslotText = (slot?: TimeSlot) =>
   slot?.id ? formatDeliveryTimeslot(slot, AppStore.getState().base.session?.lang, true) : '';
 
 const rememberTimeslot = (text: string) =>
   Promise.all([MemberStore.setItem(KEY, JSON.stringify(text)), MemberStore.setItem(ORDERED, '')]);
 
-/** The paid order keeps its time. The next order may choose it again, but no message is needed when it has passed. */
+/**
+ * The paid order keeps its timeslot. The next order may choose it again, but no message is needed when it has passed.
+ */
 export const keepTimeslotOrdered = () => MemberStore.setItem(ORDERED, 'yes');
 export const isTimeslotOrdered = async () => (await MemberStore.getItem(ORDERED)) === 'yes';
 
-/** The time that the shopper has seen last. Earlier versions kept the whole slot. */
+/** The timeslot that the shopper saw last, as text. Earlier versions saved the whole slot. */
 export async function rememberedTimeslot() {
   try {
     const saved = JSON.parse((await MemberStore.getItem(KEY)) ?? 'null') as string | TimeSlot | null;
@@ -41,11 +43,13 @@ export async function rememberedTimeslot() {
   }
 }
 
-/** Weekdays are written in the language that the time was chosen in. */
+/** Weekdays are in the language in which the timeslot was chosen. */
 const withoutWeekday = (text: string) => text.replace(/\s*\([^)]*\)\s*/g, ' ');
 const isSameTime = (one: string, other: string) => withoutWeekday(one) === withoutWeekday(other);
 
-/** Chooses again what the shopper had chosen before a reload, another language or the last order, if it is still free. */
+/**
+ * Selects the timeslot from before a reload, a change of language or the last order again, if it is still available.
+ */
 export async function restoreTimeslot(last?: TimeSlot) {
   const known = await rememberedTimeslot();
   const { isSelectedTimeSlot, timeslotList } = AppStore.getState().cart;
@@ -55,13 +59,13 @@ export async function restoreTimeslot(last?: TimeSlot) {
   if (again) chooseTimeslot(again);
 }
 
-/** The shopper has seen the time that the order would get, and need not be told again. */
+/** The shopper has seen the timeslot that the order would get, so no message about it is needed. */
 export function noteTimeslot(slot = shownTimeslot()) {
   if (slot) AppStore.dispatch(CartActions.setPreviousTimeSlot(slot));
   void rememberTimeslot(timeslotText(slot));
 }
 
-/** Takes over the time that the shopper has chosen. */
+/** Stores the timeslot that the shopper has chosen. */
 export function chooseTimeslot(slot: TimeSlot) {
   const { dispatch } = AppStore;
   dispatch(CartActions.setDeliveryTimeSlot(slot));

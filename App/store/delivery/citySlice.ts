@@ -6,7 +6,7 @@ export interface City {
 }
 export interface CityRegion extends City {
   districts: readonly City[];
-  /** "HK", "KLN" or "NT"; empty for the row that stands for all. */
+  /** "HK", "KLN" or "NT"; empty for the option for all regions. */
   regionCode?: string;
 }
 interface CityDistrict {
@@ -17,7 +17,7 @@ interface CityDistrict {
 export const INITIAL_STATE = {
   currentCity: {} as Partial<City>,
   cityList: [] as readonly CityRegion[],
-  /** The same to choose from: each list begins with a row for all. */
+  /** The same regions as options: each list begins with one for all. */
   allCityList: [] as readonly CityRegion[],
   districtList: [] as readonly CityDistrict[],
   selectRegion: [] as readonly unknown[],
@@ -41,7 +41,7 @@ export const CityTypes = types;
 
 export const reducer = reducerOf(INITIAL_STATE, {
   ...mergeHandlers(setters),
-  // Where people can live is the same for everybody.
+  // The regions are the same for all shoppers.
   MEMBER_LEFT: unchanged,
   UPDATE_DISTRICT: (state, entry) => {
     const { city, district } = entry;

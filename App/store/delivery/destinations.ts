@@ -26,15 +26,15 @@ import type { ChosenStore } from './cartSlice';
 
 type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
 
-/** The code of a kind of delivery, by which the platform knows it. */
+/** The platform's code for a type of delivery. */
 function* codeOf(type: string) {
   if (!getDeliveryModeCode(yield* select(deliveryModeList), type)) yield* getDeliveryMode();
   return getSetDeliveryModeCode(type, yield* select(deliveryModeList));
 }
 
 /**
- * For requests that may be sent twice. The cart would not show whether the first one worked: it has the same address before
- * and after that was corrected.
+ * For requests that can safely be sent twice. The cart may not show whether the first one worked: if an address was
+ * only corrected, the cart has the same one before and after.
  */
 function* sendTwiceIfLost(change: () => Promise<unknown>) {
   try {
@@ -45,12 +45,12 @@ function* sendTwiceIfLost(change: () => Promise<unknown>) {
   }
 }
 
-/** Elsewhere other products are available, at other times. */
+/** Other destinations have other products and timeslots, so those of the previous one are cleared. */
 function* followCart() {
   yield* getCart();
   yield* put(CartActions.setTimeslotId(''));
   yield* put(CartActions.setTimeslotList(null));
-  // There, a change of times does not matter.
+  // For a new destination, no message about a changed timeslot is needed.
   yield* put(CartActions.setPreviousTimeSlot(null));
   yield* put(GoodsActions.resetCategoryCodeToGoodsListMap());
 }
@@ -62,7 +62,7 @@ function* showChange(before: CartWsDTO, shipping_tier: string, comeFrom?: string
   UxcamEvents.changeDeliveryMethod(change);
 }
 
-/** An address can be that of a store, where the goods are then collected. */
+/** The address may be that of a store, where the order is then picked up. */
 function* deliverTo(address: Action<'setDeliveryAddress'>['address'] & ChosenStore): SagaGenerator<void> {
   const before = yield* select(getCurrentCart);
   const isExpress = isExpressMode(before);
@@ -89,8 +89,8 @@ function tierOf({ zuduPayCollect, pickupExpressEligible, zuduSelfPickIsland }: C
 }
 
 /**
- * Creates a cart for a store that was chosen before there was one. A screen that gets the cart first can send the choice
- * itself; the first one to end the waiting does.
+ * Creates a cart for a store that was chosen before there was one. A screen that gets the cart first may send the
+ * choice itself; whichever clears `cartIdLoading` first does.
  */
 function* awaitCart(storeData: ChosenStore) {
   yield* put(CartActions.getCachePayload(storeData));
@@ -135,7 +135,7 @@ export function* setUserSelectedDistrict({ district, onSuccess, onFailure }: Act
   yield* runWithCallbacks({ onSuccess, onFailure }, withBlockingLoader(choice()));
 }
 
-/** Asks how much of the member's cart each way of collecting could bring; a guest's is never asked about. */
+/** Requests how much of the member's cart is available with each pick-up method. Carts of guests are never checked. */
 function* asking(
   ask: typeof CartApi.getStockFulfillment,
   params?: object,

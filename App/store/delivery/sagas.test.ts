@@ -10,7 +10,7 @@ import { getStoreDetail, getStoreList, workers } from './sagas';
 vi.mock('@/platform/permissions/DevicePermissions', () => ({ isLocationReadGranted: async () => true }));
 const shop = openSandbox();
 
-it('replaces the stores or adds a page, and keeps them when there is no answer', async () => {
+it('replaces the stores or appends a page, and keeps them if the request fails', async () => {
   const session = startSession(shop);
   const onSuccess = vi.fn();
   const load = (reset: boolean) => session.run(getStoreList, { params: { currentPage: 0 }, reset, onSuccess });
@@ -27,7 +27,7 @@ it('replaces the stores or adds a page, and keeps them when there is no answer',
   expect([count(), onSuccess.mock.calls.length, session.overlay.isOpen]).toEqual([2 * page, 4, false]);
 });
 
-it('looks a store up, and keeps the last one when there is no such store or no answer', async () => {
+it('looks up a store, and keeps the last one if there is no such store or no answer', async () => {
   const session = startSession(shop);
   const onSuccess = vi.fn();
   const known = () => session.store.getState().store.storeDetail;
@@ -41,7 +41,7 @@ it('looks a store up, and keeps the last one when there is no such store or no a
   expect([known(), onSuccess.mock.calls]).toEqual([before, [[before]]]);
 });
 
-it('knows the names of the places that orders go to, and keeps them without an answer', async () => {
+it('loads the names of delivery districts, and keeps them if a request fails', async () => {
   const session = startSession(shop);
   const place = () => getDeliveryDistrict({ deliveryMode: { type: 'HOME' }, selectedDistrict: 'EAST' });
   await session.run(workers.getRegionFieldOption);
@@ -51,7 +51,7 @@ it('knows the names of the places that orders go to, and keeps them without an a
   expect(place()).toBe('Eastern');
 });
 
-it('joins the pages of the stores to pick up at, and says when there are no more', async () => {
+it('joins the pages of pick-up stores, and detects the last page', async () => {
   const session = startSession(shop);
   const state = () => session.store.getState().store;
   const load = (currentPage: number, query: object = {}) =>
@@ -73,7 +73,7 @@ it('joins the pages of the stores to pick up at, and says when there are no more
   expect([state().pickUpStoreListLoading, state().storeList.length]).toEqual([false, 500]);
 });
 
-it('puts an empty choice before the regions of the stores that have a product', async () => {
+it('adds an empty option to the regions and districts of the stores that have a product', async () => {
   const session = startSession(shop);
   session.store.dispatch(BaseActions.getLatitudeAndLongitudeSuccess({ latitude: 22.28, longitude: 114.22 }));
   session.store.dispatch(CartActions.setCurrentCart({ guid: 'a-cart' }));

@@ -17,7 +17,7 @@ interface StorePage {
 export const INITIAL_STATE = {
   nearestAddress: {} as NearestAddress,
   nearestStore: {} as Store,
-  /** The member's favourite stores, page after page. */
+  /** The member's favourite stores, from all loaded pages. */
   otherStoreList: [] as readonly Store[],
   otherStorePageInfo: { pageNo: 1, pageSize: 10, totalCount: 0 } as StorePage,
 };
@@ -30,7 +30,7 @@ const setters = {
 const { creators, types, reducerOf } = defineActions({
   ...setters,
   setOtherStore: (list: readonly Store[], pageInfo: StorePage) => ({ list, pageInfo }),
-  /** Without a position it is the device's own. */
+  /** Without a position, the device's own is used. */
   getNearestAddress: (param?: PlaceQuery) => ({ param }),
   getOtherStore: (param: StorePage) => ({ param }),
 });

@@ -11,7 +11,7 @@ import type {
 import { defineActions, mergeHandlers } from '../defineActions';
 
 type Query = Readonly<Record<string, unknown>>;
-/** What the last page was asked with and says of itself, and which page is next. */
+/** The query and pagination of the last page, and which page is next. */
 export interface PageInfo extends Pagination {
   pageToCall: number;
   hasMore: boolean;
@@ -19,18 +19,18 @@ export interface PageInfo extends Pagination {
 }
 
 export const INITIAL_STATE = {
-  /** The last page of the store locator's list, and all its pages. */
+  /** The last loaded page of the store locator's list, and all its pages. */
   totalStoreList: [] as readonly Store[],
   storeList: [] as readonly Store[],
   pageInfo: { pageSize: 10, pageNo: 0, totalCount: 0, hasMore: true, pageToCall: 0 } as PageInfo | undefined,
 
-  /** Where the cart can be picked up: the last answer, with the stores of all pages. */
+  /** Stores where the cart can be picked up: the last answer, with the stores of all pages. */
   pickUpStoreList: {} as StoreList,
   pickUpStoreListLoading: false,
   pickUpStoreAddress: [] as readonly Store[],
   totalPickUpStoreList: [] as readonly Store[],
 
-  /** The stores that have a product, and the places in which they are. */
+  /** The stores that have a product, and their regions and districts. */
   availableStoreList: [] as readonly Store[],
   regionDistrictMapList: [] as readonly RegionDistricts[],
 
@@ -73,7 +73,7 @@ const { creators, types, reducerOf } = defineActions({
   ...setters,
   resetAllState: () => ({}),
 
-  /** With `reset` the answer replaces the list, otherwise it is its next page. */
+  /** With `reset`, the answer replaces the list; otherwise it is appended. */
   getStoreList: (
     params: Query,
     reset?: boolean,
@@ -100,7 +100,7 @@ export const StoreTypes = types;
 
 export const reducer = reducerOf(INITIAL_STATE, {
   ...mergeHandlers(setters),
-  // Stores and places are the same for everybody; where a cart can be picked up is not.
+  // Stores and regions are the same for all shoppers, but pick-up stores depend on the cart.
   MEMBER_LEFT: (state) => ({
     ...state,
     pickUpStoreList: {},

@@ -26,16 +26,16 @@ const nearest = async (param?: object) => {
   return session.store.getState().delivery.nearestAddress;
 };
 
-it('names the place where the shopper is, or one that is given', async () => {
+it('finds the name of the shopper’s location, or of a given one', async () => {
   expect(await nearest()).toEqual({ name: 'Kowloon', latitude: 22.3, longitude: 114.2 });
   expect(await nearest({ latitude: 1, longitude: 2 })).toMatchObject({ latitude: 1 });
   expect(locate).toHaveBeenCalledOnce();
-  // The exact position took too long.
+  // The exact position timed out.
   locate.mockRejectedValueOnce(new Error());
   expect(await nearest({ latitude: 0, longitude: 2 })).toMatchObject({ latitude: 22.3 });
 });
 
-it('knows no place without a permission or a name, and keeps the last one without an answer', async () => {
+it('has no location without permission or a name, and keeps the last one if the request fails', async () => {
   await nearest();
   look.mockRejectedValueOnce({ message: '' });
   expect(await nearest()).toMatchObject({ name: 'Kowloon' });
@@ -45,7 +45,7 @@ it('knows no place without a permission or a name, and keeps the last one withou
   expect(await nearest()).toEqual({});
 });
 
-it('adds pages of favourite stores, and a district to its city once', async () => {
+it('appends pages of favourite stores, and adds each city only once', async () => {
   vi.spyOn(UserApi, 'getFavoriteStoreList').mockResolvedValue({ success: true, data: [{ name: 'LM1' }], pageNo: 2 });
   const load = () => session.run(workers.getOtherStore, DeliveryActions.getOtherStore({ pageNo: 1 }));
   await load();
@@ -57,7 +57,7 @@ it('adds pages of favourite stores, and a district to its city once', async () =
   expect(session.store.getState().city.districtList).toEqual([{ city, district: 'West' }]);
 });
 
-it('offers the regions to choose from, each list with a row for all', async () => {
+it('provides the regions as options, each list with one for all', async () => {
   await session.run(stores.getRegionFieldOption);
   await session.run(workers.getCityList);
   const { cityList, allCityList } = session.store.getState().city;

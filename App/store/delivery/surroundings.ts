@@ -22,7 +22,7 @@ const getOtherStore = quietly(function* ({ param }: Action<'getOtherStore'>) {
 
 const REGIONS: Readonly<Record<string, string | undefined>> = { hki: 'HK', kln: 'KLN', nt: 'NT' };
 
-/** The regions with their districts, as the shop names them. */
+/** Stores the regions with their districts, under the shop's names. */
 function* getCityList() {
   const { areaOption, districtOption } = yield* select(({ store }: RootState) => store);
   const regions: CityRegion[] = (areaOption.fieldOptions ?? []).map(({ id, label }) => ({

@@ -19,7 +19,7 @@ import { toUserFacingError } from '../outcomes';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
 
-/** The first time at which the cart can come, with the text that the shopper reads. */
+/** The earliest available timeslot, with the text that the shopper sees. */
 function earliestOf(days: readonly DateSlot[], lang?: string): TimeSlot {
   const option = pickupOption();
   const slot = (option ? [days[PICKUP_OPTIONS.indexOf(option)] ?? {}] : days)
@@ -30,7 +30,7 @@ function earliestOf(days: readonly DateSlot[], lang?: string): TimeSlot {
 
 const requests = createLatestGuard<'timeslots'>();
 
-/** Keeps the times of the newest answer. Until the shopper chooses one, the earliest is chosen. */
+/** Stores the latest timeslots. Until the shopper chooses one, the earliest is selected. */
 function* keep(days: readonly DateSlot[], earliest: TimeSlot, isAvailable: boolean) {
   const { timeslotId, currentCart } = yield* select(({ cart }: RootState) => cart);
   yield* put(CartActions.getTimeslotListSuccess(days, { isAvailable }));
@@ -41,7 +41,7 @@ function* keep(days: readonly DateSlot[], earliest: TimeSlot, isAvailable: boole
   yield* put(CartActions.setTimeslotId(earliest.id ?? ''));
 }
 
-/** Loads the times at which the cart can come. */
+/** Loads the timeslots for the cart. */
 export function* getTimeslotList({
   params,
   onSuccess,
@@ -49,7 +49,7 @@ export function* getTimeslotList({
 }: Partial<ReturnType<typeof CartActions.getTimeslotList>>) {
   const isNewest = requests.begin('timeslots');
   const isExpress = yield* select(isExpressNow);
-  /** The shopper can have gone to the other shop meanwhile, which has times of its own. */
+  /** The shopper may have switched to the other shop meanwhile, which has its own timeslots. */
   const isWanted = () => isNewest() && isExpressNow(AppStore.getState()) === isExpress;
   yield* put(CartActions.startFetchingTimeslot());
   let found: Parameters<NonNullable<typeof onSuccess>>[0];
@@ -58,7 +58,7 @@ export function* getTimeslotList({
     const cartId = currentCartId(state);
     if (!cartId) throw NO_CART;
     const response = yield* call(CartApi.getTimeslotList, userId(state), cartId);
-    // The positions of days matter; missing times within a day are dropped.
+    // The positions of days matter; missing timeslots within a day are dropped.
     const days = response.dateSlots?.flat().map((day) => nullAsAbsent(day ?? {})) ?? [];
     const earliest = earliestOf(days, state.base.session?.lang);
     if (isWanted()) yield* keep(days, earliest, response.isHomeDeliveryTimeslotsAvailable !== false);

@@ -21,7 +21,7 @@ beforeEach(() => {
 });
 afterEach(() => void vi.restoreAllMocks());
 
-it('files each product under the code that was asked for, and shows the one that was opened last', async () => {
+it('stores each product under the requested code, and shows the one that was opened last', async () => {
   shop.failure = 'delay=50&path=/301200';
   dispatch(GoodsActions.getGoodsDetail(MILK));
   dispatch(GoodsActions.getGoodsDetail(SOY));
@@ -30,13 +30,13 @@ it('files each product under the code that was asked for, and shows the one that
   expect(goods().defaultDetail.code).toBe(`BP_${SOY}`);
 });
 
-it('finds several products by one search', async () => {
+it('loads several products with one search', async () => {
   dispatch(GoodsActions.getGoodsDetail(`${SOY},${MILK}`));
   await loaded();
   expect(goods().goodsDetailList.map(({ code }) => code)).toEqual([`BP_${SOY}`, MILK]);
 });
 
-it('says that a product is gone', async () => {
+it('shows a message if a product is no longer available', async () => {
   const onFailure = vi.fn();
   dispatch(GoodsActions.getGoodsDetail('999999', undefined, onFailure));
   await loaded();
@@ -50,7 +50,7 @@ describe('when loads fail', () => {
 
   const screen = (key: string) =>
     vi.spyOn(NavigationService.navigationRef, 'getCurrentRoute').mockReturnValue({ key, name: 'Cart' });
-  /** Opens a product that cannot be loaded this many times, and waits until all attempts are over. */
+  /** Opens a product that fails to load this many times, and waits until all attempts have ended. */
   async function open(failures: number, onFailure?: () => void, meanwhile = () => {}) {
     const goBack = vi.spyOn(NavigationService, 'goBack').mockClear().mockReturnValue();
     vi.spyOn(NavigationService.navigationRef, 'isReady').mockReturnValue(true);
@@ -72,7 +72,7 @@ describe('when loads fail', () => {
     expect(onFailure).toHaveBeenCalledOnce();
   });
 
-  it('leaves the screen that asked, but no other', async () => {
+  it('goes back from the screen that sent the request, but from no other', async () => {
     expect(await open(3)).toBe(1);
     expect(await open(3, undefined, () => void screen('cart'))).toBe(0);
   });

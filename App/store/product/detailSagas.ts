@@ -67,7 +67,7 @@ function* loadOne(itemCode: string) {
   return record;
 }
 
-/** Several products are found by one search. */
+/** Loads several products with one search. */
 function* loadSeveral(codes: readonly string[]) {
   const search = { query: codes.join(' '), currentPage: 0, pageSize: codes.length, fields: 'FULL', curr: 'HKD' };
   const { products = [] } = yield* call(ProductApi.searchProductList, search);
@@ -88,7 +88,7 @@ export function* getGoodsDetail({ itemCode, param, onFailure, onSuccess }: Actio
     if (param?.storeName) say(`${I18n.t('goodsDetail.pickUpStoreUpdated')}:\n${param.storeName}  `);
   } catch (error) {
     if (onFailure) onFailure();
-    // The shopper may have gone elsewhere while the attempts lasted.
+    // The shopper may have moved to another screen during the attempts.
     else if (currentScreen() === asking) NavigationService.goBack();
     if (error instanceof Error) throw error;
     return;

@@ -19,18 +19,18 @@ import type { GoodsDetail, Product, ProductSearchResult, StockStatus } from '@/s
 
 export const initial = {
   bundleProductList: [] as readonly BundleProduct[],
-  /** The product that came last; a page reads its own from the map. */
+  /** The product that was loaded last. Pages read their own from the map. */
   defaultDetail: {} as GoodsDetail,
-  /** By the code that was asked for, without "BP_". */
+  /** Products by requested code, without "BP_". */
   itemCodeToDetailMap: {} as Readonly<Record<string, GoodsDetail | undefined>>,
-  /** All that have come since the list was emptied. */
+  /** All products loaded since the list was cleared. */
   goodsDetailList: [] as readonly GoodsDetail[],
   /** The code whose answer may become `defaultDetail`. */
   requestedDetail: '',
   /** A product is being loaded. */
   loadingApi: false,
   substitutionProduct: null as Product | null,
-  /** Products that the member waits for, by code without "BP_". */
+  /** Products for which the member wants a back-in-stock notification, by code without "BP_". */
   subscribeMap: {} as Readonly<Record<string, number | undefined>>,
   tempProductCode: '',
   showPickupStore: false,
@@ -50,7 +50,7 @@ export const setters = {
 
 type Got<Answer> = (answer: Answer) => void;
 type Failed = (error: unknown) => void;
-/** The recommendation service is asked as the shop's configuration says. */
+/** Requests to the recommendation service depend on the shop's configuration. */
 interface Configured {
   buConfig?: BuConfig;
 }
@@ -63,7 +63,7 @@ export interface WrittenReview {
   formParam: Readonly<Record<string, string | number | boolean | undefined>>;
 }
 
-/** An absent answer of the recommendation service means that it is switched off. */
+/** The answer is undefined if the recommendation service is switched off. */
 const recommending = (
   itemCode: string,
   param: Configured = {},
@@ -71,11 +71,11 @@ const recommending = (
   onFailure?: Failed,
 ) => ({ itemCode, param, onSuccess, onFailure });
 
-/** Codes may have "BP_" in front. */
+/** Product codes may begin with "BP_". */
 export const requests = {
   /**
-   * Without `onFailure`, a failure closes the screen that asked. `onSuccess` gets nothing if there is no such product.
-   * Several codes, joined by commas, fill `goodsDetailList`.
+   * Without `onFailure`, a failure goes back from the screen that sent the request. `onSuccess` gets undefined if the
+   * product does not exist. Several codes, separated by commas, fill `goodsDetailList`.
    */
   getGoodsDetail: (
     itemCode: string,
@@ -103,7 +103,7 @@ export const requests = {
     param,
     onSuccess,
   }),
-  /** `itemCode` is a brand's. */
+  /** `itemCode` is a brand code. */
   getGoodsDetailSameBrandList: (
     itemCode: string | undefined,
     param: { storeNumber?: string; isExpressDelivery?: boolean; deliveryMode?: string } = {},
@@ -129,7 +129,7 @@ export const requests = {
     itemCode,
     onSuccess,
   }),
-  /** `itemCode` is a promotion, of which one of the codes is read. */
+  /** `itemCode` is a promotion, which is identified by one of its codes. */
   getRedemptionListItem: (itemCode: { code?: string; categoryCode?: string }, onSuccess?: Got<RedemptionList>) => ({
     itemCode,
     onSuccess,
@@ -165,7 +165,7 @@ export const requests = {
   updateStockAlarmSuccess: (code: string, mark: number) => ({ code, mark }),
 };
 
-/** A product that the member wants to hear of when it is back. */
+/** A product for which the member wants a back-in-stock notification. */
 interface Interest {
   itemCode?: string;
   product?: Product;

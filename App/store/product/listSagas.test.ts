@@ -23,11 +23,11 @@ const load = (data: GoodsListRequest) =>
   );
 const page = (currentPage: number, more: GoodsListRequest = {}) => load({ categoryCode: DAIRY, currentPage, ...more });
 let occasion = 0;
-/** Holds back this many of the next requests, and none after them. */
+/** Delays this many of the next requests, and none after them. */
 const delayNext = (times: number) => void (shop.failure = `delay=50&times=${times}&occasion=${++occasion}`);
 const sortOf = (response?: ProductSearchResult) => response?.sorts?.find(({ selected }) => selected)?.code;
 
-it('joins the pages of a list in their order', async () => {
+it('joins the pages of a list in order', async () => {
   const [first, third, second] = [await page(0), await page(2), await page(1)];
   const products = [first, second, third].flatMap((response) => response.products);
   expect(list()?.goodsList).toEqual(products);
@@ -36,7 +36,7 @@ it('joins the pages of a list in their order', async () => {
   expect([goods().fetching, store.getState().itemFilter.curCacheKey]).toEqual([false, 'cached']);
 });
 
-it('shows a product once that has slipped to the next page meanwhile', () => {
+it('shows a product only once if it has moved to the next page meanwhile', () => {
   const show = (currentPage: number, ...codes: string[]) =>
     store.dispatch(
       GoodsActions.getGoodsListSuccess(
@@ -50,7 +50,7 @@ it('shows a product once that has slipped to the next page meanwhile', () => {
   expect(list()?.goodsList.map(({ code }) => code)).toEqual(['milk', 'butter', 'cream']);
 });
 
-it('keeps the list that was asked for last, and tells each caller what it asked for', async () => {
+it('keeps the list that was requested last, and gives each caller its own answer', async () => {
   await page(0);
   delayNext(2);
   const old = [page(0, { sortType: 'new' }), page(1, { sortType: 'new' })];
@@ -59,7 +59,7 @@ it('keeps the list that was asked for last, and tells each caller what it asked 
   expect([sortOf(list()?.response), Object.keys(list()?.pages ?? {})]).toEqual(['price-asc', ['0']]);
 });
 
-it('does not continue a list that is being sorted again', async () => {
+it('does not append a page to a list that is being sorted again', async () => {
   await page(0);
   delayNext(2);
   const sorted = page(0, { sortType: 'price-asc' });
@@ -69,7 +69,7 @@ it('does not continue a list that is being sorted again', async () => {
   expect([sortOf(list()?.response), Object.keys(list()?.pages ?? {})]).toEqual(['price-asc', ['0']]);
 });
 
-it('asks again for what is being loaded when the cart goes elsewhere', async () => {
+it('repeats a load in progress when the cart’s destination changes', async () => {
   await page(0);
   delayNext(2);
   const loading = [page(0, { categoryCode: '07010000' }), page(1)];
@@ -81,7 +81,7 @@ it('asks again for what is being loaded when the cart goes elsewhere', async () 
   expect(Object.keys(goods().categoryCodeToGoodsListMap)).toEqual(['07010000']);
 });
 
-it.each(['status=500', 'code=E1', 'lost=1'])('keeps what it has when a request fails with %s', async (failure) => {
+it.each(['status=500', 'code=E1', 'lost=1'])('keeps its list when a request fails with %s', async (failure) => {
   await page(0);
   const before = list();
   shop.failure = failure;
@@ -90,7 +90,7 @@ it.each(['status=500', 'code=E1', 'lost=1'])('keeps what it has when a request f
   expect([list(), goods().fetching]).toEqual([before, false]);
 });
 
-it('remembers the whole list while a filtered one is shown', async () => {
+it('remembers the unfiltered list while a filtered one is shown', async () => {
   const whole = await page(0);
   const brand = whole.facets?.find(({ code }) => code === 'masterBrandName')?.values?.[0];
   const request = { isFilter: true, query: brand?.query?.query?.value, goodListCurrentCode: DAIRY };
@@ -103,7 +103,7 @@ it('remembers the whole list while a filtered one is shown', async () => {
   expect(list()?.orgResponse).toBeUndefined();
 });
 
-it('hands a keyword search to the search screen, and best sellers to their list', async () => {
+it('passes a keyword search on to the search screen, and requests best sellers separately', async () => {
   await load({ keyword: 'milk', cameFrom: 'search', currentPage: 0, refresh: true });
   const { productDataList, pageInformation } = store.getState().search;
   expect([productDataList.length, pageInformation.currentPage]).toEqual([10, 0]);

@@ -57,7 +57,7 @@ function* search({ ranking, ...data }: GoodsListRequest, place: Place): SagaGene
   });
 }
 
-/** Asks for a page of products, or takes the narrowed answer that is there already. */
+/** Requests a page of products, or uses the filtered answer if it has already been loaded. */
 export function* findPage(data: GoodsListRequest, place: Place): SagaGenerator<Found> {
   if (data.isFilter !== true || !(data.filterResponse || data.query))
     return { answer: yield* search(data, place), isFilter: false };
@@ -103,7 +103,7 @@ function* show(data: GoodsListRequest, response: ProductSearchResult, isFilter: 
   if (facets.length > 0) yield* setFilterCacheByFacets(facets, data.query?.includes('isSDD'));
 }
 
-/** Tells what a filter would find, and keeps nothing. */
+/** Gives the caller the result of a filter, without storing it. */
 function* preview(data: GoodsListRequest, onSuccess?: Action['onSuccess']) {
   Loading.show();
   yield* put(GoodsActions.fetchingGoodsList(true));
@@ -130,7 +130,7 @@ function* load({ data, onSuccess, onFailure }: Action) {
     const before = yield* select(timesEmptied);
     found = yield* findPage(data, yield* whereTo());
     isEmptied = before !== (yield* select(timesEmptied));
-    // The cart goes elsewhere now, where other products are in stock.
+    // The lists were cleared because the cart's destination has changed, where other products are in stock.
   } while (isFirst && isEmptied);
 
   const { answer, isFilter } = found;
@@ -141,14 +141,17 @@ function* load({ data, onSuccess, onFailure }: Action) {
   }
   const response = normalizeSearchResult(answer.data);
   const isFiltered = isFilter || data.setIsFilterWhenSuccess === true;
-  // A further page goes on with the list that it was asked for, which may have been sorted again meanwhile.
+  // A further page belongs to the list that it was requested for, which may have been sorted again meanwhile.
   const isWanted = isNewest ? isNewest() : beginning === (yield* select(beginningOf(key)));
   // The caller still gets an older answer, but the list does not show it.
   if (isWanted && !isEmptied) yield* show(data, response, isFiltered);
   onSuccess?.(response.products, { ...response }, isFiltered);
 }
 
-/** Loads a page of a list. The HTTP client has told the shopper when that fails; the list then keeps what it had. */
+/**
+ * Loads a page of a list. If that fails, the HTTP client has already informed the shopper, and the list stays as it
+ * was.
+ */
 export function* getGoodsList(action: Action) {
   const { data, onSuccess, onFailure } = action;
   const isPreview = data.isFilter === true && !data.currentPage && !data.filterResponse;

@@ -2,15 +2,15 @@ import type { CategoryNode } from '@/services/category/records';
 import type { Facet, Pagination, Product, ProductSearchResult } from '@/services/product/records';
 import type { ListingRequest } from '@/services/product/requests';
 
-/** A list of products, as far as it has been loaded. */
+/** A product list, as far as it has been loaded. */
 export interface GoodsListEntry {
-  /** Each page under its number, from 0. */
+  /** Pages by number, starting at 0. */
   pages: Readonly<Record<number, readonly Product[]>>;
-  /** All pages in their order. */
+  /** The products of all pages, in order. */
   goodsList: readonly Product[];
   totalCount: number;
   hasMore: boolean;
-  /** The page that came last. */
+  /** The page that was loaded last. */
   currentPage: number;
   categoryHierarchyData: Readonly<Record<string, unknown>>;
   facets: readonly Facet[];
@@ -20,29 +20,29 @@ export interface GoodsListEntry {
   isFilter: boolean;
 }
 
-/** Where a category is in the menu: level 0 is the top. */
+/** A category's position in the menu: level 0 is the top. */
 export interface CategoryPlace extends Pick<CategoryNode, 'iconUrl' | 'name' | 'configJson'> {
   level: number;
 }
 
 export interface GoodsListRequest extends ListingRequest {
-  /** The list that the answer belongs to, where the request does not tell it. */
+  /** The list that the answer belongs to, if the request does not identify it. */
   goodListCurrentCode?: string;
-  /** A filtered answer that is there already. */
+  /** A filtered answer that has already been loaded. */
   filterResponse?: ProductSearchResult;
   setIsFilterWhenSuccess?: boolean;
   /** Set for a list of best sellers. */
   ranking?: unknown;
-  /** The answer takes the place of the search screen's list. */
+  /** The answer replaces the search screen's list. */
   refresh?: boolean;
-  /** Dispatched when the answer is stored. */
+  /** Dispatched once the answer has been stored. */
   navigateAction?: { type: string };
 }
 
 export const initial = {
-  /** By category or promotion; "exclusive" and "all" are lists of neither. */
+  /** Lists by category or promotion code; "exclusive" and "all" are lists without one. */
   categoryCodeToGoodsListMap: {} as Readonly<Record<string, GoodsListEntry | undefined>>,
-  /** How often all lists were emptied, because the cart went elsewhere. */
+  /** How often all lists have been cleared, for example because the cart's destination changed. */
   timesEmptied: 0,
   /** A first page, or a product, is being loaded. */
   fetching: false,
@@ -53,7 +53,7 @@ export const initial = {
 };
 type State = typeof initial;
 
-/** Codes come from addresses, and may be the names of what every object has. */
+/** Codes come from URLs, and may equal the name of a property that every object has. */
 export const goodsListOf = ({ categoryCodeToGoodsListMap: lists }: State, code: string) =>
   Object.hasOwn(lists, code) ? lists[code] : undefined;
 
@@ -66,11 +66,11 @@ export const setters = {
 export const requests = {
   getGoodsList: (
     data: GoodsListRequest,
-    /** Gets the products, the whole answer and whether it is a filtered one. */
+    /** Gets the products, the whole answer, and whether it is filtered. */
     onSuccess?: (products: readonly Product[] | undefined, response: ProductSearchResult, isFilter?: boolean) => void,
     onFailure?: (error: unknown) => void,
   ) => ({ data, onSuccess, onFailure }),
-  /** `categoryCode` names the list. */
+  /** `categoryCode` identifies the list. */
   getGoodsListSuccess: (
     data: readonly Product[] | undefined,
     pagination: Pagination | undefined,

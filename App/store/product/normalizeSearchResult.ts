@@ -1,7 +1,7 @@
 import { FeatureFlags } from '@/config/FeatureFlags';
 import type { Facet, ProductSearchResult } from '@/services/product/records';
 
-/** The category that stands for the whole shop narrows nothing. */
+/** The category for the whole shop, which is useless as a filter. */
 const WHOLE_SHOP = '1';
 function withoutWholeShop(facets: readonly Facet[] = []) {
   const categories = FeatureFlags.facetCategoryCode();
@@ -12,7 +12,7 @@ function withoutWholeShop(facets: readonly Facet[] = []) {
   );
 }
 
-/** A search's answer as the app keeps it. */
+/** Converts a search response to the form that the app uses. */
 export const normalizeSearchResult = (answer: ProductSearchResult): ProductSearchResult => ({
   ...answer,
   products: (answer.products ?? []).map((product) => ({ ...product, itemCode: product.code })),

@@ -15,12 +15,12 @@ beforeEach(() => void (shop.failure = ''));
 const goods = () => store.getState().goods;
 const { dispatch } = store;
 
-it('reads the tiers of a product, however deep they are wrapped', async () => {
+it('reads the multi-buy tiers of a product, however deeply they are nested', async () => {
   const tiers = await dispatchAsync<MultiBuy>((resolve) => GoodsActions.getGoodsDetailMultiBuy('102001', resolve));
   expect(tiers.zuduMemberMultiBuyDatas?.[0]?.quantity).toBe(1);
 });
 
-it('puts the nearest store first', async () => {
+it('lists the nearest store first', async () => {
   const look = () =>
     dispatchAsync<StockAvailability>((resolve) => GoodsActions.getProductStockAvailability('BP_301200', resolve));
   const numbers = ({ stores }: StockAvailability) => stores?.map(({ zuduStoreNumber }) => zuduStoreNumber);
@@ -34,7 +34,7 @@ it('puts the nearest store first', async () => {
   expect(numbers(near)?.toSorted()).toEqual(shopOrder?.toSorted());
 });
 
-it('collects a bundle, and says when some of it is out of stock', async () => {
+it('loads the products of a bundle, and reports if some are out of stock', async () => {
   dispatch(
     GoodsActions.getBundleProduct([
       { productCode: '502200', qty: 1 },
@@ -47,7 +47,7 @@ it('collects a bundle, and says when some of it is out of stock', async () => {
   await vi.waitFor(() => expect(onOutOfStock.mock.calls).toEqual([[true]]));
 });
 
-it('thanks only for a review that was taken', async () => {
+it('calls onSuccess only for a review that was accepted', async () => {
   const write = (comment: string) =>
     dispatchAsync((...done) =>
       GoodsActions.addGoodsDetailReviews({ itemCode: 'BP_301200', formParam: { comment, rating: 5 } }, ...done),
@@ -60,7 +60,7 @@ it('thanks only for a review that was taken', async () => {
   expect(data?.pages[0]?.reviews?.[0]).toMatchObject({ comment: 'Lovely & fresh', rating: 5 });
 });
 
-it('pages through the reviews of a product to the last one', async () => {
+it('loads the reviews of a product up to the last page', async () => {
   const initiate = (direction?: 'forward') =>
     dispatch(
       reviewEndpoints.getGoodsDetailPaginatedReviews.initiate({ productCode: '301000', pageSize: 5 }, { direction }),
@@ -74,7 +74,7 @@ it('pages through the reviews of a product to the last one', async () => {
   expect([last.data?.pages.length, last.hasNextPage]).toEqual([total, false]);
 });
 
-it('rates what a member has bought, product by product', async () => {
+it('rates the products that a member has bought, and lists the ratings', async () => {
   await takeTokens(store);
   const count = () =>
     dispatch(reviewEndpoints.getPendingProductReviewsCount.initiate(undefined, { forceRefetch: true }));

@@ -12,7 +12,7 @@ interface Outcomes<Answer> {
   onFailure?: (error: unknown) => void;
 }
 
-/** Hands an answer to the caller alone: the store keeps none of these. */
+/** Passes the answer only to the caller: the store keeps none of these. */
 const answering = <Asked, Answer>(ask: (asked: Asked) => Promise<Answer>) =>
   function* (asked: Asked & Outcomes<Answer>) {
     try {
@@ -46,7 +46,7 @@ function* getGoodsDetailSameBrandList(asked: Asked<'getGoodsDetailSameBrandList'
   else Loading.hidden();
 }
 
-/** What surrounds a product, for those who ask by an action. Its own page asks the servers itself. */
+/** Data around a product, for callers that use actions. The product page sends these requests itself. */
 export const workers = {
   getGoodsDeliverySlot,
   getGoodsDetailSameBrandList,

@@ -13,15 +13,15 @@ import { answered, productApiSlice } from '../queryCaches';
 import { normalizeSearchResult } from './normalizeSearchResult';
 
 interface StoreQuestion extends StoreProductsRequest {
-  /** Where the cart goes, and in which language. It is not sent, but the answer depends on it. */
+  /** The cart's destination and the language. They are not sent, but the answer depends on them. */
   destination: string;
 }
 
 interface CategoryProducts {
   products: readonly Product[];
-  /** What the category is divided into. */
+  /** Its subcategories. */
   categories: readonly StoreCategory[];
-  /** The one that a store without pages for its categories begins with. */
+  /** The category that a store without category pages opens first. */
   first?: string;
 }
 
@@ -43,7 +43,7 @@ async function findViewed(codes: readonly string[]) {
   return { products, totalCount: pagination?.totalResults ?? 0 };
 }
 
-/** Products that are there at once when a part of a screen is opened again. */
+/** Cached products, which appear at once when a part of a screen is opened again. */
 export const {
   useLazyGetBriefRecentlyViewedProductListQuery,
   useGetFlagshipStoreProductsByCategoryQuery,
@@ -73,7 +73,7 @@ export const {
         },
         refetchCachedPages: false,
       },
-      // A list goes on from the page that it has got last, however long the shopper has looked at it.
+      // A list continues from its last page, however long the shopper has looked at it.
       keepUnusedDataFor: Infinity,
       queryFn: ({ queryArg, pageParam: currentPage }) => answered(searchStore({ ...queryArg, currentPage })),
     }),

@@ -7,9 +7,9 @@ import { currentCartGuid, selectDeliveryModeId } from '../cart/selectors';
 
 const { getState } = AppStore;
 
-// Questions about a product whose answers depend on the shopper's cart.
+// Requests about a product whose answers depend on the shopper's cart.
 
-/** When a product can come to the shopper's cart at the earliest. */
+/** The earliest delivery times of a product for the shopper's cart. */
 export function askForSlots(itemCode: string) {
   const state = getState();
   const user = userId(state);
@@ -17,7 +17,7 @@ export function askForSlots(itemCode: string) {
   return GoodsApi.getGoodsDeliverySlot(user, { productCode: stripBpPrefix(itemCode), cartId });
 }
 
-/** How much of a product there is where the cart goes. */
+/** The stock of a product at the cart's destination. */
 export function askForStock(productCode: string) {
   const state = getState();
   const guid = selectDeliveryModeId(state) ? currentCartGuid(state) : undefined;

@@ -17,7 +17,7 @@ export const {
   endpoints: reviewEndpoints,
 } = reviewApiSlice.injectEndpoints({
   endpoints: (build) => ({
-    /** Products that the member has bought and not yet rated. */
+    /** The number of products that the member has bought but not yet rated. */
     getPendingProductReviewsCount: build.query<number, void>({
       queryFn: () =>
         answered<number>(

@@ -40,7 +40,7 @@ export function* getGoodsReviewList({ params: { itemCode, pageNo = 1, pageSize }
   }
 }
 
-/** What the member has written of an order's products. */
+/** Loads the member's own reviews of an order's products. */
 export function* getReviewedProductRatingList({
   payload,
   onSuccess,
@@ -57,7 +57,7 @@ export function* getReviewedProductRatingList({
   }
 }
 
-/** The caller shows the progress. */
+/** Without a loading overlay, because the caller shows the progress. */
 export function* postProductRatingList({ payload, onSuccess, onFailure }: Action<'postProductRatingList'>) {
   try {
     const answer = yield* call(GoodsApi.postProductRatingList, { ...payload, curr: 'HKD' });

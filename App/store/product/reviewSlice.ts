@@ -8,12 +8,12 @@ interface Reviewed {
 interface ReviewListPage {
   data: readonly ProductReview[];
   hasMore: boolean;
-  /** Pages count from 1. */
+  /** Pages are numbered from 1. */
   pageNo: number;
 }
 
 export interface GoodsReviewState {
-  /** What the member has written of an order's products. */
+  /** The member's own reviews of an order's products. */
   reviewedList: Reviewed | readonly never[];
   goodsReviewList: readonly ProductReview[];
   pages: Readonly<Record<number, readonly ProductReview[]>>;
@@ -65,7 +65,7 @@ export interface RatingPost {
 
 const { creators, types, reducerOf } = defineActions({
   ...setters,
-  /** Loads a page of what has been written of a product. Pages count from 1. */
+  /** Loads a page of a product's reviews. Pages are numbered from 1. */
   getGoodsReviewList: (params: { itemCode: string; pageNo?: number; pageSize?: number }) => ({ params }),
   getGoodsReviewListSuccess: (result: ReviewListPage) => ({ result }),
   /** The answer may be a refusal: it has no `reviews` then. */
@@ -96,7 +96,7 @@ const done = (state: GoodsReviewState): GoodsReviewState => ({ ...state, error: 
 export const reducer = reducerOf(INITIAL_STATE, {
   ...mergeHandlers(setters),
   GET_GOODS_REVIEW_LIST_SUCCESS(state, { result: { data, hasMore, pageNo } }) {
-    // The first page starts the list again.
+    // The first page replaces the whole list.
     const pages = { ...(pageNo > 1 ? state.pages : {}), [pageNo]: data };
     return { ...done(state), pages, hasMore, pageNo, goodsReviewList: Object.values(pages).flat() };
   },

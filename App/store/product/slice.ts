@@ -17,12 +17,12 @@ export const GoodsTypes = types;
 
 type Action<Name extends keyof typeof creators> = ReturnType<(typeof creators)[Name]>;
 
-/** A product that has moved to the next page meanwhile arrives twice. */
+/** A product that has moved to the next page between two requests arrives twice. */
 const once = (products: readonly Product[]) => [
   ...new Map(products.map((product) => [product.code ?? product, product])).values(),
 ];
 
-/** Adds a page to its list. Page 0 starts the list again. */
+/** Adds a page to its list. Page 0 starts a new list. */
 function getGoodsListSuccess(state: GoodsState, action: Action<'getGoodsListSuccess'>): GoodsState {
   const { data = [], pagination, categoryCode, categoryHierarchyData = {}, facets = [], response, isFilter } = action;
   if (!pagination) return state;
@@ -32,7 +32,7 @@ function getGoodsListSuccess(state: GoodsState, action: Action<'getGoodsListSucc
   const pages = { ...(currentPage === 0 ? {} : before?.pages), [currentPage]: data };
   const entry: lists.GoodsListEntry = {
     pages,
-    // The keys of a record that are whole numbers are in their order.
+    // Integer keys of an object are always in ascending order.
     goodsList: currentPage === 0 ? data : once(Object.values(pages).flat()),
     totalCount,
     hasMore: (currentPage + 1) * pageSize < totalCount,
@@ -60,7 +60,7 @@ const emptyLists = (state: GoodsState): GoodsState => ({
 const LEVELS = 4;
 const childrenOf = ({ subCategoryList }: CategoryNode) => subCategoryList ?? [];
 
-/** Files every category of the menu under its code, with its children and with its place. */
+/** Stores every category of the menu by its code, with its subcategories and its position. */
 function getCategoriesSuccess(state: GoodsState, { data }: Action<'getCategoriesSuccess'>): GoodsState {
   if (!Array.isArray(data) || data.length === 0) return state;
   const categoriesMap: Record<string, readonly CategoryNode[]> = {};

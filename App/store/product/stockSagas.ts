@@ -15,10 +15,10 @@ import GoodsActions from './slice';
 
 type Action<Name extends keyof typeof GoodsActions> = ReturnType<(typeof GoodsActions)[Name]>;
 
-/** For the list of stores, which shows that it is loading. */
+/** Shows the list of stores as loading. */
 const setPickUpStoreListLoading = (flag: boolean) => ({ type: 'SET_PICK_UP_STORE_LIST_LOADING', flag });
 
-/** Stores with their distances, nearest first; those without a position last. */
+/** Adds the distances to the stores and sorts them: nearest first, those without a position last. */
 const byDistance = (stores: readonly StockStore[], { latitude: lat, longitude: lng }: Position): StockStore[] =>
   stores
     .map((store, index) => {
@@ -34,7 +34,7 @@ const byDistance = (stores: readonly StockStore[], { latitude: lat, longitude: l
     })
     .toSorted((a, b) => a.distanceForSorting - b.distanceForSorting || 0);
 
-/** Where a product is available. */
+/** Loads the stores where a product is available. */
 export const getProductStockAvailability = quietly(function* ({
   productCode,
   onSuccess,
@@ -68,7 +68,7 @@ export const getProductStockLevelStatus = quietly(function* ({
   onSuccess?.(yield* call(askForStock, productCode));
 });
 
-/** The products of a bundle, one after the other. */
+/** Loads the products of a bundle, one after the other. */
 export const getBundleProduct = quietly(function* ({ data }: Action<'getBundleProduct'>) {
   Loading.showGrey(true);
   const params = { fields: 'code,name,images,contentSizeUnit', curr: 'HKD', lang: commerceLanguage() };
@@ -93,7 +93,7 @@ export function* validateBundle({ bundleCode, onOutOfStock }: Action<'validateBu
   }
 }
 
-/** The products that an offer can be redeemed for. */
+/** Loads the products that can be redeemed with a promotion. */
 export const getRedemptionListItem = quietly(function* ({ itemCode, onSuccess }: Action<'getRedemptionListItem'>) {
   const { deliveryMode, pickupStore } = yield* select(({ cart }: RootState) => cart.currentCart);
   const isCollected = [cncDeliveryMode.expressPickUp, cncDeliveryMode.selfPickUp].some(

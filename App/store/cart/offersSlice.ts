@@ -12,7 +12,6 @@ export interface OwnVoucher extends Fields {
   name?: string;
   code?: string;
   description?: string;
-  /** Its value. */
   igcValue?: number;
   startDate?: string | number;
   endDate?: string | number;

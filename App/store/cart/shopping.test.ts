@@ -354,7 +354,9 @@ async function held() {
 let hasBeenMember = false;
 /** What guests had in the cart, and what they had after logging in. */
 let moves: [before: object, after: object][] = [];
-/** Logs in, which keeps the cart, or logs out, which leaves it, once everything tapped has been sent. */
+/**
+ * Logs in or out once everything tapped has been sent. A login keeps the cart's contents, a logout leaves them behind.
+ */
 async function turn() {
   tunnel.journal.push(isMember() ? 'sign out' : 'sign in');
   const known = asked.length;

@@ -217,7 +217,7 @@ it.each([
   expect([sent(), push.mock.calls.length]).toEqual([1, 1]);
 });
 
-it('opens the thank-you page for a payment made before a logout when the same member returns, but for nobody else', async () => {
+it('opens the thank-you page for a payment made before a logout when the same member returns, but for no other member', async () => {
   await press();
   const [{ orderData, paymentGatewayModel }, { guid = 'none' }] = [gateway(), session.cart().currentCart];
   session.dispatch(BaseActions.logout('device'));
@@ -387,7 +387,7 @@ it('sends no second order while the result of the first is unclear', async () =>
   shop.failure = '';
   await press();
   expect([sent(), push.mock.calls.length]).toEqual([1, 1]);
-  // Only now has a payment begun.
+  // By now a payment has been opened, so its result can be unclear.
   shop.failure = 'status=502&path=/current/orders';
   await press();
   expect([sent(), session.said.at(-1)]).toEqual([1, unclear]);

@@ -19,7 +19,7 @@ interface StoreQuestion extends StoreProductsRequest {
 
 interface CategoryProducts {
   products: readonly Product[];
-  /** Its subcategories. */
+  /** The subcategories of the category. */
   categories: readonly StoreCategory[];
   /** The category that a store without category pages opens first. */
   first?: string;

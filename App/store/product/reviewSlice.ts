@@ -68,7 +68,6 @@ const { creators, types, reducerOf } = defineActions({
   /** Loads a page of a product's reviews. Pages are numbered from 1. */
   getGoodsReviewList: (params: { itemCode: string; pageNo?: number; pageSize?: number }) => ({ params }),
   getGoodsReviewListSuccess: (result: ReviewListPage) => ({ result }),
-  /** The answer may be a refusal: it has no `reviews` then. */
   getProductRatingList: (payload: RatingListQuery, onSuccess?: (page: RatingPage) => void, onFailure?: () => void) => ({
     payload,
     onSuccess,

@@ -53,7 +53,7 @@ const send = () => session.run(batchAddProductRequest);
 const entriesOf = async () => (await session.changes()).map(([path, body]) => [path, Object.values(body as object)[0]]);
 
 describe('queueAdd', () => {
-  it('sends taps within a second as one request, and answers each control once', async () => {
+  it('sends taps within a second as one request, and answers each tap once', async () => {
     want('card', { itemCode: `BP_${MILK}`, quantity: 1 });
     vi.advanceTimersByTime(900);
     want('card', { itemCode: `BP_${MILK}`, quantity: 2 });

@@ -13,7 +13,7 @@ type Refusal = 'maxOrderQuantityExceeded' | 'fail';
 export interface Asked {
   request: AddToCartParams;
   context: AddContext;
-  /** Shows that the product has been added to the cart, or removed. */
+  /** Shows a message that the product has been added to the cart, or removed. */
   confirm?: () => void;
   /** An earlier change of the same product, which this one replaces. */
   replaced?: Asked;

@@ -17,7 +17,7 @@ export function trackUnansweredAdds(codes: readonly string[], failure: unknown) 
 /** Whether the last add of a product got no answer. True only once, because the caller then accounts for its items. */
 export const takeUnansweredAdd = (code: string) => unanswered.delete(code);
 
-/** The next shopper starts without lost adds. */
+/** For the next shopper, who must not be affected by lost adds. */
 export const forgetUnansweredAdds = () => unanswered.clear();
 
 interface Added {

@@ -173,7 +173,7 @@ const refreshInTurn = inTurns(
       keep({ gwpPrintMessages, ...answer.data, deliveryAddress: answer.data.deliveryAddress ?? deliveryAddress });
     } catch (error) {
       if (!mayBeGone || !isUnknownCart(error)) throw error;
-      // The member has ordered it in another tab or on another phone.
+      // The member has ordered the cart in another tab or on another phone.
       yield* put(CartActions.recoverCart());
     }
   },

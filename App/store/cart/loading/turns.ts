@@ -35,8 +35,8 @@ function settled<Answer>(outcome: Outcome<Answer>) {
 }
 
 /**
- * Runs the work once at a time. All requests made meanwhile, or while it is held back, share one more run and its
- * result; that run uses the options of the last request.
+ * Never runs the work twice at the same time. All requests made meanwhile, or while it is held back, share one more run
+ * and its result; that run uses the options of the last request.
  */
 export function inTurns<Options, Answer>(
   work: (options: Options) => SagaGenerator<Answer>,

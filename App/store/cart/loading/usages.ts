@@ -25,7 +25,7 @@ export function* memberOnly() {
   return 'current';
 }
 
-/** Reloads the member's addresses. After a logout the callbacks are never called, hence the time limit. */
+/** Reloads the member's addresses. After a logout the callbacks may never be called, hence the time limit. */
 function* loadAddresses() {
   const loaded = dispatchAsync<readonly Address[]>((resolve, reject) =>
     AccountActions.getAddressList({}, resolve, reject),

@@ -7,7 +7,7 @@ const built = () => {
   return store;
 };
 
-/** The store for code that is no component. It knows none of the slices, so that everything may import it. */
+/** The store, for code outside components. It imports no slice, so any module can import it without a cycle. */
 const AppStore: Pick<Store<RootState>, 'getState' | 'dispatch' | 'subscribe'> = {
   getState: () => built().getState(),
   dispatch: (action) => built().dispatch(action),

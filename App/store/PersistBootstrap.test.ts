@@ -17,7 +17,7 @@ const saved = (slices: Record<string, Fields | string>) =>
     Object.fromEntries(Object.entries(slices).map(([k, v]) => [k, typeof v === 'string' ? v : JSON.stringify(v)])),
   );
 
-/** A start of the app on a device that holds these texts. */
+/** Starts the app on a device whose storage contains `texts`. */
 async function start(
   texts: Record<string, string>,
   broken: Partial<Record<'getItem' | 'removeItem', string>> = {},
@@ -48,7 +48,7 @@ async function start(
 beforeEach(() => void vi.spyOn(console, 'error').mockImplementation(() => undefined));
 afterEach(() => void vi.restoreAllMocks());
 
-it('brings back what was saved, over the initial values of the rest', async () => {
+it('restores the saved fields and keeps the initial values of all others', async () => {
   const { store } = await start({
     reducerVersion: '1.0',
     [KEY]: saved({ base: { lang: 'ZT' }, search: { searchHistory: ['tea'], loading: true } }),
@@ -71,17 +71,17 @@ it.each([
   expect((await start(Object.fromEntries(disk))).store.getState().base.lang).toBe('ZT');
 });
 
-it('takes a saved field without a value for none', async () => {
+it('keeps the initial value of a field that was saved as null', async () => {
   const { store } = await start({ reducerVersion: '1.0', [KEY]: saved({ base: { lang: null, isLogin: true } }) });
   expect(store.getState().base).toEqual({ lang: 'EN', isLogin: true });
 });
 
-it('keeps the state when only its version cannot be read', async () => {
+it('restores the state even if its version cannot be read', async () => {
   const { store } = await start({ [KEY]: saved({ base: { lang: 'ZT' } }) }, { getItem: 'reducerVersion' });
   expect(store.getState().base.lang).toBe('ZT');
 });
 
-it('loses one damaged slice and no other', async () => {
+it('loses only the damaged slice', async () => {
   const { store } = await start({
     reducerVersion: '1.0',
     [KEY]: saved({ base: '{"lang":', search: { searchHistory: ['tea'] } }),
@@ -89,7 +89,7 @@ it('loses one damaged slice and no other', async () => {
   expect(store.getState()).toMatchObject({ base: { lang: 'EN' }, search: { searchHistory: ['tea'] } });
 });
 
-it('never writes over a state that it could not read', async () => {
+it('never overwrites a state that it could not read', async () => {
   const before = saved({ base: { lang: 'ZT' } });
   const { store, disk, flush } = await start({ reducerVersion: '1.0', [KEY]: before }, { getItem: KEY });
   store.dispatch({ type: 'base', set: { isLogin: true } });
@@ -97,7 +97,7 @@ it('never writes over a state that it could not read', async () => {
   expect(disk.get(KEY)).toBe(before);
 });
 
-it('neither reads nor writes while nothing is to be kept', async () => {
+it('neither reads nor writes storage while `active` is false', async () => {
   vi.spyOn(PersistConfig, 'active', 'get').mockReturnValue(false);
   const before = { [KEY]: saved({ base: { lang: 'ZT' } }) };
   const { store, disk, flush } = await start(before);
@@ -107,7 +107,7 @@ it('neither reads nor writes while nothing is to be kept', async () => {
   expect(Object.fromEntries(disk)).toEqual(before);
 });
 
-describe('two tabs of a browser', () => {
+describe('two browser tabs', () => {
   const MEMBER = { isLogin: true, profileInfo: { uid: 'chan' }, tokens: { access_token: 'first' } };
   const set = (fields: Fields) => ({ type: 'base', set: fields });
   const open = async (base: Fields) => {
@@ -118,7 +118,7 @@ describe('two tabs of a browser', () => {
   const onDisk = (disk: Map<string, string>) =>
     JSON.parse((JSON.parse(disk.get(KEY) ?? '') as Record<string, string>).base ?? '') as Fields;
 
-  it('go on with the newer tokens, whatever else changes in them', async () => {
+  it('continue with the newest tokens, even if other fields change too', async () => {
     const { one, other, restart } = await open(MEMBER);
     one.store.dispatch(set({ tokens: { access_token: 'second' } }));
     await one.flush();
@@ -128,7 +128,7 @@ describe('two tabs of a browser', () => {
     expect([onDisk(one.disk).tokens, restart.mock.calls]).toEqual([{ access_token: 'second' }, []]);
   });
 
-  it('keep their own tokens while nobody is logged in, as somebody may be about to', async () => {
+  it('keep their own tokens while logged out, because a login may be in progress', async () => {
     const { one, other } = await open({ isLogin: false });
     one.store.dispatch(set({ tokens: MEMBER.tokens }));
     await one.flush();
@@ -143,7 +143,7 @@ describe('two tabs of a browser', () => {
     ['login', { isLogin: false }, MEMBER, { tokens: { access_token: 'of a guest' } }],
     ['logout', MEMBER, { isLogin: false, profileInfo: {}, tokens: undefined }, {}],
     ['logout', MEMBER, { isLogin: false, profileInfo: {}, tokens: undefined }, { tokens: { access_token: 'newer' } }],
-  ])('start again after a %s in one of them, which stays valid', async (_, before, after, meanwhile) => {
+  ])('restart after a %s in the other tab, whose state is kept', async (_, before, after, meanwhile) => {
     const { one, other, restart } = await open(before);
     one.store.dispatch(set(after));
     await one.flush();
@@ -154,7 +154,7 @@ describe('two tabs of a browser', () => {
   });
 });
 
-it('saves neither credentials nor what is true only for the moment', async () => {
+it('saves neither credentials nor temporary flags', async () => {
   const { store, disk, flush } = await start({});
   store.dispatch({
     type: 'base',

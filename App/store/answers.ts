@@ -4,7 +4,7 @@ import { installResponseHandlers } from '@/services/http/responses';
 import { checkQueueItToken, isHeldBack } from '@/services/waiting-room/QueueItHandler';
 import { tellCartGone } from './payment/cartGone';
 
-/** From now on every answer is settled before its caller sees it, with the help of these features. */
+/** Installs the handlers that every response passes through before its caller gets it. */
 export const settleAnswers = () =>
   installResponseHandlers({
     renewTokens,

@@ -16,19 +16,19 @@ const { middleware: cacheMiddleware, addMiddleware } = createDynamicMiddleware()
 export { cacheMiddleware };
 
 const VACANT = {};
-/** Keeps a cache's place in the store: its code comes with the first screen that asks through it, not with the shop. */
+/** Reserves a cache's place in the store, so that its code can load with the first screen that needs it. */
 export const placeFor =
   <State extends object>(path: string): Reducer<State> =>
   (state = VACANT as State, action) => {
     const cache = caches.find(({ reducerPath }) => reducerPath === path);
-    // An empty cache initialises itself with any action. It would mistake a record without fields for its own state.
+    // An empty cache must get undefined to initialise itself: it would take `VACANT` for its own state.
     return cache ? (cache.reducer(state === VACANT ? undefined : state, action) as State) : state;
   };
 
 export function fillPlaces(...filled: Cache[]) {
   caches.push(...filled);
   addMiddleware(...filled.map(({ middleware }) => middleware));
-  // Hooks read the cache before they send the first action.
+  // Initialises the caches, because hooks read them before they dispatch anything.
   if (isStoreBuilt()) AppStore.dispatch({ type: 'CACHES_HAVE_COME' });
 }
 

@@ -4,14 +4,14 @@ import { reportError } from '@/platform/errors';
 import { errorNotificationMiddleware, screenTracking, trackingMiddleware } from './middleware';
 import type { RootState } from './reducers';
 
-/** How long (ms) the checks of the development build may take before they complain. A cart with its products is large. */
+/** How long (ms) the development checks may take before they log a warning. A cart with its products is large. */
 const warnAfter = 1000;
-/** Actions carry callbacks, so functions pass the check that finds what could not be saved. */
+/** Actions carry callbacks, so the serializability check must allow functions. */
 const isSerializable = (value: unknown) => typeof value === 'function' || isPlain(value);
 
 /**
- * Makes code fail that changes the state in place. Redux's own check for that would read the whole state at each action,
- * which costs a page with a large cart seconds; it passes over what is frozen.
+ * Makes code that mutates the state throw. Redux's own check would traverse the whole state on each action, which takes
+ * seconds with a large cart; it skips frozen objects.
  */
 function freeze(value: unknown) {
   if (!(Array.isArray(value) || isPlainObject(value)) || Object.isFrozen(value)) return;

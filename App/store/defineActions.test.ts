@@ -7,8 +7,8 @@ const { creators, types, reducerOf } = defineActions({
   resetPatchToCCE: () => ({}),
 });
 
-it('derives the same action type in the types as while running', () => {
-  // A type text that differed from the one below would not compile.
+it('derives the same action types at compile time and at run time', () => {
+  // Doesn't compile if a derived type differs from the string below.
   const expected = {
     SET_CMS_NOTIFICATION_ENABLE: 'SET_CMS_NOTIFICATION_ENABLE',
     GET_K7_TITLE: 'GET_K7_TITLE',
@@ -19,7 +19,7 @@ it('derives the same action type in the types as while running', () => {
   expect(upperSnake('getCmsResponseSuccess')).toBe('GET_CMS_RESPONSE_SUCCESS');
 });
 
-it('answers its own actions and leaves the state alone for all others', () => {
+it('handles its own actions and ignores all others', () => {
   const reducer = reducerOf(
     { enabled: false, count: 1 },
     {

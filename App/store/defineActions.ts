@@ -18,7 +18,7 @@ type IsSmall<C extends string> = C extends Uppercase<C> ? false : true;
 export const upperSnake = (name: string) =>
   name.replace(/(?<=[^A-Z_])(?=[A-Z])|(?<=[A-Z])(?=[A-Z][a-z])/g, '_').toUpperCase();
 
-/** Creator name → function from the creator's arguments to what its action carries. */
+/** Maps each creator's name to a function from its arguments to the action's payload. */
 type ActionTable = Record<string, (...args: never[]) => object>;
 
 type ActionOf<T extends ActionTable, K extends keyof T> = ReturnType<T[K]> & { type: UpperSnake<K & string> };
@@ -30,40 +30,43 @@ type Handlers<T extends ActionTable, S> = {
 
 interface SliceReducer<S, Unanswered> {
   (state: S | undefined, action: { type: string }): S;
-  /** For the compiler alone: names the creators that this reducer leaves to workers. */
+  /** Exists only at compile time: the names of the creators that this reducer doesn't handle, so that workers must. */
   unanswered?: Unanswered;
 }
 
 /** The action that every slice handles. */
 const common = {
-  /** A member has logged out, or their account is gone. A slice then starts again, unless it says what it keeps. */
+  /**
+   * A member has logged out, or their account has been deleted. It resets each slice, except for the fields that the
+   * slice keeps explicitly.
+   */
   memberLeft: () => ({ time: Date.now() }),
 };
 
 const merge = <S>(state: S, { type, ...fields }: { type: string }): S => ({ ...state, ...fields });
 
-/** The handlers of creators whose values simply go into the fields of the same names. */
+/** Handlers for creators whose values are simply merged into the state. */
 export const mergeHandlers = <T extends ActionTable>(table: T) =>
   Object.fromEntries(Object.keys(table).map((name) => [upperSnake(name), merge])) as {
     [K in keyof T as UpperSnake<K & string>]: typeof merge;
   };
 
-/** Answers `memberLeft` where some fields outlive the member. */
+/** Handles `memberLeft` in slices that keep some fields. */
 export const keeping =
   <S extends object>(initial: S, ...kept: readonly (keyof S)[]) =>
   (state: S): S => ({ ...initial, ...Object.fromEntries(kept.map((field) => [field, state[field]])) });
 
-/** For actions that only report something, or that leave this slice as it is. */
+/** For actions that change nothing in this slice. */
 export const unchanged = <S>(state: S) => state;
 
 /**
- * Turns one table into all that a slice needs: its creators, its action types (global texts without the slice's name,
- * so that two slices can answer one action) and its reducer, which takes a handler a type and gives back a new state.
+ * Derives everything that a slice needs from one table: its creators, its action types and its reducer. Types are plain
+ * global strings without the slice's name, so two slices can handle the same action.
  */
 export function defineActions<Own extends ActionTable>(own: Own) {
   type T = Own & typeof common;
   const table: ActionTable = { ...common, ...own };
-  // Each action would read its name again.
+  // Computed once here instead of for each action.
   const typeOf = new Map(Object.keys(table).map((name) => [name, upperSnake(name)]));
   const creators = Object.fromEntries(
     [...typeOf].map(([name, type]) => [name, (...args: never[]) => ({ ...table[name]?.(...args), type })]),

@@ -2,9 +2,11 @@ import type { Action } from '@reduxjs/toolkit';
 import AppStore from './AppStore';
 
 /**
- * Dispatches an action that answers by callbacks, and waits for the answer.
+ * Dispatches an action that takes callbacks, and returns a promise of its result.
  *
- *     const order = await ask<Order>((resolve, reject) => OrderActions.getOrderInfo({ orderCode }, resolve, reject));
+ *     const order = await dispatchAsync<Order>((resolve, reject) =>
+ *       OrderActions.getOrderInfo({ orderCode }, resolve, reject),
+ *     );
  */
 export const dispatchAsync = <Answer = void>(
   action: (resolve: (answer: Answer) => void, reject: (error?: unknown) => void) => Action,

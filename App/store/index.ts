@@ -15,7 +15,7 @@ setAppStore(store);
 
 const saved = updateReducers(store);
 shareCart();
-// An app in the background may be ended at any moment.
+// The system may kill an app in the background at any moment.
 AppState.addEventListener('change', (state) => {
   if (state === 'active') return;
   finishTaps();

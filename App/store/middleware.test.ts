@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { createAppStore } from './createAppStore';
 import { reducers } from './reducers';
 
-it('remembers the failure of a named request until it succeeds, and the last step of a purchase', () => {
+it('stores the error of a named request until it succeeds, and the last tracked action', () => {
   const { store } = createAppStore(reducers, function* () {}, []);
   const failure = { code: 'E1', msg: 'No' };
   store.dispatch({ type: 'ANY', needHandleError: true, error: { name: 'signUp', response: failure } });

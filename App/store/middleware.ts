@@ -17,7 +17,7 @@ interface AppAction {
   error?: { name: string; response?: RequestError };
 }
 
-/** Screen visits are reported by the navigation root, which knows the route; here they only pass. */
+/** Does nothing: the navigation root reports screen views, because it knows the route. */
 export const screenTracking: Middleware = () => (next) => (action) => next(action);
 
 export const trackingMiddleware: Middleware =

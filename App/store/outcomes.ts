@@ -6,11 +6,11 @@ import type { ApiError } from '@/services/http/options';
 import { quietly } from './base/quietly';
 import type { Outcomes } from './cart/linesSlice';
 
-/** A failure in a form fit for shoppers: messages of programming errors are only for us. */
+/** Removes the messages of programming errors, which shoppers must not see. */
 export const toUserFacingError = (error: unknown): ApiError =>
   error instanceof Error ? { message: '' } : (error as ApiError);
 
-/** Calls all callbacks, even if one of them fails. */
+/** Calls all callbacks, even if one of them throws. */
 export function tell(...callbacks: ((() => void) | undefined)[]) {
   for (const callback of callbacks)
     try {
@@ -23,7 +23,7 @@ export function tell(...callbacks: ((() => void) | undefined)[]) {
 export const tellEach = <Caller>(callers: readonly Caller[], how: (caller: Caller) => void) =>
   tell(...callers.map((caller) => () => how(caller)));
 
-/** Ends a request with exactly one of its outcomes, also when its work fails or is cancelled. */
+/** Calls `onSuccess` or `onFailure`, and always `onFinally`, even when the work throws or is cancelled. */
 export function* runWithCallbacks<Answer>(
   { onSuccess, onFailure, onFinally }: Outcomes<Answer>,
   work: SagaGenerator<Answer>,
@@ -33,7 +33,7 @@ export function* runWithCallbacks<Answer>(
     try {
       answer = yield* work;
     } catch (error) {
-      // A refusal is a plain record; an error is a fault of ours.
+      // Failed requests reject with a plain object, so an `Error` is a bug.
       if (error instanceof Error) reportError(error, 'store');
       onFailure?.(getHybrisErrorCode(error as ApiError));
       return undefined;
@@ -46,8 +46,8 @@ export function* runWithCallbacks<Answer>(
 }
 
 /**
- * Covers the app until the work is done, whatever else ends meanwhile; with `always`, even when the shopper goes back.
- * What is being saved could otherwise be saved twice.
+ * Keeps the loading overlay open until the work is done, even if other work hides it. With `always`, it also stays when
+ * the shopper goes back, so that they cannot save the same thing twice.
  */
 export function* withBlockingLoader<Answer>(
   work: SagaGenerator<Answer>,
@@ -62,6 +62,6 @@ export function* withBlockingLoader<Answer>(
   }
 }
 
-/** A step that covers the app, and whose failure is harmless. */
+/** Runs a step under the loading overlay, and ignores its failure. */
 export const quietlyWithLoader = <Args extends unknown[]>(step: (...args: Args) => SagaGenerator<void>) =>
   quietly((...args: Args) => withBlockingLoader(step(...args)));

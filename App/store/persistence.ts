@@ -6,7 +6,10 @@ type Slices = Readonly<Record<string, Fields>>;
 
 const RESTORED = 'persist/REHYDRATE';
 
-/** Lays the saved fields over the ones in memory when they arrive; what was not saved keeps its initial value. */
+/**
+ * Merges the saved fields into the state when they have been read. Fields that were not saved keep their initial
+ * values.
+ */
 export const withRestored =
   <S, A extends Action>(reducer: Reducer<S, A>): Reducer<S, A> =>
   (state, action) => {
@@ -26,31 +29,31 @@ const parse = <T>(text: string | null | undefined, onError: (error: unknown) => 
   }
 };
 
-/** JSON cannot represent NaN or infinity, and writes null instead: such a field keeps its initial value. */
+/** JSON writes NaN and infinity as null, so a null field gets its initial value. */
 const withoutNull = (fields: Fields) =>
   Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== null));
 
 interface PersistenceOptions {
   key: string;
-  /** The slices that are saved. */
+  /** The slices to save. */
   whitelist: readonly string[];
-  /** What is saved of a slice, and read back; without an entry, all of it. */
+  /** Selects the fields of a slice to save and restore. Slices without an entry are saved whole. */
   transforms: Readonly<Partial<Record<string, (slice: Fields) => Fields>>>;
   onError: (error: unknown) => void;
-  /** In a browser several tabs write to the same place. */
+  /** Set in a browser, where several tabs write to the same storage. */
   shared?: {
     slice: string;
-    /** Fields that all tabs have in common. They change together. */
+    /** Fields that all tabs share, and that change together. */
     fields: readonly string[];
-    /** Who is logged in, if anybody. */
+    /** The ID of the logged-in member, or an empty string. */
     personIn: (fields: Fields) => string;
-    /** Called once another tab has another person; from then on nothing is saved here. */
+    /** Called once when the member in another tab is a different one. This tab saves nothing from then on. */
     onOver: () => void;
   };
   delay?: number;
 }
 
-/** Keeps the chosen slices on the device: one JSON object whose members are the JSON texts of the slices. */
+/** Saves the chosen slices on the device, as one JSON object whose values are JSON strings. */
 export function persistence(
   store: Pick<Store, 'getState' | 'dispatch' | 'subscribe'>,
   storage: TextStore,
@@ -63,7 +66,7 @@ export function persistence(
   let lastWrite = Promise.resolve();
   let restored = false;
 
-  /** Goes on with what other tabs have written since this one last read or wrote. */
+  /** Adopts what other tabs have saved since this one last read or wrote. */
   async function follow() {
     if (!shared || !restored) return;
     const outer = parse<Record<string, string>>(await storage.getItem(key), onError) ?? {};
@@ -75,13 +78,14 @@ export function persistence(
     const differ = (one: Fields, other: Fields) =>
       fields.some((field) => JSON.stringify(one[field]) !== JSON.stringify(other[field]));
     const [was, is, next] = [before, own, theirs].map(shared.personIn);
-    // Changes in this tab are newer than what the other one saved. But a login or logout there outweighs a renewed token.
+    // This tab's changes are newer than what the other one saved. But a login or logout there outweighs a renewed token
+    // here.
     const isNewer = differ(own, before) && (is !== was || next === was);
     if (isNewer || !differ(theirs, before)) return;
     if (next !== is) {
       restored = false;
       shared.onOver();
-      // While nobody is logged in, each tab keeps its own tokens: somebody may be about to log in there.
+      // While logged out, each tab keeps its own tokens, because a login may be in progress in it.
     } else if (next)
       store.dispatch({ type: RESTORED, saved: { [slice]: Object.fromEntries(fields.map((f) => [f, theirs[f]])) } });
   }
@@ -113,8 +117,9 @@ export function persistence(
 
   return {
     /**
-     * Brings the saved state back and saves every change from then on. A slice that cannot be read keeps its initial
-     * state. A store that cannot be read at all is not written to either, so that a passing fault costs no login.
+     * Restores the saved state and saves every change from then on. A slice that cannot be parsed keeps its initial
+     * state. If the storage cannot be read at all, it is not written to either, so that a temporary fault doesn't log
+     * the member out.
      */
     restore: async () => {
       const outer = parse<Record<string, string>>(await storage.getItem(key), onError) ?? {};
@@ -129,7 +134,7 @@ export function persistence(
       restored = true;
       save();
     },
-    /** Takes over what another tab has just written. */
+    /** Adopts what another tab has just saved. */
     follow: () => (lastWrite = lastWrite.then(follow).catch(onError)),
     /** Saves pending changes now, because the app may be about to be closed. */
     flush: () => {

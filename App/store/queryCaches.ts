@@ -3,11 +3,12 @@ import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { fillPlaces } from './cachePlaces';
 
-// Each feature adds its endpoints with `injectEndpoints`, and calls its own API functions in them.
+// Each feature adds its endpoints with `injectEndpoints`. They call the feature's own API functions, so there is no
+// base query.
 const cache = <Name extends string, Failure = { code: string; message?: string }>(reducerPath: Name) =>
   createApi({ reducerPath, baseQuery: fakeBaseQuery<Failure>(), endpoints: () => ({}) });
 
-/** Turns a request into an entry for a cache. */
+/** Converts a request's outcome to the form that `queryFn` returns. */
 export const answered = async <Answer>(request: Promise<Answer>) =>
   request.then(
     (data) => ({ data }),

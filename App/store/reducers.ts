@@ -33,7 +33,7 @@ import { reducer as uxcam } from './uxcam/slice';
 import { reducer as waitingroom } from './waiting-room/slice';
 import { reducer as wishList } from './wishlist/slice';
 
-/** A place of the store's layout that nothing in the app uses. */
+/** For a slice that the state must contain but that the app doesn't use. */
 const vacant = (state: Readonly<Record<string, unknown>> = {}) => state;
 
 const slices = {
@@ -79,5 +79,5 @@ export const reducers = combineReducers(slices);
 export type RootState = ReturnType<typeof reducers>;
 
 type UnansweredBy<Reducer> = Reducer extends { unanswered?: infer Name } ? Extract<Name, string> : never;
-/** The creators whose actions change nothing in the store, and so are for workers. */
+/** The creators whose actions no reducer handles, so that each needs a worker. */
 export type ForWorkers = UnansweredBy<(typeof slices)[keyof typeof slices]>;

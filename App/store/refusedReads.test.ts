@@ -8,7 +8,7 @@ const shop = openSandbox();
 
 type Creators = Readonly<Record<string, unknown>>;
 const slices = import.meta.glob<Creators | undefined>('./*/*lice.ts', { eager: true, import: 'default' });
-/** Asks for all that there is to read; the chat would be asked again and again. */
+/** Dispatches every action that loads something, except for the chat's, which polls. */
 async function readAll() {
   for (const [name, create] of Object.values(slices).flatMap((creators = {}) => Object.entries(creators))) {
     if (!/^get(?!.*(Success|Failure)$|OmniChat|GoodsDetail$)/.test(name) || typeof create !== 'function') continue;
@@ -19,7 +19,7 @@ async function readAll() {
   await shop.rest();
 }
 
-/** These say how the last load has ended, or show why there is nothing to choose from. */
+/** Fields that hold the outcome of the last load, or the reason why there is nothing to choose from. */
 const OUTCOMES = [
   'error',
   'errorMessage',
@@ -35,7 +35,7 @@ const OUTCOMES = [
   'deleteReasons',
   'questionId',
   'latestOrderEligibleForAdditionalOrder',
-  // Advertisements are among them.
+  // Contain advertisements.
   'hotKeywords',
   'hotKeywordComponents',
 ];
@@ -44,15 +44,15 @@ const known = () =>
     JSON.stringify(store.getState(), (name, value: unknown) => (OUTCOMES.includes(name) ? undefined : value)),
   ) as unknown;
 
-it('nothing that is known goes when the shop refuses every question with an answer that has arrived well', async () => {
-  // Some requests need more than this test provides.
+it('keeps everything that has been loaded when the server answers with an error code and status 200', async () => {
+  // Some requests need arguments that this test doesn't provide.
   const report = vi.spyOn(console, 'error').mockReturnValue();
   onTestFinished(() => report.mockRestore());
   store.dispatch(BaseActions.getInitBuConfig());
   await shop.rest();
   await logIn(store);
   await readAll();
-  // Some of it is derived from earlier answers.
+  // Some requests depend on earlier answers.
   await readAll();
   const before = known();
   expect(before).toMatchObject({

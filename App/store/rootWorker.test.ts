@@ -2,9 +2,9 @@ import { expectTypeOf, it } from 'vitest';
 import type { ForWorkers } from './reducers';
 import type { Built } from './rootWorker';
 
-it('does not compile while an action is answered neither by a reducer nor by a worker', () => {
+it('does not compile if an action is handled by neither a reducer nor a worker', () => {
   expectTypeOf<Exclude<ForWorkers, Built>>().toBeNever();
   expectTypeOf<'getNewsList'>().toExtend<ForWorkers>();
-  // The reducer answers this one.
+  // Handled by a reducer.
   expectTypeOf<'setNewsLoading'>().not.toExtend<ForWorkers>();
 });

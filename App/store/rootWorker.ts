@@ -11,7 +11,7 @@ import { workers as search } from './search/sagas';
 import { modes, workers as session } from './session/sagas';
 import { watch, watchLater } from './watch';
 
-/** The workers of each feature, wherever its code is. */
+/** The workers of all features. */
 const watched = [
   watch(session, modes),
   watch(account),
@@ -46,7 +46,7 @@ const watched = [
   }),
   watchLater(() => import('./bank-offers/sagas'), {
     checkCustomerGroups: 'every',
-    // A second tap means the same card, and the same code.
+    // A second tap would send the same card or code.
     checkVopOTP: 'first',
     getCrmAccountBalance: 'every',
     getVOPCommunityURL: 'every',
@@ -60,7 +60,7 @@ const watched = [
     citiGetOTP: 'every',
     citiIsFirstTimeUser: 'every',
     citiVerifyOTP: 'every',
-    // A second tap means the same points.
+    // A second tap would redeem the same points.
     redeemPoints: 'first',
     retrievePointInfo: 'latest',
   }),
@@ -99,7 +99,7 @@ const watched = [
   watchLater(() => import('./coupons/grabSagas'), {
     getGrabCouponList: 'every',
     getLandingCouponList: 'every',
-    // A second tap means the same coupon.
+    // A second tap would claim the same coupon.
     assignCoupon: 'first',
     getFeaturedBanner: 'every',
   }),
@@ -217,7 +217,7 @@ const watched = [
     getShareWishList: 'every',
     addProductsToWishlist: 'every',
     getSelectedWishListItems: 'every',
-    // A late page of another list would follow the products of this one.
+    // A late page of another list would be appended to the products of this one.
     getWishlistDetailsWithQuery: 'latest',
     createWishlist: 'every',
     deleteWishlist: 'every',

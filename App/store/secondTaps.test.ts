@@ -16,7 +16,7 @@ it.each([
   ['/add/from/', () => WishListActions.addWishlistEntriesToCart('hotpot-night')],
   ['undle', () => CartActions.addCartForBundle('someBundle')],
   ['/paymentdetails/', () => AccountActions.removeCredit('someCard')],
-])('two quick taps send one request to …%s', async (path, save) => {
+])('sends one request to …%s for two quick taps', async (path, save) => {
   const session = await goShopping(shop, { isMember: true });
   session.dispatch(save());
   session.dispatch(save());

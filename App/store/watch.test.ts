@@ -35,20 +35,20 @@ function run(watchers: Record<string, unknown>) {
   return (...actions: Action[]) => actions.forEach((action) => channel.put(action));
 }
 
-it('keeps listening after a worker has failed', () => {
+it('keeps listening after a worker has thrown', () => {
   run(watch(workers))(creators.load(1), creators.load(2), creators.other());
   expect(done).toEqual([2]);
   expect(console.error).toHaveBeenCalledOnce();
 });
 
-it('does not compile with a worker that no creator starts, or that expects something else', () => {
+it('does not compile if a worker has no creator of its name, or expects other arguments', () => {
   type Allowed = Workers<typeof creators>;
   expectTypeOf<{ load: (action: { id: number }) => void }>().toExtend<Allowed>();
   expectTypeOf<{ load: (action: { id: string }) => void }>().not.toExtend<Allowed>();
   expectTypeOf<{ laod: () => void }>().not.toExtend<Allowed>();
 });
 
-it('takes the same again for a second tap while the first still runs, where a worker says so', () => {
+it('ignores an identical action while the first is still running, with `once`', () => {
   const asked: (() => void)[] = [];
   const saves = {
     *load({ id }: { id: number }) {
@@ -65,7 +65,7 @@ it('takes the same again for a second tap while the first still runs, where a wo
   expect(done).toEqual([2, 3]);
 });
 
-it('tells a page that was opened anew what became of the same action, and each page once', () => {
+it('notifies each screen once, including one that was left and opened again', () => {
   const screens = ['first', 'first', 'second'];
   vi.spyOn(navigationRef, 'isReady').mockReturnValue(true);
   vi.spyOn(navigationRef, 'getCurrentRoute').mockImplementation(() => ({ key: screens.shift() ?? '', name: 'Cart' }));
@@ -82,7 +82,7 @@ it('tells a page that was opened anew what became of the same action, and each p
   expect(told.map(({ mock }) => mock.calls.length)).toEqual([0, 1, 1]);
 });
 
-it('loads workers with the first action for them, and loses none that comes meanwhile', async () => {
+it('loads the workers on the first action for them, and loses no action meanwhile', async () => {
   let arrive = () => {};
   const code = new Promise<{ workers: typeof workers }>((resolve) => (arrive = () => resolve({ workers })));
   const load = vi.fn(() => code);
@@ -97,7 +97,7 @@ it('loads workers with the first action for them, and loses none that comes mean
 it.each([
   ['', creators.load.bind(undefined, 2)],
   [' in its payload', (onFailure: () => void) => creators.move({ onFailure })],
-])('tells a caller%s that the worker cannot be loaded, and tries again with the next', async (_, create) => {
+])('calls the `onFailure`%s if the workers cannot be loaded, and retries on the next action', async (_, create) => {
   const load = vi.fn().mockRejectedValueOnce(new Error('offline')).mockResolvedValue({ workers });
   const put = run(watchLater(load, { load: 'every', move: 'every', memberLeft: 'every' }));
   const onFailure = vi.fn();

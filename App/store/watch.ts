@@ -11,13 +11,13 @@ type Watch = (type: string, worker: (action: Action) => Generator) => ForkEffect
 type Told = Partial<Record<'onSuccess' | 'onFailure' | 'onFinally', (...outcome: unknown[]) => void>>;
 
 /**
- * The same again, while the first still runs, is a second tap, and is not done twice. A page that was left and opened again
- * waits for it, too, so each screen is told what became of it.
+ * Ignores an identical action while the first is still running, because it is a second tap. If the screen was left and
+ * opened again meanwhile, its callbacks are called too.
  */
 const takeOnce: Watch = (type, worker) => {
   const running = new Map<string, Map<string | undefined, Told>>();
   return takeEvery(type, function* (action: Action & Told) {
-    // Callbacks are not compared.
+    // Leaves out the callbacks, so they are not compared.
     const said = JSON.stringify(action);
     const screen = currentRoute()?.key;
     const others = running.get(said);
@@ -44,10 +44,10 @@ type Modes<Name extends string> = { [N in Name]?: keyof typeof modes };
 type Worker<A extends Action = never> = (action: A) => Generator | void;
 type CreatorTable = Record<string, (...args: never[]) => Action>;
 
-/** Each answers the action whose creator has its name. */
+/** Each worker handles the action whose creator has the same name. */
 export type Workers<Creators extends CreatorTable> = { [Name in keyof Creators]?: Worker<ReturnType<Creators[Name]>> };
 
-/** An error ends the one run that it happened in; the watcher keeps listening, and so do all others. */
+/** An error ends only the run in which it is thrown. All watchers keep listening. */
 const guarded = (name: string, worker: Worker) =>
   function* (action: Action) {
     try {
@@ -67,7 +67,7 @@ const start = <Name extends string>(names: readonly Name[], workerOf: (name: Nam
 
 const namesOf = <Name extends string>(table: Record<Name, unknown>) => Object.keys(table) as Name[];
 
-/** Starts each worker on the action of its name. */
+/** Starts each worker on the action whose creator has the same name. */
 export const watch = <Name extends string>(workers: Record<Name, Worker>, how?: Modes<Name>) =>
   start(namesOf(workers), (name) => workers[name], how);
 
@@ -76,7 +76,9 @@ interface Caller {
   onFinally?: () => void;
 }
 
-/** The same for workers whose code comes with the first action for one of them. Actions until then wait. */
+/**
+ * Like `watch`, for workers whose code is loaded on the first action for any of them. Actions wait until it has loaded.
+ */
 export function watchLater<Name extends string>(
   load: () => Promise<{ workers: Record<Name, Worker> }>,
   how: Record<NoInfer<Name>, keyof typeof modes>,

@@ -7,7 +7,7 @@ interface Answers {
   onCancel?: () => void;
 }
 
-/** Has the phone look at its owner. Returns nothing when it could not look. */
+/** Shows the phone's biometric prompt. Resolves to undefined if it could not be shown. */
 export const isOwner = () =>
   simplePrompt({ promptMessage: ' ', cancelLabel: I18n.t('cancel') }).then(
     ({ success }) => success,
@@ -28,7 +28,7 @@ async function ask(change: 'enable' | 'disable', texts: object, onOk: (hidden: H
   });
 }
 
-/** Asks whether the member wants to log in by face or finger, and to see one of them. */
+/** Asks whether to enable biometric login, and then for a first scan. */
 export const showEnablePopup = ({ onOk, onCancel }: Answers) =>
   ask(
     'enable',
@@ -43,7 +43,7 @@ export const showEnablePopup = ({ onOk, onCancel }: Answers) =>
     onCancel,
   );
 
-/** Asks before the login by face or finger is switched off. A failed scan can be repeated. */
+/** Asks before biometric login is disabled. A failed scan can be repeated. */
 export const showDisablePopup = ({ onOk, onCancel }: Answers) =>
   ask(
     'disable',

@@ -31,7 +31,7 @@ function* unlinkBiometrics({ onSuccess }: Action<'unlinkBiometrics'>) {
   if (yield* unlink()) onSuccess?.();
 }
 
-/** A device logs in one member, so it first forgets the one before. */
+/** A device is linked to one member only, so the previous link is ended first. */
 function* linkBiometrics({ onSuccess }: Action<'linkBiometrics'>) {
   yield* unlink();
   const { profileInfo } = yield* select(({ base }: RootState) => base);
@@ -63,7 +63,7 @@ function* signinBiometrics({ onSuccess, onFailure }: Action<'signinBiometrics'>)
     );
     onSuccess?.(granted(tokens));
   } catch (error) {
-    // Otherwise the login page would offer a login by face that no longer works.
+    // Otherwise the login page would offer a biometric login that no longer works.
     if (isLoginRefusal(error)) yield* forget();
     onFailure?.(error);
   }

@@ -2,7 +2,7 @@ import type { Tokens } from '@/services/account/records';
 import { defineActions, mergeHandlers, unchanged } from '../defineActions';
 
 export interface BiometricsState {
-  /** The e-mail address of the member linked to this device. The credential itself is in the device's vault. */
+  /** The e-mail address of the member linked to this device. The credential itself is in `SecureStore`. */
   linkedAccount: string | null;
 }
 
@@ -22,5 +22,5 @@ export const BiometricTypes = types;
 
 export const INITIAL_STATE: BiometricsState = { linkedAccount: null };
 
-// The link to this device has to outlive a logout: it is what the next login uses.
+// The link to this device must survive a logout, because the next login uses it.
 export const reducer = reducerOf(INITIAL_STATE, { ...mergeHandlers(setters), MEMBER_LEFT: unchanged });

@@ -24,7 +24,7 @@ export function* getCreditCardList(): SagaGenerator<'loaded' | 'refused' | 'lost
   yield* put(AccountActions.changeFetchingCreditCard(true));
   try {
     const { payments } = yield* call(UserApi.getCreditCardList);
-    // An older answer still has a card that was removed meanwhile.
+    // An older answer may still contain a card that has been removed meanwhile.
     if (isNewest()) yield* put(AccountActions.setCreditCardList(payments));
     return 'loaded';
   } catch (error) {
@@ -35,7 +35,10 @@ export function* getCreditCardList(): SagaGenerator<'loaded' | 'refused' | 'lost
   }
 }
 
-/** A card stays as it is unless the server agrees. An answer may be lost after the work was done, so it is looked up. */
+/**
+ * Changes a card in the store only when the server confirms it. If that fails, the list is reloaded, because the change
+ * may have been made even though the answer was lost.
+ */
 const changing = <Args extends unknown[]>(step: (...args: Args) => SagaGenerator<void>) =>
   quietlyWithLoader(function* (...args: Args) {
     try {
@@ -43,12 +46,12 @@ const changing = <Args extends unknown[]>(step: (...args: Args) => SagaGenerator
     } catch {
       const list = yield* getCreditCardList();
       if (list === 'loaded') alertError({ content: I18n.t('myAccount.cardNotChanged') });
-      // Only a refusal is certain.
+      // If the server has refused the list, the HTTP client has already shown its message.
       if (list === 'lost') alertError({ content: I18n.t('generalErrorMessage') });
     }
   });
 
-/** A list that is still loading has the old cards. */
+/** A list that is still loading contains the old cards. */
 function* renewList() {
   if (yield* select(({ account }: RootState) => account.fetchingCreditCard)) yield* getCreditCardList();
 }

@@ -2,7 +2,7 @@ import { SecureStore } from '@/platform/secureStore';
 
 const KEY = 'biometricDeviceToken';
 
-/** What lets this device log its member in after a look at their face or finger. It lies in the device's vault alone. */
+/** The credential for biometric login on this device. It is stored only in `SecureStore`. */
 export const DeviceToken = {
   read: () => SecureStore.getItem(KEY),
   keep: (token: string) => SecureStore.setItem(KEY, token),

@@ -17,14 +17,14 @@ const loadPage = quietly(function* (page: number, refresh: boolean) {
   const { firstInstall: installDate } = yield* select(({ base }: RootState) => base);
   const { data = [], totalCount = 0 } = yield* call(InboxApi.getInboxList, { page, size: SIZE, installDate });
   const { inboxPageInfo } = yield* select(({ account }: RootState) => account);
-  // A page that was asked for twice, or belongs to a list that has been replaced, would show messages again.
+  // A page that was requested twice, or for a list that has been replaced, would duplicate messages.
   if (!isNewest() || (!refresh && page !== (inboxPageInfo?.pageNo ?? 0))) return;
   const pageInfo = { page, size: SIZE, pageNo: page + 1, pageSize: SIZE, totalCount };
   yield* put(AccountActions.setInboxList(data, pageInfo, refresh));
 });
 
 function* getInboxList({ param, refresh = false }: Action<'getInboxList'>) {
-  // While a further page loads, those before it stay in sight.
+  // While a further page loads, the previous ones stay visible.
   if (refresh) yield* put(AccountActions.setFetchingInbox(true));
   yield* loadPage(refresh ? 0 : (param.page ?? 0), refresh);
   yield* put(AccountActions.setFetchingInbox(false));

@@ -23,7 +23,7 @@ const NAMES = [
 const Nothing = () => null;
 const milk = { itemCode: 'BP_1' };
 
-/** The screens, from the first to the one in front, once somebody has logged in from such a stack. */
+/** Calls `leaveLogin` with this navigation stack, and returns the new one, from bottom to top. */
 async function leave(stack: readonly { name: string; params?: object }[], given: LoginReturn) {
   const { unmount } = render(
     <NavigationContainer ref={navigationRef} initialState={{ index: stack.length - 1, routes: [...stack] }}>
@@ -35,7 +35,7 @@ async function leave(stack: readonly { name: string; params?: object }[], given:
     </NavigationContainer>,
   );
   act(() => leaveLogin(given));
-  // The browser writes down each step before the next one.
+  // Some navigation is delayed, so that each step gets its own history entry.
   await act(() => new Promise((resolve) => setTimeout(resolve)));
   const screens = (navigationRef.getRootState()?.routes ?? []).map(({ name, params }) =>
     params ? [name, params] : name,
@@ -86,7 +86,7 @@ it.each<[string, Parameters<typeof leave>, unknown[]]>([
   ],
 ])('leads back to %s', async (_, [stack, given], screens) => expect(await leave(stack, given)).toEqual(screens));
 
-it('leads to where something still waits to be added, unless the login was asked for elsewhere', async () => {
+it('returns to the screen with a pending add to cart, unless the login was requested elsewhere', async () => {
   store.dispatch(CartActions.setAddItemCache(milk));
   store.dispatch(CartActions.setCurrentPage(product));
   expect(await leave([tab, product, login], {})).toEqual(['Tab', ['ProductDetail', milk]]);

@@ -16,7 +16,7 @@ const TABS: Readonly<Record<TabRouteName, true>> = {
   Account: true,
 };
 
-/** Some callers mean a tab of the member's lists. */
+/** Callers can request a tab of the member's lists by these names. */
 const LISTS: Readonly<Record<string, number | undefined>> = { toBuyItAgainPage: 0, toWishListPage: 1 };
 
 interface Place {
@@ -24,7 +24,7 @@ interface Place {
   params?: object;
 }
 
-/** What a guest wanted to add before they were asked where it should go, and the screen where they did. */
+/** The screen on which a guest added a product before choosing a delivery place. */
 function heldAdd(): Place | undefined {
   const { itemCache, route } = AppStore.getState().cart;
   if (!itemCache.itemCode || typeof route !== 'object' || !route.name) return undefined;
@@ -41,24 +41,24 @@ function placeOf(
   const wanted = [page, name].find((one) => screens.includes(one) || one in TABS);
   if (wanted === 'ExpressIntroScreen') return { name: wanted, params: { showTryNowBtn: true } };
   if (wanted === 'EnquireForm') return { name: wanted, params: { trimmedCode, ...params } };
-  // Above the tabs is a page of the same name. Only who taps the tab says where they come from.
+  // A page outside the tabs has the same name. Only the tab bar passes `cameFrom`.
   if (wanted === 'MyList' && cameFrom) return { name: 'Tab', params: { screen: wanted, params } };
   if (wanted) return { name: wanted, params };
   return (!name && !page && heldAdd()) || loginSuccess2Page;
 }
 
-/** Going back from such a page leads to the home page of its shop. */
+/** Going back from these pages must lead to the express shop's home page. */
 const isInExpressShop = (name: string) => /^Express(?!Tabs|IntroScreen)/.test(name);
 
 const isLogin = ({ name }: { name: string }) => name === 'Login';
 const namesOfScreens = (): readonly string[] => NavigationService.navigationRef.getRootState()?.routeNames ?? [];
 
-/** Takes the member to what they wanted to do as a guest. */
+/** Takes the member back to what they wanted to do as a guest. */
 export function leaveLogin(given: LoginReturn = {}) {
   const { onSuccess, cameFrom, flagshipStoreParam } = given;
   const { navigationRef } = NavigationService;
   if (onSuccess) {
-    // Callers close the login themselves. A sign-up that was started there lies above it.
+    // Callers close the login page themselves, so a sign-up page above it must be closed first.
     const isBelow = currentRoute()?.name !== 'Login' && navigationRef.getRootState()?.routes.some(isLogin);
     if (isBelow) NavigationService.popTo('Login');
     onSuccess();
@@ -72,7 +72,7 @@ export function leaveLogin(given: LoginReturn = {}) {
   }
   const { name, params } = placeOf(given, screens);
   if (isInExpressShop(name)) {
-    // Done together, they would be one entry in the browser's history, with the login's still beneath it.
+    // In one step, both would share a history entry in the browser, with the login's still below it.
     const stop = navigationRef.addListener('state', () => {
       stop();
       setTimeout(() => navigationRef.dispatch(StackActions.push(name, params)));
@@ -85,7 +85,7 @@ export function leaveLogin(given: LoginReturn = {}) {
   );
 }
 
-/** Opens a screen whose name only a server knows. Tells whether there is one. */
+/** Opens a screen whose name comes from a server. Returns whether it exists. */
 export function openByName(name: string, params: object) {
   const isThere = namesOfScreens().includes(name);
   if (isThere) NavigationService.navigationRef.dispatch(CommonActions.navigate(name, params));

@@ -18,18 +18,18 @@ const toast = vi.spyOn(Toast, 'show').mockReturnValue(undefined);
 beforeAll(() => logIn(store).then(() => {}));
 beforeEach(() => void Object.assign(shop, { failure: '', requests: [] }));
 
-/** Waits until the shop has been asked, and the answer has been dealt with. */
+/** Waits until the request has been sent and its answer handled. */
 const settled = async (path: string) => {
   await vi.waitFor(() => expect(shop.requests.filter(({ url }) => url.includes(path))).not.toHaveLength(0));
   await shop.rest();
 };
 
-it('changes and removes saved cards only when the server agrees', async () => {
+it('changes and removes saved cards only when the server confirms it', async () => {
   dispatch(AccountActions.getCreditCardList());
   await vi.waitFor(() => expect(cards()).toHaveLength(2));
   const [first, second] = ['9100001', '9100002'];
 
-  // A refusal can come as a good answer.
+  // A refusal can have status 200.
   shop.failure = 'status=200&code=E1';
   dispatch(AccountActions.changeDefaultCreditCard({ cardId: second }));
   await settled('setDefault');
@@ -43,12 +43,12 @@ it('changes and removes saved cards only when the server agrees', async () => {
     false,
   ]);
   expect(alerts).toHaveBeenCalledTimes(2);
-  // This is done, but the answer cannot be read. So the app looks what has become of it.
+  // The card is changed, but the answer cannot be parsed, so the app reloads the list.
   shop.failure = 'broken=page&path=setDefault';
   dispatch(AccountActions.changeDefaultCreditCard({ cardId: second }));
   await vi.waitFor(() => expect(cards()?.[1]).toEqual([second, true]));
   expect(alerts).toHaveBeenCalledTimes(3);
-  // Without a network the cards cannot be looked at either.
+  // Without a network the list cannot be reloaded either.
   shop.failure = 'lost=1';
   dispatch(AccountActions.changeDefaultCreditCard({ cardId: first }));
   await vi.waitFor(() => expect(alerts).toHaveBeenCalledTimes(4));
@@ -58,7 +58,7 @@ it('changes and removes saved cards only when the server agrees', async () => {
   shop.failure = '';
   dispatch(AccountActions.changeDefaultCreditCard({ cardId: second }));
   await vi.waitFor(() => expect(cards()?.[1]).toEqual([second, true]));
-  // This list is on its way while the card goes.
+  // This list is still loading when the card is removed.
   shop.failure = 'delay=80&times=1&path=saved';
   dispatch(AccountActions.getCreditCardList());
   dispatch(AccountActions.removeCredit(first));
@@ -68,7 +68,7 @@ it('changes and removes saved cards only when the server agrees', async () => {
   expect([cards(), account().fetchingCreditCard]).toEqual([[[second, true]], false]);
 });
 
-it('keeps a removed card away when a list comes late that still has it', async () => {
+it('keeps a removed card out of the list when an older answer arrives late', async () => {
   const old = await UserApi.getCreditCardList();
   let arrive = () => {};
   const late = new Promise<typeof old>((resolve) => (arrive = () => resolve(old)));
@@ -82,7 +82,7 @@ it('keeps a removed card away when a list comes late that still has it', async (
   expect([cards(), account().fetchingCreditCard]).toEqual([[], false]);
 });
 
-it('goes through the inbox page by page, and shows no message twice', async () => {
+it('loads the inbox page by page, and shows no message twice', async () => {
   const ids = () => account().inboxList?.map(({ id }) => id) ?? [];
   dispatch(AccountActions.getInboxList({}, true));
   await vi.waitFor(() => expect(ids()).toHaveLength(10));
@@ -102,7 +102,7 @@ it('goes through the inbox page by page, and shows no message twice', async () =
   expect(ids()).not.toContain(second.id);
 });
 
-it('counts the messages that wait, for a device that the shop knows', async () => {
+it('counts the unread messages, but only on a registered device', async () => {
   dispatch(BaseActions.setDeviceToken(''));
   dispatch(AccountActions.getUserUnreadCount());
   await shop.rest();
@@ -112,7 +112,7 @@ it('counts the messages that wait, for a device that the shop knows', async () =
   expect(shop.requests.filter(({ url }) => url.endsWith('/inbox/count'))).toHaveLength(1);
 });
 
-it('says whether the profile is changed', async () => {
+it('shows whether the profile has been saved', async () => {
   const changes = { preferencesInformation: { communicationMethods: ['ZUVAR_INTEREST'] } };
   shop.failure = 'status=500';
   dispatch(AccountActions.updateProfile(changes));
@@ -125,7 +125,7 @@ it('says whether the profile is changed', async () => {
   expect(shop.members.find(CHAN.username)?.profile).toMatchObject(changes);
 });
 
-it('knows the stamps that were collected', async () => {
+it('loads the stamp campaigns, and the details of one', async () => {
   dispatch(AccountActions.getEstampList());
   dispatch(AccountActions.getEstampDetail('KITCHEN2026'));
   await vi.waitFor(() => expect(account().eStampList?.entries?.[0]).toEqual(account().eStampDetail));

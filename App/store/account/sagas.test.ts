@@ -9,7 +9,7 @@ const shop = openSandbox();
 let session: ReturnType<typeof startSession>;
 beforeEach(() => void (session = startSession(shop)));
 const account = () => session.store.getState().account;
-it('knows how the shop addresses people, also when somebody has left', async () => {
+it('loads the titles for addressing members, and keeps them after a logout', async () => {
   await session.run(workers.getUserTitleFieldOptions);
   session.store.dispatch(AccountActions.memberLeft());
   expect(account().userTitleFieldOptions).toContainEqual(expect.objectContaining({ id: 'ms', label: 'Ms' }));
@@ -18,7 +18,7 @@ it('knows how the shop addresses people, also when somebody has left', async () 
 it.each([
   ['FORGOTTEN_PASSWORD_BY_EMAIL', 'EMAIL', 'chan.siu.man@larchmart.example', undefined],
   ['REGISTRATION', 'SMS', '51234567', '852'],
-] as const)('asks for a code for %s', async (action, type, target, countryCode) => {
+] as const)('requests a one-time code for %s', async (action, type, target, countryCode) => {
   const send = (failure = '') => {
     shop.failure = failure;
     return new Promise<OtpToken>((resolve, reject) => {
@@ -28,6 +28,6 @@ it.each([
   };
   expect(await send()).toMatchObject({ token: expect.any(String), target, smsTimespan: 60_000 });
   expect(await shop.requests[0]?.json()).toEqual({ action, type, target, countryCode, lang: 'en_hk' });
-  // A refusal can come as a good answer.
+  // A refusal can have status 200.
   await expect(send('status=200&code=E120002')).rejects.toBeDefined();
 });

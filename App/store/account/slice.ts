@@ -13,14 +13,14 @@ import type {
 import type { FieldOptions } from '@/services/base/records';
 import { defineActions, keeping, mergeHandlers } from '../defineActions';
 
-/** Asks the member to look at addresses that the shop has rewritten. */
+/** Asks the member to check addresses that the shop has changed. */
 export interface AddressBanner {
   currentPage: 'AddressBook' | 'Delivery';
   status: boolean;
   tempClose: boolean;
 }
 
-/** Where the list of messages has got to. */
+/** How much of the inbox has been loaded. */
 interface InboxPageInfo {
   page: number;
   size: number;
@@ -29,37 +29,37 @@ interface InboxPageInfo {
   totalCount: number;
 }
 
-/** How a reload of the address book corrects the cart too. */
+/** What else a reload of the address book updates in the cart. */
 export interface AddressRefresh {
   updateDeliveryAddress?: boolean;
   updateBillingAddress?: boolean;
-  /** The usual address may take the place of one that is gone. */
+  /** The default address may replace one that no longer exists. */
   updateDefault?: boolean;
 }
 
 export interface AccountState {
-  /** The start-up chain has finished with the account. */
+  /** App start has finished with the account. */
   isAccountInit?: boolean;
   isSsoLoginInProgress?: boolean;
 
   hasDefaultAddress?: boolean;
-  /** Null when they could not be loaded. */
+  /** Null if the addresses could not be loaded. */
   addressList?: readonly Address[] | null;
   /** The person who collects the order. */
   CNCRecipientInfo?: Address;
   addressBookMessageBanner?: AddressBanner;
   deliverySelectorMessageBanner?: AddressBanner;
-  /** How the shop addresses people. */
+  /** The titles for addressing members, such as "Ms". */
   userTitleFieldOptions?: FieldOptions['fieldOptions'];
-  /** An order whose progress the member is told about. */
+  /** The order whose status is shown on the account tab. */
   notifyOrder?: { orderNo?: string; status?: string | number };
 
-  /** Cards that the member has saved, each with a masked number. */
+  /** The member's saved cards, with masked numbers. */
   creditCardList?: readonly SavedCardRecord[];
   fetchingCreditCard?: boolean;
   removeCardLoading?: boolean;
 
-  /** Messages that wait to be read. */
+  /** The number of unread messages. */
   unreadCount?: number;
   inboxList?: readonly InboxMessage[];
   inboxPageInfo?: InboxPageInfo;
@@ -106,16 +106,16 @@ const { creators, reducerOf } = defineActions({
   ...setters,
   resetAccount: () => ({}),
 
-  /** Moves the mark of a default address, whose field is named, to the address with this number. */
+  /** Moves a default mark to the address with this ID. `defaultType` is the field that holds the mark. */
   updateDefaultAddress: (defaultType: string, value: string, id: number | string) => ({ defaultType, value, id }),
   changeDefaultCreditCardSuccess: (id: number | string) => ({ id }),
   removeCreditSuccess: (id: string) => ({ id }),
-  /** With `refresh` the list takes the place of the one before; otherwise it goes on with it. */
+  /** With `refresh` the list replaces the previous one; otherwise it is appended. */
   setInboxList: (list: readonly InboxMessage[], page: InboxPageInfo, refresh?: boolean) => ({ list, page, refresh }),
   readInboxSuccess: (id: string) => ({ id }),
   removeInboxSuccess: (id: string) => ({ id }),
 
-  // The others start the workers of the same names.
+  // The actions below start the workers of the same names.
   getAddressList: (
     refresh: AddressRefresh = {},
     onSuccess?: (list: readonly Address[]) => void,
@@ -129,7 +129,7 @@ const { creators, reducerOf } = defineActions({
     param: { addressForm: Address; emptyAddress?: boolean; isExpressDelivery?: boolean; comeFrom?: string },
     onSuccess?: (address: Address) => void,
   ) => ({ param, onSuccess }),
-  /** With `redirect` the screen is left once the address is changed. */
+  /** With `redirect` the screen closes after the change, and `onSuccess` is not called. */
   updateAddress: (param: AddressChange & { addressForm: Address }, redirect = true, onSuccess?: Done) => ({
     param,
     redirect,
@@ -139,7 +139,7 @@ const { creators, reducerOf } = defineActions({
   removeAddress: (param: { id: string }) => ({ param }),
   createClickAndCollectInfo: (info: object, onSuccess?: (recipient: Address) => void) => ({ info, onSuccess }),
   setPreferenceDeliveryAddress: (onSuccess?: Done, onFailure?: (error: unknown) => void) => ({ onSuccess, onFailure }),
-  /** Asks whether express delivery comes to this address; otherwise `onFailure` gets the reason's code. */
+  /** Checks whether express delivery is available at this address. If not, `onFailure` gets the reason's code. */
   validateExpressAddress: (
     param: { addressId?: number | string; type: 'HOME_EXPRESS' },
     onSuccess?: Done,
@@ -152,7 +152,7 @@ const { creators, reducerOf } = defineActions({
   changeDefaultCreditCard: (param: { cardId: string }) => ({ param }),
   removeCredit: (param: string) => ({ param }),
 
-  /** Tells what became of push messages. */
+  /** Reports whether push messages were received, tapped or opened. */
   postInboxTracking: (msgIds: readonly string[], status: InboxTrackingType, batchKey?: string) => ({
     msgIds,
     status,
@@ -169,7 +169,7 @@ const { creators, reducerOf } = defineActions({
   getEstampList: () => ({}),
   getEstampDetail: (code: string) => ({ code }),
 
-  /** Sends a one-time code. `getOTPSuccess` gets what a check of the code needs. */
+  /** Sends a one-time code. `getOTPSuccess` gets the token needed to verify it. */
   requestOtpToken: (
     action: OtpAction,
     requestType: OtpTokenRequest['type'],
@@ -186,7 +186,7 @@ export const INITIAL_STATE: AccountState = {};
 
 const forgetMember = keeping(INITIAL_STATE, 'isAccountInit', 'isSsoLoginInProgress', 'userTitleFieldOptions');
 
-/** A list in which the first entry that is meant has other values. */
+/** Merges `values` into the first matching entry of a list. */
 function withFirst<T extends object>(list: readonly T[], isMeant: (one: T) => boolean, values: Partial<T>) {
   const at = list.findIndex(isMeant);
   return at < 0 ? list : list.with(at, { ...(list[at] as T), ...values });

@@ -20,9 +20,12 @@ export function* getPromotionMessage(list: Messages) {
 
 const requests = createLatestGuard();
 
-/** Loads what the shop says in its own words, sorted by where it is said. A group without a text keeps its old ones. True if it came. */
+/**
+ * Loads the texts that the shop itself writes, grouped by where they are shown. A group that is empty in the answer
+ * keeps its old texts. Returns whether they have loaded.
+ */
 export function* getErrorMessageList() {
-  // An answer in the previous language is of no use.
+  // An answer in the previous language is useless.
   const isNewest = requests.begin('messages');
   try {
     const { data } = yield* call(CmsApi.getErrorMessageList);
@@ -41,7 +44,7 @@ export function* getErrorMessageList() {
       if (messages.length) yield* put(store(messages));
     return true;
   } catch {
-    // The built-in texts and those of the last visit have to suffice.
+    // The built-in texts and those of the last visit are used instead.
     return false;
   } finally {
     setLocalErrorMessageList();
@@ -49,7 +52,7 @@ export function* getErrorMessageList() {
 }
 
 let first: Task<boolean> | undefined;
-/** The start and the home page both need them, in either order. */
+/** App start and the home page both need the messages, in either order, so they share one request. */
 export function* getFirstMessages() {
   first ??= yield* spawn(getErrorMessageList);
   if (!(yield* join(first))) first = undefined;

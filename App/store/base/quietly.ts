@@ -2,8 +2,8 @@ import type { SagaGenerator } from 'typed-redux-saga';
 import { reportError } from '@/platform/errors';
 
 /**
- * A step whose failure must not stop its caller: it then gives nothing. A refused or lost request has been reported
- * by the HTTP client, which rejects with a plain record; an `Error` is a fault of our own.
+ * Swallows the step's errors and returns undefined, so that the caller can continue. Failed requests reject with a
+ * plain object and have been reported by the HTTP client, so only an `Error`, which is a bug, is reported here.
  */
 export const quietly = <Args extends unknown[], Result>(step: (...args: Args) => SagaGenerator<Result>) =>
   function* (...args: Args): SagaGenerator<Result | undefined> {

@@ -13,37 +13,39 @@ export interface Position {
 }
 export type Language = 'EN' | 'ZT';
 
-/** What is known of a member, and forgotten when they leave. */
+/** Data about a member, cleared when they log out. */
 interface MemberState {
   isLogin?: boolean;
   profileInfo?: Profile;
-  /** Both tokens are encrypted; `CryptoUtils` reads them with their vectors. A guest has some, too. */
+  /**
+   * Both tokens are encrypted; `CryptoUtils` decrypts them with their initialisation vectors. Guests have tokens too.
+   */
   tokens?: Tokens;
-  /** The member's hashed id at the recommendation service. */
+  /** The member's hashed ID for the recommendation service. */
   veltraToken?: string;
   memberPointBalance?: MemberPointBalance;
-  /** What device registration gave; a credential that acts for the member. */
+  /** Returned by the device registration. A credential: it can act for the member. */
   deviceToken?: string;
-  /** The member's card is shown without a connection. */
+  /** The member's card is being shown offline. */
   isQrCode?: boolean;
   omniChatUnreadCount?: number;
   /** Reasons to choose from when a member deletes their account. */
   questionId?: string | null;
   deleteReasons?: DeleteQuestion['deleteReasons'] | null;
-  /** The last attempt to delete the account got no answer, but may have worked. */
+  /** The last request to delete the account got no answer, so it may have worked. */
   isDeletionUnsure?: boolean;
   signUpStatus?: string;
   signUpInputting?: boolean;
 }
 
-/** The rest belongs to the device. A field that no action has written yet is absent. */
+/** All other fields belong to the device. A field is absent until an action sets it. */
 export interface BaseState extends MemberState, Partial<ReturnType<typeof readConfigParameters>> {
   session?: StoredSession;
   lang?: Language;
   supportedBuyWays?: readonly BuyWay[];
   deviceId?: string | number;
   didAutoUpgradeK7AuthorizationToken?: boolean;
-  /** True until the first launch's welcome has been left by its start button. */
+  /** True until the shopper presses the start button of the welcome at the first launch. */
   newCustomerFlag?: boolean;
   buConfig?: BuConfig;
   currentCampaign?: Readonly<Record<string, unknown>>;
@@ -56,7 +58,7 @@ export interface BaseState extends MemberState, Partial<ReturnType<typeof readCo
   androidMsg?: readonly ServerMessage[];
   fcmToken?: string;
   notificationEnable?: boolean;
-  /** The customer's own switch for marketing messages; absent counts as on. */
+  /** The shopper's own setting for marketing messages; absent counts as on. */
   cmsNotificationEnable?: boolean;
   appOpenFromPush?: boolean;
   firstInstall?: string;
@@ -67,7 +69,7 @@ export interface BaseState extends MemberState, Partial<ReturnType<typeof readCo
   tabBarLayout?: { height: number };
   routeName?: string;
   prevRouteName?: string;
-  /** The last of the few actions that mark where the shopper is in a purchase. */
+  /** The last tracked action; these mark the steps of a purchase. */
   routeactionTypeName?: Action;
   latitudeAndLongitude?: Position;
   latitudeAndLongitudeLoading?: boolean;
@@ -75,28 +77,28 @@ export interface BaseState extends MemberState, Partial<ReturnType<typeof readCo
   isShowMap?: boolean;
   materialToken?: string;
   adsTimestamp?: Readonly<Record<string, unknown>> & { currentTimestamp: number };
-  /** The stepper asks before the next add to cart. */
+  /** The stepper asks for confirmation before the next add to cart. */
   showModal?: boolean;
   appUpdated?: boolean;
   thirdtyModalCounter?: boolean;
   modalCount?: number;
-  /** Absent before the first start, false after it. */
+  /** Absent until the first start, then false. */
   firstEnter?: boolean;
-  /** The tour of the app is still to be shown. */
+  /** The tutorial has not been shown yet. */
   deliveryFilter?: boolean;
   hasShownMyListTutor?: boolean;
   isFirstAccessHomePage?: boolean;
   isDoNotRemindMeWhenSwitchBrand?: boolean;
   expressHomepageInitDone?: boolean;
-  /** Screens that show products load them again when this changes. */
+  /** Screens with products reload them when this changes. */
   goodsNeedUpdateKey?: string;
   isFetchingAppResumeFromBackground?: boolean | null;
-  /** Lets requests past the waiting room. */
+  /** Sent with requests so that they pass the waiting room. */
   queueItToken?: string;
   loading?: boolean;
 }
 
-/** Each writes its values to the fields of the same names. */
+/** Each sets the fields that it returns. */
 const setters = {
   getBuConfigFromCmsSuccess: (buConfig: BuConfig) => ({ buConfig }),
   getLatitudeAndLongitudeSuccess: (latitudeAndLongitude: Position) => ({ latitudeAndLongitude }),
@@ -154,7 +156,7 @@ const setters = {
   setVeltraToken: (veltraToken?: string) => ({ veltraToken }),
 } satisfies Record<string, (...args: never[]) => Partial<BaseState>>;
 
-/** The login flow reads its own record after dispatching it, so the ciphertexts are written into that record. */
+/** Encrypts in place, because the login flow reads the same object after dispatching it. */
 function encryptTokens(tokens: Tokens) {
   for (const name of ['access_token', 'refresh_token'] as const) {
     if (!tokens[name]) continue;
@@ -167,7 +169,7 @@ function encryptTokens(tokens: Tokens) {
 
 type Done = () => void;
 export type LoginSuccess = (tokens: Tokens) => void;
-/** Gets the server's description and, apart, the part of it that is meant for people. */
+/** Gets the server's error description and, separately, the messages in it that are meant for shoppers. */
 export type LoginError = (description: string, messages: string[]) => void;
 interface ProfileError {
   name: string;
@@ -183,7 +185,9 @@ const { creators, types, reducerOf } = defineActions({
     deviceId,
   }),
   updateSession: (session: StoredSession) => ({ session }),
-  /** `error` names the request that gave the profile; with `needHandleError` its failure is kept for the screen. */
+  /**
+   * `error` names the request that returned the profile. With `needHandleError`, its failure is stored for the screen.
+   */
   setProfileInfo: (data?: Profile, error?: ProfileError, needHandleError?: boolean) => ({
     data,
     error,
@@ -194,11 +198,11 @@ const { creators, types, reducerOf } = defineActions({
   setQueueItToken: (token: string) => ({ token }),
   setQueueItWebViewConfig: (config: object) => ({ config }),
   getOmniChatUnreadCountSuccess: (success: boolean) => ({ success }),
-  /** The start-up chain is over: a waiting single-sign-on logout may go on. */
+  /** App start has finished, so a pending single sign-on logout may continue. */
   enableSsoLogout: () => ({}),
   setLoginAccountInfo: (loginAccountInfo: object) => ({ loginAccountInfo }),
 
-  // The others start the workers of the same names.
+  // The actions below start the workers of the same names.
   accountUpdate: (
     loginForm: object,
     profileForm: { updateProfileForm: object },
@@ -232,7 +236,7 @@ const { creators, types, reducerOf } = defineActions({
   ) => ({ data, onSuccess, onFailure }),
   initCurrentUserCart: () => ({}),
   initMaterialToken: () => ({}),
-  /** "tokenExpire" instead of a device id marks a logout that the customer did not ask for. */
+  /** "tokenExpire" instead of a device ID marks a logout that the server forced. */
   logout: (deviceId?: string | number, comeFrom?: string) => ({ deviceId, comeFrom }),
   postGetTokenByAuthId: (
     params: { memberId: string; authId: string; isSsoLogout?: boolean },
@@ -267,7 +271,7 @@ export const BaseTypes = types;
 
 export const INITIAL_STATE: BaseState = { newCustomerFlag: true, deliveryFilter: true };
 
-/** The compiler requires a value here for everything that is stored about a member. */
+/** The type requires a value for every field of `MemberState`, so none is forgotten. */
 const NOBODY: { [Field in keyof Required<MemberState>]: MemberState[Field] } = {
   isLogin: false,
   profileInfo: {},
@@ -290,7 +294,7 @@ export const reducer = reducerOf(INITIAL_STATE, {
   ENABLE_SSO_LOGOUT: unchanged,
   GET_OMNI_CHAT_UNREAD_COUNT_SUCCESS: unchanged,
   SET_LOGIN_ACCOUNT_INFO: unchanged,
-  // The waiting room's slice keeps it.
+  // Handled by the waiting room's slice.
   SET_QUEUE_IT_WEB_VIEW_CONFIG: unchanged,
 
   SET_SESSION: (state, { session: { storageToken, supportedBuyWays, ...session }, deviceId }) => ({
@@ -304,7 +308,7 @@ export const reducer = reducerOf(INITIAL_STATE, {
 
   SET_PROFILE_INFO: (state, { data, error }) => {
     const signingUp = error?.name === 'signUp';
-    // A refused request without a profile says nothing about the login.
+    // A failed request without a profile says nothing about the login.
     if (!data) return signingUp ? { ...state, isLogin: false } : state;
     return { ...state, profileInfo: data, isLogin: !signingUp && Boolean(data.uid) };
   },
@@ -320,7 +324,7 @@ export const reducer = reducerOf(INITIAL_STATE, {
   SET_QUEUE_IT_TOKEN: (state, { token }) => ({ ...state, queueItToken: token }),
 });
 
-/** The user segment of the commerce platform's paths. */
+/** The user segment in the commerce platform's URLs. */
 export const UserType = { current: 'current', anonymous: 'anonymous' } as const;
 
 interface WithBase {

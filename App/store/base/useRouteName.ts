@@ -1,6 +1,6 @@
 import AppStore from '../AppStore';
 
-/** Where the shopper is at this moment. A change of it redraws nothing. */
+/** The current route name, read without subscribing, so that navigating causes no re-render. */
 export const useRouteName = () => ({ routeName: AppStore.getState().base.routeName });
-/** The last action that was tracked, read the same way. */
+/** The last tracked action, read without subscribing too. */
 export const useActionName = () => ({ actionName: AppStore.getState().base.routeactionTypeName });

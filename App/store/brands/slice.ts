@@ -2,13 +2,13 @@ import type { BrandList, BrandListEntry } from '@/utils/brands/brandList';
 import { defineActions, unchanged } from '../defineActions';
 
 export interface ItemBrandState {
-  /** The lists that were loaded since the app was started, each under its key. */
+  /** The brand lists loaded since the app was started, by their keys. */
   cache: Readonly<Record<string, BrandList | undefined>>;
-  /** The key of the list on screen. */
+  /** The key of the list that is shown. */
   currKey: string;
   alphaRelationList: BrandList['alphaList'];
   firstBatchBrandList: readonly BrandListEntry[];
-  /** Each list begins without ticks. Those of a filter are in `itemFilter`. */
+  /** Starts empty for each list. The checked brands of a filter are in `itemFilter`. */
   checkedMap: Readonly<Record<string, boolean | undefined>>;
 }
 export const INITIAL_STATE: ItemBrandState = {
@@ -46,7 +46,7 @@ export const reducer = reducerOf(INITIAL_STATE, {
     const list = state.cache[belong];
     return list ? using(state, belong, list) : state;
   },
-  // It only says that a list has changed; the list itself comes by `setCacheAndUse`.
+  // Only signals that a list has changed; `setCacheAndUse` brings the list itself.
   UPDATE: unchanged,
   RELEASE_USED: ({ cache }) => ({ ...INITIAL_STATE, cache }),
 });

@@ -17,7 +17,7 @@ const category = () => store.getState().category;
 const statuses = () => [category().status, category().expressStatus];
 const reach = (...wanted: string[]) => vi.waitFor(() => expect(statuses()).toEqual(wanted));
 
-it('loads the menu, for lists too, and again only in another language or when asked to', async () => {
+it('loads the menu once, and reloads it only on request or in another language', async () => {
   store.dispatch(CategoryActions.getCategories(true));
   await reach('done', 'loading');
   const dairy = store.getState().goods.categoriesReverseMap['03010100'];
@@ -31,7 +31,7 @@ it('loads the menu, for lists too, and again only in another language or when as
   await vi.waitFor(() => expect(category().categories?.map(({ name }) => name)).toContain('蔬果'));
 });
 
-it('keeps the menu of the language that was chosen last', async () => {
+it('keeps the menu in the language that was chosen last', async () => {
   shop.failure = 'delay=50&times=1';
   const count = shop.requests.length;
   store.dispatch(CategoryActions.getCategories(true));
@@ -43,7 +43,7 @@ it('keeps the menu of the language that was chosen last', async () => {
   expect(category().categories?.map(({ name }) => name)).toContain('蔬果');
 });
 
-it('leaves out what cannot come by express, down to the lowest level', async () => {
+it('leaves out categories without express products, down to the lowest level', async () => {
   store.dispatch(CategoryActions.getCategories(true));
   store.dispatch(CategoryActions.getExpressCategories());
   await reach('done', 'done');
@@ -57,7 +57,7 @@ it('leaves out what cannot come by express, down to the lowest level', async () 
 it.each([
   ['EXPRESS', true],
   ['STANDARD', false],
-] as const)('asks what can come by express only from the store of an express cart (%s)', async (cartUsage, isAsked) => {
+] as const)('asks the cart’s store about products only for an express cart (%s)', async (cartUsage, isAsked) => {
   store.dispatch(CartActions.setCurrentCart({ code: cartUsage, cartUsage, pickupStore: { zuduStoreNumber: '8177' } }));
   const count = shop.requests.length;
   store.dispatch(CategoryActions.getExpressCategories());
@@ -66,7 +66,7 @@ it.each([
   expect(new Set(asked.map(({ url }) => url.includes('8177')))).toEqual(new Set([isAsked]));
 });
 
-it('says which load has failed, and can try again', async () => {
+it('sets the status of the load that failed, and can retry', async () => {
   shop.failure = 'status=500';
   store.dispatch(CategoryActions.getCategories(true));
   await reach('error', 'loading');
@@ -78,7 +78,7 @@ it('says which load has failed, and can try again', async () => {
   await reach('done', 'error');
 });
 
-it('names the category whose list was opened last', async () => {
+it('stores the title of the category that was opened last', async () => {
   shop.failure = 'delay=50&path=/03010100';
   store.dispatch(CategoryActions.getCategoriesTitle('03010100'));
   store.dispatch(CategoryActions.getCategoriesTitle(1));

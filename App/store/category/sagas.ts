@@ -15,7 +15,7 @@ import CategoryActions from './slice';
 
 type Action<Name extends keyof typeof CategoryActions> = ReturnType<(typeof CategoryActions)[Name]>;
 
-/** Of two loads of the same data the newer one counts: it may be in another language, or for another store. */
+/** Only the newest of several loads counts: it may be in another language, or for another store. */
 const requests = createLatestGuard();
 
 const tabs = ({ customModuleStore: { homeConfig, homePageNumber } }: RootState) => ({
@@ -30,7 +30,10 @@ async function loadMenu() {
   return data;
 }
 
-/** The answer that was asked for last. Both shops are made of it, and several pages want it at once. */
+/**
+ * The newest menu request. The usual and the express menu are both built from it, and several pages need it at the same
+ * time.
+ */
 let newest: { lang: string; answer: ReturnType<typeof loadMenu> } | undefined;
 const isForeign = () => newest !== undefined && newest.lang !== commerceLanguage();
 
@@ -44,7 +47,7 @@ function shareMenu(refresh: boolean) {
   return own.answer;
 }
 
-/** Loads the menu for the whole app. */
+/** Loads the category menu into the store. */
 export function* getCategories({ refresh }: Pick<Action<'getCategories'>, 'refresh'>) {
   const { categories } = yield* select(({ category }: RootState) => category);
   if (categories && !isForeign() && !refresh) return;
@@ -67,7 +70,10 @@ export function* getCategories({ refresh }: Pick<Action<'getCategories'>, 'refre
 }
 
 const below = ({ allSubcategories }: MultiCategory) => allSubcategories ?? [];
-/** The codes of a category with products, and of what is below it. Only the lowest of the three levels says how many. */
+/**
+ * The codes of a category that has products, and of its subcategories that have some. Only the lowest of the three
+ * levels has a `count`.
+ */
 function stocked(category: MultiCategory, levels = 2): readonly string[] {
   const { code, count } = category;
   if (!code) return [];
@@ -85,10 +91,10 @@ const pruned = (nodes: readonly CategoryNode[], codes: ReadonlySet<string | unde
         : node,
     );
 
-/** The store and the language that the express menu was asked for last. */
+/** The store and language of the newest request for the express menu. */
 let express = { place: '', isRunning: false };
 
-/** The menu, without what the cart's store cannot send by express. */
+/** Loads the menu without the categories that the cart's store has no express products for. */
 export function* getExpressCategories({ refresh }: Pick<Action<'getExpressCategories'>, 'refresh'>) {
   const storeNumber = yield* select(expressStore);
   const { expressStatus } = yield* select(({ category }: RootState) => category);
@@ -118,7 +124,7 @@ export function* getExpressCategories({ refresh }: Pick<Action<'getExpressCatego
   }
 }
 
-/** A category of the menu that has a home tab brings that to the front. */
+/** If the category has a tab on the home page, selects that tab. */
 export function* setCategoryPageNumber({ categoryCode }: Action<'setCategoryPageNumber'>) {
   const { codes, current } = yield* select(tabs);
   const tab = categoryCode ? codes.indexOf(categoryCode) : -1;

@@ -5,17 +5,17 @@ import { defineActions, mergeHandlers, unchanged } from '../defineActions';
 export type LoadStatus = 'loading' | 'error' | 'done';
 
 export interface CategoryState {
-  /** The menu, and how its load stands; absent until it has come once. */
+  /** The category menu; absent until it has loaded once. */
   categories?: readonly CategoryNode[];
   status: LoadStatus;
   /** The categories with products for express delivery. */
   expressCategories?: readonly CategoryNode[];
   expressStatus: LoadStatus;
-  /** Place of the home tab's category in the menu; -1 when the menu lacks it. */
+  /** Index in the menu of the home tab's category, or -1 if the menu lacks it. */
   categoryPageNumber: number;
   offset: number;
   categoriesInfo?: ApiResult<CategoryTitle>;
-  /** The category that was opened from the menu last. */
+  /** The category that was last opened from the menu. */
   currentViewedCategory: string;
 }
 export const INITIAL_STATE: CategoryState = {
@@ -41,9 +41,9 @@ const setters = {
 
 const { creators, types, reducerOf } = defineActions({
   ...setters,
-  /** Loads the menu unless it is there already; `refresh` loads it in any case. */
+  /** Loads the menu unless it has been loaded already; `refresh` always reloads it. */
   getCategories: (refresh = false) => ({ refresh }),
-  /** The same for what the cart's express store can send. */
+  /** Like `getCategories`, for products that the cart's store can deliver by express. */
   getExpressCategories: (refresh = false) => ({ refresh }),
   setCategoryPageNumber: (categoryPageNumber: number, categoryCode?: string) => ({ categoryPageNumber, categoryCode }),
   getCategoriesTitle: (params: string | number) => ({ params }),

@@ -28,7 +28,7 @@ async function enter(member?: typeof CHAN) {
   return { ...session, coupons, load, claim };
 }
 
-it('keeps each list where it belongs, and covers the app for all but the home page', async () => {
+it('stores each list in its own field, and shows the loading overlay for all but the home page', async () => {
   const { coupons, load, run, overlay, sent } = await enter();
   const lengths = () => {
     const { homeCouponList, grabCouponList, landingCouponList } = coupons();
@@ -48,7 +48,7 @@ it('keeps each list where it belongs, and covers the app for all but the home pa
   expect(coupons()).toEqual({ ...before, hasFailed: true });
 });
 
-it('collects a coupon once, and says why another one is not available', async () => {
+it('claims a coupon once, and shows why another one is not available', async () => {
   const { coupons, load, claim, store } = await enter(CHAN);
   const state = (code: string) => coupons().homeCouponList.find(({ voucherCode }) => voucherCode === code)?.grabbed;
   await load();
@@ -60,13 +60,13 @@ it('collects a coupon once, and says why another one is not available', async ()
   await load();
   expect([state('GC20260001'), state('GC20260005')]).toEqual([true, false]);
 
-  // An answer can arrive well and hold a refusal. Without a word from the shop there is still one from the app.
+  // A response with status 200 can still contain an error. If it has no message, the app shows its own.
   shop.failure = 'code=E110001';
   expect(await claim('GC20260002')).toEqual([0, expect.stringMatching(/./)]);
   store.dispatch(GrabCouponActions.setGrabAction(false));
   shop.failure = 'lost=after';
   expect(await claim('GC20260002')).toEqual([0, expect.stringMatching(/./)]);
-  // Only the lists tell that the member has it.
+  // Only reloading the lists shows whether the member has it.
   expect(coupons().grab).toBe(true);
 
   store.dispatch(BaseActions.memberLeft());
@@ -74,7 +74,7 @@ it('collects a coupon once, and says why another one is not available', async ()
 });
 
 type Answer = (list: { vouchers: { voucherCode: string }[] }) => void;
-/** Keeps the next list back until it is given. */
+/** Delays the next list until the returned function is called with it. */
 function holdList() {
   let answer: Answer = () => undefined;
   const late = new Promise<Parameters<Answer>[0]>((resolve) => (answer = resolve));
@@ -82,7 +82,7 @@ function holdList() {
   return (...list: Parameters<Answer>) => answer(...list);
 }
 
-it('is loading until the last list has come', async () => {
+it('is loading until the last list has arrived', async () => {
   const { coupons, load } = await enter();
   const answer = holdList();
   const all = load('all');
@@ -93,7 +93,7 @@ it('is loading until the last list has come', async () => {
   expect(coupons().isLoadingApi).toBe(false);
 });
 
-it('shows nobody what another member has collected', async () => {
+it('drops a list that was requested for another member', async () => {
   const { coupons, load, store } = await enter(CHAN);
   const answer = holdList();
   const first = load();

@@ -15,7 +15,7 @@ type Action<Name extends keyof typeof GrabCouponActions> = ReturnType<(typeof Gr
 const requests = createLatestGuard();
 
 let underWay = 0;
-/** Coupons are loading until the last answer is there: the list that comes first says nothing of the others. */
+/** Sets `isLoadingApi` until the last of several parallel requests has finished. */
 function* flagged<Answer>(work: SagaGenerator<Answer>): SagaGenerator<Answer> {
   underWay += 1;
   yield* put(GrabCouponActions.isLoadingApi(true));
@@ -27,7 +27,10 @@ function* flagged<Answer>(work: SagaGenerator<Answer>): SagaGenerator<Answer> {
   }
 }
 
-/** Loads coupons into one of the lists. An answer for a shopper who has left meanwhile is dropped. */
+/**
+ * Loads coupons into one of the lists. An answer is dropped if another shopper has logged in meanwhile, or the member
+ * has logged out.
+ */
 function* load(sortBy: string, success: `get${'Grab' | 'Home' | 'Landing'}CouponListSuccess`) {
   const isNewest = requests.begin(success);
   const asker = currentUserKey();
@@ -40,7 +43,7 @@ function* load(sortBy: string, success: `get${'Grab' | 'Home' | 'Landing'}Coupon
   }
 }
 
-/** The home page loads its coupons while the shopper scrolls, so only the coupons' own pages are covered during loading. */
+/** The home page loads its coupons while the shopper scrolls, so only the coupon pages show the loading overlay. */
 function* getGrabCouponList({ sortBy }: Action<'getGrabCouponList'>) {
   if (sortBy === 'homePage') yield* flagged(load(sortBy, 'getHomeCouponListSuccess'));
   else yield* withBlockingLoader(flagged(load(sortBy, 'getGrabCouponListSuccess')));
@@ -60,7 +63,7 @@ function* claim(couponID: string) {
       position: Toast.positions.CENTER,
       backgroundColor: special.toast.half,
     });
-    // The answer may have been lost after the work was done, so the lists are asked how things stand.
+    // The coupon may have been claimed even though the answer was lost, so the lists are reloaded.
     yield* put(GrabCouponActions.setGrabAction(true));
     return false;
   }

@@ -7,22 +7,22 @@ interface Answer {
 }
 
 const INITIAL_STATE = {
-  /** A list or a claim is on its way. No coupon can be collected meanwhile. */
+  /** A list is loading or a coupon is being claimed. No other coupon can be claimed meanwhile. */
   isLoadingApi: false,
-  /** The last list did not come. */
+  /** The last list could not be loaded. */
   hasFailed: false,
   grabCouponList: [] as readonly GrabCouponInfo[],
   homeCouponList: [] as readonly GrabCouponInfo[],
   landingCouponList: [] as readonly GrabCouponInfo[],
-  /** The coupon whose details are to be shown. */
+  /** The coupon whose details are shown. */
   couponID: '',
-  /** The kind of coupons whose list is open. */
+  /** The title of the open coupon list. */
   headerTitle: '',
-  /** What the coupons' main sheet shows: "CatergorySheet" for a list, anything else for one coupon. */
+  /** The content of the main coupon sheet: "CatergorySheet" for a list, anything else for a single coupon. */
   pageName: '',
-  /** The content of the coupons' own page; an empty list until it has come. */
+  /** The content of the coupon page; an empty list until it has loaded. */
   featuredBannerList: [] as CmsPage | readonly never[],
-  /** A coupon has been collected, or may have been, so lists of coupons have to be reloaded. */
+  /** A coupon has been claimed, or may have been, so the coupon lists must be reloaded. */
   grab: false,
 };
 export type GrabCouponState = typeof INITIAL_STATE;

@@ -8,7 +8,7 @@ import { getCouponVoucherList, modifyStockAlarm } from './sagas';
 
 const shop = openSandbox();
 
-it('loads what a member has, and nothing for anybody else', async () => {
+it('loads a member’s coupons, and none for a guest', async () => {
   const session = startSession(shop);
   const onSuccess = vi.fn();
   const onFailure = vi.fn();
@@ -31,7 +31,7 @@ it('loads what a member has, and nothing for anybody else', async () => {
   expect([onSuccess.mock.calls.length, onFailure.mock.calls.length]).toEqual([1, 2]);
 });
 
-it('keeps the newest answer, not the one that comes last', async () => {
+it('keeps the newest request’s answer, even if an older one arrives later', async () => {
   const session = startSession(shop);
   await takeTokens(session.store);
   let answer: (list: { vouchers: { voucherCode: string }[] }) => void = () => undefined;
@@ -46,7 +46,7 @@ it('keeps the newest answer, not the one that comes last', async () => {
   expect(session.store.getState().vip.couponList).toBe(known);
 });
 
-it('sets an alarm for a member, and none for a guest', async () => {
+it('sets a stock alarm for a member, but not for a guest', async () => {
   const session = startSession(shop);
   const set = () => session.run(modifyStockAlarm, { params: { code: 'BP_301300' } });
   const alarms = () => [session.store.getState().goods.subscribeMap, session.sent('/customers/notifyMeAdd').length];
@@ -58,7 +58,7 @@ it('sets an alarm for a member, and none for a guest', async () => {
   expect(Date.now() - (session.store.getState().vip.showToastTime ?? 0)).toBeLessThan(1000);
 });
 
-it('tells a member whose login has ended why there is no alarm', async () => {
+it('shows why no alarm was set if the login has expired', async () => {
   const session = startSession(shop);
   session.store.dispatch(BaseActions.setIsLogin(true));
   const tell = vi.spyOn(Toast, 'show');

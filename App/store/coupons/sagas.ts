@@ -18,7 +18,7 @@ type Action<Name extends keyof typeof VipActions> = Omit<ReturnType<(typeof VipA
 
 const requests = createLatestGuard();
 
-/** Loads the member's coupons. A failure leaves the shopper where they are. */
+/** Loads the member's coupons. */
 export function* getCouponVoucherList({ data, onSuccess, onFailure }: Action<'getCouponVoucherList'>) {
   const { validationUsage, excludeBUCode, isSkip3DotLoading } = data;
   const isFiltered = FeatureFlags.enableFilterBucodeInEvoucherList();
@@ -35,7 +35,7 @@ export function* getCouponVoucherList({ data, onSuccess, onFailure }: Action<'ge
   } finally {
     if (!isSkip3DotLoading) Loading.hidden();
   }
-  // After a login or logout these belong to another shopper, and an older answer to another page.
+  // After a login or logout the answer belongs to another shopper.
   if (asker !== currentUserKey()) return;
   if (!list.vouchers) {
     onFailure?.();
@@ -45,7 +45,7 @@ export function* getCouponVoucherList({ data, onSuccess, onFailure }: Action<'ge
   onSuccess?.();
 }
 
-/** Only for members: a guest is led to the login first. */
+/** Does nothing for guests, who are asked to log in first. */
 export const modifyStockAlarm = quietly(function* ({ params }: Action<'modifyStockAlarm'>) {
   const isMember = () => select(({ base }: RootState) => base.isLogin);
   if (!(yield* isMember())) return;
@@ -53,7 +53,7 @@ export const modifyStockAlarm = quietly(function* ({ params }: Action<'modifySto
     yield* call(CouponApi.modifyStockAlarm, params);
   } catch (error) {
     const { message } = error as ApiError;
-    // The login has ended meanwhile, and nothing else says so.
+    // The login has expired during the request, and nothing else shows the reason.
     if (message && !(yield* isMember()))
       Toast.show(message, {
         duration: 2000,

@@ -4,17 +4,17 @@ import { defineActions, mergeHandlers, unchanged } from '../defineActions';
 
 type Vouchers = readonly VoucherInfo[];
 export interface CouponState {
-  /** Products that the member wants to hear of. */
+  /** Products for which the member has set a stock alarm. */
   stockAlarList: readonly StockAlarm[];
   fetching: boolean | null;
   error: true | null;
-  /** The last answer as it came. It counts as loaded only when it has vouchers: a logout leaves an empty list. */
+  /** The last answer, unchanged. It counts as loaded only if it has `vouchers`: a logout leaves an empty list. */
   couponList: { readonly vouchers?: Vouchers } | readonly never[] | null;
-  /** What can be used now, and all the rest. */
+  /** The coupons that can be used now, and all others. */
   applicableList: Vouchers | null;
   inapplicableList: Vouchers | null;
   couponListPageInfo: { pageNo: number; pageSize: number; totalCount: number; status: string };
-  /** When the shop last agreed to tell of a product that is back in stock. */
+  /** When a stock alarm was last set successfully. */
   showToastTime?: number;
 }
 export const INITIAL_STATE: CouponState = {
@@ -53,7 +53,7 @@ const { creators, types, reducerOf } = defineActions({
   getStockAlarmList: () => ({}),
   getCouponListV2: () => ({}),
   modifyStockAlarm: (params: StockAlarm) => ({ params }),
-  /** Covers the app while it loads, unless told not to. An answer without vouchers counts as a failure. */
+  /** Shows the loading overlay unless `isSkip3DotLoading` is set. An answer without vouchers counts as a failure. */
   getCouponVoucherList: (
     data: { fields?: string; validationUsage?: string; excludeBUCode?: string; isSkip3DotLoading?: boolean },
     onSuccess?: () => void,

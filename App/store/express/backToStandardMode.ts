@@ -12,19 +12,16 @@ import { dispatchAsync } from '../dispatchAsync';
 
 const { dispatch, getState } = AppStore;
 
-/** The express screens keep their look until they have gone. */
+/** How long (ms) the express screens keep their style while they close. */
 const LEAVING = 300;
 
 let isLeaving = false;
-/** Whether the usual cart is loading, so that the shopper can leave. */
+/** Whether the usual cart is being loaded to leave the express shop. */
 export const isLeavingExpress = () => isLeaving;
 /** Whether the shopper is still in the express shop, which they may have left during a request. */
 export const staysInExpress = () => !isLeaving && isExpressNow(getState());
 
-/**
- * To be called where something is asked for. The returned function tells whether the shopper has left the express shop
- * since.
- */
+/** Call it before a request. The returned function tells whether the shopper has left the express shop since then. */
 export function watchForLeaving() {
   const wasInside = staysInExpress();
   return () => wasInside && !staysInExpress();
@@ -35,26 +32,29 @@ const loadStandardCart = () =>
     CartActions.getLatestCart({ cartUsages: 'STANDARD', isShow3DotLoading: true, onSuccess, onFinally }),
   );
 
-/** Until the usual cart is there the app is covered: what is added would land in the express one. */
+/**
+ * Shows the loading overlay until the usual cart has loaded, because a product added before would go into the express
+ * cart.
+ */
 async function bringStandardCart() {
   const uncover = Loading.hold();
   try {
     await loadStandardCart();
-    // An express cart that was still loading may have arrived in between.
+    // An express cart that was still loading may have arrived meanwhile.
     if (isExpressNow(getState())) await loadStandardCart();
   } finally {
     uncover();
   }
 }
 
-/** `isWanted` tells whether the shopper is still where they asked for it. */
+/** `isWanted` is false if the shopper has since opened another screen. */
 type Step = (isWanted: boolean) => void;
-/** What has been asked for while the usual cart was already loading. */
+/** Calls that arrived while the usual cart was already loading. */
 let later: { isHere: () => boolean; goOn: Step; otherwise?: () => void }[] = [];
 
 /**
- * Changes to the standard cart. Without an answer the express one stays, and the shopper is told. What is asked for
- * meanwhile waits for the same cart.
+ * Switches to the usual cart. If that fails, the express cart stays and a toast is shown. Calls during the load share
+ * its result.
  */
 async function changeCart(goOn: Step, otherwise?: () => void) {
   const isHere = createScreenGuard();
@@ -70,16 +70,16 @@ async function changeCart(goOn: Step, otherwise?: () => void) {
   try {
     await bringStandardCart();
     depart();
-    // Asked before the first step, which can lead to another screen.
+    // Checked before the first step, which may open another screen.
     const wanted = later.filter((next) => next.isHere());
     goOn(isHere());
     for (const next of wanted) next.goOn(true);
-    // A shopper who is back in the express shop by then needs it.
+    // Not if the shopper has returned to the express shop by then, which needs the flag.
     setTimeout(() => isExpressNow(getState()) || dispatch(BaseActions.setExpressHomepageInitDone(false)), LEAVING);
   } catch {
     dispatch(CategoryActions.setExpressStatus(expressStatus));
     Toast.show(I18n.t('express.leave.failed'));
-    // One of them is enough to bring the shopper back.
+    // One callback is enough to take the shopper back.
     [otherwise, ...later.map((next) => next.otherwise)].find(Boolean)?.();
   } finally {
     isLeaving = false;
@@ -87,17 +87,21 @@ async function changeCart(goOn: Step, otherwise?: () => void) {
   }
 }
 
-/** Leaves express shopping for the home page, and goes on there unless the shopper has turned to something else. */
+/**
+ * Leaves the express shop for the home page, and calls `done` unless the shopper has opened another screen meanwhile.
+ */
 export const backToStandardMode = (done?: () => void) =>
   changeCart((isWanted) => {
     NavigationService.popToHomeTab();
     if (isWanted) done?.();
   });
 
-/** For actions that concern only the usual cart, such as choosing its pick-up store. The express cart has its own. */
+/** For actions that need the usual cart, such as choosing its pick-up store: the express cart has its own. */
 export const withStandardCart = (go: () => void) => (isExpressNow(getState()) ? void backToStandardMode(go) : go());
 
-/** A link, or a way back, can have led out of the express shop already: the express cart is wrong for that page. */
+/**
+ * For pages that a link or the back button opened from the express shop: switches to the usual cart, which they need.
+ */
 export function leaveExpressBehind() {
   if (isExpressNow(getState()))
     void changeCart(

@@ -7,7 +7,7 @@ import { showFailure } from '../base/showFailure';
 import CartActions from '../cart/slice';
 import { leaveExpressBehind } from './backToStandardMode';
 
-/** The shopper stays in the shop that they were in, with its cart. */
+/** Keeps the shopper in the shop they are in, with the right cart. */
 function stay() {
   if (!isScreenOpen('ExpressTabs')) leaveExpressBehind();
 }
@@ -17,8 +17,8 @@ function tellFailure() {
 }
 
 /**
- * Turns to the express cart, and goes on if the shopper is still there. The app is covered until then: what is added
- * meanwhile could land in either cart.
+ * Switches to the express cart, and continues if the shopper is still on the same screen. The loading overlay is shown
+ * until then, because a product added meanwhile could go into either cart.
  */
 export function bringExpressCart(
   onSuccess: (addresses?: readonly Address[]) => void,

@@ -1,8 +1,8 @@
 import { defineActions } from '../defineActions';
 
-/** Passes the list in which a product was found from screen to screen, until the shopper goes elsewhere. */
+/** The list in which a product was found, kept across screens for analytics until the shopper leaves them. */
 export const INITIAL_STATE = {
-  /** The screen that the browsing began on. */
+  /** The screen on which the shopper started browsing. */
   fromRoute: '',
   itemListName: '',
   itemListId: '',

@@ -26,7 +26,7 @@ beforeEach(() => {
 
 const tickB = () => filter().itemBrands.map((brand) => (brand.name === 'B' ? { ...brand, checked: true } : brand));
 
-it('offers what a search has found', () => {
+it('derives the filter options from the facets of a search', () => {
   expect(filter()).toMatchObject({
     itemBrandsCheckCount: 1,
     totalCheckedCount: 0,
@@ -46,10 +46,10 @@ it('offers what a search has found', () => {
   });
 });
 
-it('remembers what is ticked until it is reset', () => {
+it('keeps the selected filters until they are reset', () => {
   dispatch(ItemFilterActions.updateFilter('itemBrands', tickB()));
   expect([filter().tempQuery, filter().cache.cached?.totalCheckedCount]).toEqual(['q:B', 2]);
-  // The same list comes to the front again.
+  // The same list is focused again.
   dispatch(ItemFilterActions.setFilterCacheByFacetsByAction(facets));
   dispatch(ItemFilterActions.useFilter('cached'));
   expect([filter().itemBrandsCheckCount, filter().totalCheckedCount]).toEqual([2, 2]);
@@ -71,12 +71,12 @@ it.each([
   ['advancedOptionCheckCount', 'itemAdvancedOptionCheckCount', 2, 3],
   // A category narrows a list without counting as a filter.
   ['itemCategoriesCheckCount', 'itemCategoriesCheckCount', 2, 1],
-] as const)('counts the panel that reports %s', (belong, field, count, total) => {
+] as const)('updates the counts when a panel reports %s', (belong, field, count, total) => {
   dispatch(ItemFilterActions.updateFilterCheckCount(belong, count));
   expect([filter()[field], filter().totalCheckedCount]).toEqual([count, total]);
 });
 
-it('counts nothing that it does not know', () => {
+it('ignores the count of an unknown field', () => {
   const before = filter();
   dispatch(ItemFilterActions.updateFilterCheckCount('cache', 1));
   expect(filter()).toBe(before);

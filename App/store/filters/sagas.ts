@@ -7,7 +7,7 @@ import ItemFilterActions, { ON_SCREEN } from './slice';
 
 let onScreen: readonly Facet[] | undefined;
 
-/** A step of the loaders: from now on the filter panels offer what these facets hold. */
+/** Called by the workers that load product lists: makes the filter panels offer the options in these facets. */
 export function* setFilterCacheByFacets(facets: readonly Facet[], isSDD?: boolean) {
   onScreen = facets;
   yield* put(ItemFilterActions.setCacheAndUseThis(ON_SCREEN, filterLists(facets, isSDD)));
@@ -17,7 +17,7 @@ export function* setFilterCacheByFacetsByAction({
   filter,
 }: ReturnType<typeof ItemFilterActions.setFilterCacheByFacetsByAction>) {
   const cached = yield* select(({ itemFilter }: RootState) => itemFilter.cache[ON_SCREEN]);
-  // After a visit to a facet's own page the cached ticks are newer than the list's.
+  // After a visit to a facet's own page, the cached selection is newer than the list's.
   if (filter && !(cached && filter === onScreen)) yield* setFilterCacheByFacets(filter);
 }
 

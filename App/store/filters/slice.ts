@@ -8,24 +8,24 @@ import {
 } from '@/utils/listing/filterData';
 import { defineActions, mergeHandlers, unchanged } from '../defineActions';
 
-/** The filters of the list on screen are under this name. */
+/** The key under which the filters of the current list are cached. */
 export const ON_SCREEN = 'cached';
 
 type Cache = Readonly<Record<string, FilterData | undefined>>;
 
-/** The filters of the list on screen, twice: as the panels show them now, and by name as they were stored. */
+/** The filters of the current list, twice: as the panels show them, and cached by key. */
 export interface ItemFilterState extends FilterData {
   cache: Cache;
-  /** As the last search gave them, before anything was ticked. */
+  /** As the last search returned them, before any selection. */
   initialCache: Cache;
   curCacheKey: string;
   itemCategoriesCheckCount: number;
   initialAdvancedOptionsLength: number;
-  /** Where the lower end of the price slider is on the screen. */
+  /** The horizontal screen position of the price slider's lower end. */
   initMinPageX: number;
-  /** Tells every panel to clear itself. */
+  /** Makes every panel clear its selection. */
   resetAll: boolean;
-  /** The search of the value that was ticked or unticked last. */
+  /** The search query of the value that was selected or deselected last. */
   tempQuery: string;
 }
 export const INITIAL_STATE: ItemFilterState = {
@@ -63,7 +63,7 @@ const { creators, types, reducerOf } = defineActions({
 export default creators;
 export const ItemFilterTypes = types;
 
-/** Keeps the filters on show under their name. */
+/** Caches the filters that are shown, under their key. */
 const cached = (state: ItemFilterState): ItemFilterState => ({
   ...state,
   cache: { ...state.cache, [state.curCacheKey]: filterData(state) },
@@ -73,7 +73,7 @@ const isCounted = (name: string): name is CheckCount => CHECK_COUNTS.some((count
 
 export const reducer = reducerOf(INITIAL_STATE, {
   ...mergeHandlers(setters),
-  // The list on screen is the same for guests.
+  // A guest sees the same list, so its filters still apply.
   MEMBER_LEFT: unchanged,
 
   SET_CACHE_AND_USE_THIS(state, { belong, data }) {

@@ -15,7 +15,7 @@ export type OptionsList = Readonly<Record<string, readonly FieldOption[]>>;
 export interface FormState {
   /** The form that was loaded last, by any screen. */
   formDTO?: FormDefinition;
-  /** By option type; lists that depend on another field carry its name as well. */
+  /** Keyed by option type. For lists that depend on another field, the key also contains that field's name. */
   optionsList?: OptionsList;
   formStepData?: StepAnswer;
   loadingApi: boolean;
@@ -38,7 +38,7 @@ const { creators, types, reducerOf } = defineActions({
     formId: string,
     onSuccess?: (form: FormDefinition) => void,
     onFailure?: OnFailure,
-    /** The caller hides the overlay itself. */
+    /** The caller hides the loading overlay itself. */
     shouldSkipHideLoading?: boolean,
   ) => ({ formId, onSuccess, onFailure, shouldSkipHideLoading }),
   getFormWithoutOption: (formId: string, onSuccess?: (form: FormDefinition) => void, onFailure?: OnFailure) => ({

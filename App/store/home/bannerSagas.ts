@@ -12,7 +12,7 @@ const banners = {
   PLP_BANNER_AD: CustomModuleActions.setPlpBannerAd,
 };
 
-/** Puts each of the shop's advertisements into its place. */
+/** Stores each of the shop's advertisements in the field for its type. */
 export function* storeBanners(ads: readonly AppAdvertisement[]) {
   for (const [type, store] of Object.entries(banners)) yield* put(store(ads.find((ad) => ad.type === type)));
 }

@@ -12,9 +12,9 @@ import CustomModuleActions from './slice';
 
 const MINUTE = 60_000;
 
-/** Whether the shopper may see it again: after its rest, or when the shop has changed it. */
+/** Whether the full-screen advertisement may be shown again: after its pause, or when the shop has changed it. */
 function mayGreet(ad: AppAdvertisement, { adsTimestamp: last, deliveryFilter }: RootState['base']) {
-  // On the first visit the introduction comes first.
+  // On the first visit, the tutorial is shown first.
   if (!last || Object.keys(last).length === 0) return !deliveryFilter;
   const isChanged =
     last.lastUpdatedBanner !== ad.lastUpdatedBanner ||
@@ -22,7 +22,7 @@ function mayGreet(ad: AppAdvertisement, { adsTimestamp: last, deliveryFilter }: 
   return isChanged || Date.now() > (last.currentTimestamp ?? 0) + Number(last.hideSplashAdTime) * MINUTE;
 }
 
-/** Loads the shop's own advertisements, and gives the one that may greet the shopper. */
+/** Loads the shop's own advertisements, and returns the full-screen one if it may be shown. */
 export const getCmsFullAd = quietly(function* () {
   const { data } = yield* call(CmsApi.getFullScreenAd);
   if (!Array.isArray(data)) return undefined;
@@ -37,14 +37,14 @@ export const getCmsFullAd = quietly(function* () {
   return greeting;
 });
 
-/** Gives the campaign that a page wants to pop up. */
+/** Returns the campaign popup of a page, if it has one. */
 export const getInsiderAd = quietly(function* (fields: string, pageType: string, pageLabelOrId: string) {
   return popupBannerOf(yield* call(CmsApi.getInsiderFullScreenAd, { fields, pageType, pageLabelOrId }));
 });
 
 const bidOf = (answer?: MaterialAdResponse) => answer?.data?.seatbid?.[0]?.bid?.[0];
 
-/** Lets the first advertisement of an answer greet the shopper. */
+/** Shows the first advertisement of an answer in full screen. */
 export function* getMaterialFullAdSuccess(answer: MaterialAdResponse, accessToken: string) {
   const { adm = {}, pm, cm } = bidOf(answer) ?? {};
   const ad = {
@@ -62,12 +62,12 @@ export function* getMaterialFullAdSuccess(answer: MaterialAdResponse, accessToke
     onClickEvent: cm?.[0],
     onShowEvent: pm?.[0],
   };
-  // The stamp is saved on the device, where the token has no business.
+  // `adsTimestamp` is saved on the device, where the token must not be stored.
   yield* put(BaseActions.setAdsTimestamp({ ...ad, currentTimestamp: Date.now() }));
   yield* put(CustomModuleActions.setFullScreenAd({ ...ad, accessToken }));
 }
 
-/** Asks the advertising platform for a greeting; its token goes with the answer. */
+/** Requests a full-screen advertisement from the advertising platform, and returns it with the token. */
 function* getSplash(domain?: string) {
   const token = yield* getMaterialToken();
   const answer = token ? yield* getMaterialFullAd(domain, token, 'Splash') : undefined;
@@ -76,7 +76,7 @@ function* getSplash(domain?: string) {
 }
 function* nothing() {}
 
-/** Chooses what greets the shopper: an advertiser's picture or film, else a campaign, else the shop's own advertisement. */
+/** Chooses the full-screen advertisement: an advertiser's image or video, else a campaign, else the shop's own. */
 export const getFullAd = quietly(function* (hasMaterial: boolean, domain: string | undefined, hasCampaigns: boolean) {
   const { own, sold, campaign } = yield* all({
     own: call(getCmsFullAd),

@@ -18,7 +18,10 @@ import { loadStaticContent } from './textSagas';
 
 const ICON = 'APP_ICON_DEFAULT';
 
-/** Gives the app its usual icon back after a festival. Newer systems close the app for that, so they keep what they have. */
+/**
+ * Restores the usual app icon after a festival. From Android 10 on, a change of icon closes the app, so the current one
+ * stays.
+ */
 async function resetIcon() {
   const current = await DeviceStore.getItem('appIconKey');
   if (current !== ICON && !isSDK29Above()) changeIcon(ICON);
@@ -31,7 +34,7 @@ function* chooseSplash() {
   if (key) setSplashArtwork(key);
 }
 
-/** Loads the extras of the home page. The first failure ends this, and the page does without the rest. */
+/** Loads the extras of the home page. After the first failure, the rest is skipped. */
 export const getHomeInitConfig = quietly(function* ({
   onSuccess,
 }: ReturnType<typeof CustomModuleActions.getHomeInitConfig>) {

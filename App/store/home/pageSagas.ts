@@ -17,7 +17,7 @@ type Action<Name extends keyof typeof CustomModuleActions> = ReturnType<(typeof 
 
 const loadPage = quietly(function* (configKey: string) {
   const { data } = yield* call(CmsApi.getCustomConfig, configKey);
-  // An incomplete answer does not replace the page on screen.
+  // An incomplete answer must not replace the current page.
   if (!Array.isArray(data?.homepage)) return false;
   const tabs = data.homepage.filter((tab) => tab?.configKey === configKey);
   if (tabs.length === 0) return false;
@@ -32,7 +32,7 @@ const loadPage = quietly(function* (configKey: string) {
   return true;
 });
 
-/** Loads the home page: its tabs with their modules, and the links among them. */
+/** Loads the home page: its tabs with their modules, and the quick links. */
 export function* getCustomConfig({ configKey }: Action<'getCustomConfig'>) {
   yield* put(CustomModuleActions.setHomeLoading(true));
   const isLoaded = yield* loadPage(configKey);
@@ -40,7 +40,7 @@ export function* getCustomConfig({ configKey }: Action<'getCustomConfig'>) {
   yield* put(CustomModuleActions.setHomeLoading(false));
 }
 
-/** Reports the tab that has come to the front, and takes the menu to the same category. */
+/** Reports the selected tab, and selects the same category in the menu. */
 export function* setHomePageNumber({ page, options = {} }: Action<'setHomePageNumber'>) {
   const { customModuleStore, category } = yield* select((root: RootState) => root);
   const tab = customModuleStore.homeConfig[page];
@@ -54,7 +54,7 @@ export function* setHomePageNumber({ page, options = {} }: Action<'setHomePageNu
     );
 }
 
-/** A module that gets no answer stays as it is. */
+/** If the request fails, the module stays as it is. */
 export const getHybrisCmsComponents = quietly(function* ({ payload, onSuccess }: Action<'getHybrisCmsComponents'>) {
   const { component = [] } = yield* call(CmsApi.getHybrisCmsComponents, payload);
   onSuccess?.(component);

@@ -35,14 +35,14 @@ afterEach(() => {
 describe('the home page', () => {
   const load = () => session.run(workers.getCustomConfig, CustomModuleActions.getCustomConfig('categoryHome', false));
 
-  it('has the tabs that the shop gives it, and links among them', async () => {
+  it('loads its tabs, and the links after them', async () => {
     await load();
     expect(home().homeConfig.length).toBeGreaterThanOrEqual(3);
     expect(home().promotionButton?.[0]?.config?.itemList).toHaveLength(3);
     expect([home().homeLoading, home().isQuickLinkConfigUpdated]).toEqual([false, false]);
   });
 
-  it('stays as it is when the answer fails or is but half of one', async () => {
+  it('keeps its content when the request fails or the answer is incomplete', async () => {
     await load();
     const { homeConfig } = home();
     for (const failure of ['status=500', 'lost=1', 'code=E1']) {
@@ -58,7 +58,7 @@ describe('the home page', () => {
     expect([home().homeConfig, home().homeLoading, home().hasHomeFailed]).toEqual([homeConfig, false, true]);
   });
 
-  it('shows its tabs even when the links among them cannot be read', async () => {
+  it('shows its tabs even if the quick links cannot be parsed', async () => {
     const homepage = [{ configKey: 'categoryHome' }, { configKey: 'other' }];
     vi.spyOn(CmsApi, 'getCustomConfig').mockResolvedValue({
       success: true,
@@ -69,13 +69,13 @@ describe('the home page', () => {
   });
 });
 
-it('loads the longer texts in the language asked for', async () => {
+it('loads the static content in the requested language', async () => {
   await session.run(workers.getTnc, CustomModuleActions.getTnc({ lang: 'ZT' }));
   expect(home().tncAgreement).toContain('銷售條款');
   expect(home().staticContent.map(({ key }) => key)).toContain('BEGINNER_GUIDE');
 });
 
-it('gives modules their components, and leaves them alone when there is no answer', async () => {
+it('passes modules their components, and nothing when the request fails', async () => {
   const got = vi.fn();
   const ask = () =>
     session.run(
@@ -90,7 +90,7 @@ it('gives modules their components, and leaves them alone when there is no answe
   ]);
 });
 
-it('says why the products of a bundle cannot be shown', async () => {
+it('shows an error when the products of a bundle cannot be loaded', async () => {
   const alert = vi.spyOn(Popup, 'Alert');
   const got = vi.fn();
   const ask = () => session.run(workers.getBundleList, CustomModuleActions.getBundleList('hotpot', got));
@@ -111,13 +111,13 @@ describe('the advertising platform', () => {
     await session.run(initMaterialToken);
   });
 
-  it('gives banners that look like the shop’s own', async () => {
+  it('returns banners in the same form as the shop’s own', async () => {
     const [first, ...more] = await slider();
     expect([first?.page_index, first?.accessToken, more.length]).toEqual([2, session.base().materialToken, 1]);
     expect(first?.targetConfigV2.zt.params?.value).toContain('://');
   });
 
-  it('keeps its token on the device, but nothing that can be read there', async () => {
+  it('saves its token on the device, but not in plain text, and reuses it', async () => {
     const saved = (await DeviceStore.getItem('material_full_screen_response')) ?? '';
     const { clientSecret } = settings.advertisingClient.production;
     expect([saved.includes(session.base().materialToken ?? ''), saved.includes(clientSecret)]).toEqual([false, false]);
@@ -126,12 +126,12 @@ describe('the advertising platform', () => {
     expect(session.sent('/oauth2/token')).toHaveLength(1);
   });
 
-  it.each(['status=500', 'lost=1'])('is gone without a word when it fails with %s', async (failure) => {
+  it.each(['status=500', 'lost=1'])('returns no banners when it fails with %s', async (failure) => {
     shop.failure = failure;
     expect(await slider()).toEqual([]);
   });
 
-  it('is not asked when it is switched off, or when there is no token', async () => {
+  it('gets no request while it is disabled, or without a token', async () => {
     configure({ config: {} });
     expect(await slider()).toEqual([]);
     configure({ config: { HOME_SLIDER_ENABLE: true } });
@@ -146,7 +146,7 @@ describe('the advertising platform', () => {
     expect(session.sent('/AdMaterial')).toEqual([]);
   });
 
-  it('is asked for a few categories at a time', async () => {
+  it('gets at most ten categories in a request', async () => {
     const codes = [...Array.from({ length: 22 }, (_, index) => `${index}`), '05010000'];
     await session.run(workers.getMaterialSubCategoryBanner, CustomModuleActions.getMaterialSubCategoryBanner(codes));
     const bodies = await Promise.all(
@@ -157,7 +157,7 @@ describe('the advertising platform', () => {
   });
 });
 
-it('lets advertisements wait for the first token of a run, but not for ever', async () => {
+it('waits for the first advertising token, but only for a limited time', async () => {
   configure({ config: { HOME_SLIDER_ENABLE: true } });
   vi.useFakeTimers();
   const got = vi.fn();
@@ -169,7 +169,7 @@ it('lets advertisements wait for the first token of a run, but not for ever', as
   expect(got.mock.calls).toEqual([[[]]]);
 });
 
-describe('whoever opens the home page is greeted by', () => {
+describe('the full-screen advertisement', () => {
   const splash = space.find(({ slot }) => slot === 'Splash') ?? { on: false };
   const greet = (config = {}) => {
     configure({ config: { NEW_FULL_SCREEN_AD_ENABLE: true, IS_SHOW_FRONTEND_CAMPAIGNS_POPUP: true, ...config } });
@@ -192,7 +192,7 @@ describe('whoever opens the home page is greeted by', () => {
     ['then a campaign', [false, true, true], [undefined, 'campaign-fruit']],
     ['then the shop itself', [false, false, true], ['/medias/home/hotpot-EN.svg', undefined]],
     ['and otherwise nobody', [false, false, false], [undefined, undefined]],
-  ] as [string, [boolean, boolean, boolean], unknown[]][])('%s', async (_, sources, expected) => {
+  ] as [string, [boolean, boolean, boolean], unknown[]][])('is chosen in order: %s', async (_, sources, expected) => {
     switchOn(...sources);
     await greet();
     expect(greeting()).toEqual(expected);
@@ -200,7 +200,7 @@ describe('whoever opens the home page is greeted by', () => {
     expect(JSON.stringify(session.base().adsTimestamp ?? {})).not.toContain('accessToken');
   });
 
-  it('the shop itself when the advertiser’s platform does not answer', async () => {
+  it('is the shop’s own if the advertising platform fails', async () => {
     switchOn(true, false, true);
     shop.failure = 'status=500&path=/mp/';
     await greet();
@@ -215,7 +215,7 @@ describe('whoever opens the home page is greeted by', () => {
     ['not again before its interval has passed', { ...last, currentTimestamp: -20 * MINUTE }, false, false],
     ['again after its interval', { ...last, currentTimestamp: -31 * MINUTE }, false, true],
     ['at once when it has changed', { ...last, lastUpdatedBanner: 'tea' }, false, true],
-  ])('the shop itself: %s', async (_, stamp, isFirstStart, isShown) => {
+  ])('appears %s, if it is the shop’s own', async (_, stamp, isFirstStart, isShown) => {
     switchOn(false, false, true);
     session.store.dispatch(BaseActions.setDeliveryFilter(isFirstStart));
     const { currentTimestamp = 0 } = stamp as Partial<typeof last>;
@@ -228,7 +228,7 @@ describe('whoever opens the home page is greeted by', () => {
   });
 });
 
-it('finishes the start of the home page, or stops where something fails', async () => {
+it('loads the extras of the home page, and stops at the first failure', async () => {
   const finished = vi.fn();
   const start = () => session.run(workers.getHomeInitConfig, CustomModuleActions.getHomeInitConfig(finished));
   configure({ CF: { IS_PARTNER_CARD_PROMOTION_ENABLED: true } });

@@ -14,12 +14,12 @@ it.each<[string, CustomModuleConfig[] | undefined, CustomModuleConfig[] | undefi
   ['when a link was added', links(1), links(1, 2), true],
   ['not when a link was removed', links(1, 2), links(1), false],
   ['not when there are none left', links(1), undefined, false],
-])('tells of new quick links: %s', (_, before, now, isNew) => {
+])('detects changed quick links: %s', (_, before, now, isNew) => {
   const state = { ...INITIAL_STATE, quickLinkConfig: before };
   expect(after(state, CustomModuleActions.setCustomConfig([], now)).isQuickLinkConfigUpdated).toBe(isNew);
 });
 
-it('keeps of an advertisement what the next one does not say, and all of it when there is no next one', () => {
+it('merges an advertisement into the previous one, and keeps that if there is no new one', () => {
   const { setFullScreenAd, setFullScreenAdVisible, setMyaccBannerAd } = CustomModuleActions;
   const state = after(
     INITIAL_STATE,
@@ -32,7 +32,7 @@ it('keeps of an advertisement what the next one does not say, and all of it when
   expect([state.fullScreenAd, state.myaccBannerAd]).toEqual([{ visible: false, image: 'b', id: '1' }, { image: 'c' }]);
 });
 
-it('joins the brands that are advertised in one category, however often they are asked for', () => {
+it('merges the brands advertised in a category, without duplicates', () => {
   const bid = (page_category: string, page_type_code: string, ...item_codes: string[]) => ({
     adm: { page_category, page_type_code, item_codes },
   });
@@ -50,7 +50,7 @@ it('joins the brands that are advertised in one category, however often they are
   ]);
 });
 
-it('reads texts that were typed as code, and keeps them when all else is forgotten', () => {
+it('unescapes the server’s texts, and keeps them when the state is reset', () => {
   const texts = { a: 'one\\ntwo', b: ['say \\"hi\\"', 1, null], c: 'C:\\temp' };
   const state = after(
     { ...INITIAL_STATE, homePageNumber: 3 },

@@ -29,27 +29,27 @@ export const INITIAL_STATE = {
   // The home page
   /** Its tabs, in the shop's order. */
   homeConfig: [] as readonly HomeTabConfig[],
-  /** The tab in front. */
+  /** The index of the selected tab. */
   homePageNumber: 0,
   homeLoading: false,
-  /** The last attempt to load it brought nothing. */
+  /** The last attempt to load the home page failed. */
   hasHomeFailed: false,
   isTabWithImageFlags: undefined as readonly boolean[] | undefined,
-  /** Holds the links that are behind the tabs. */
+  /** Contains the links that follow the tabs. */
   promotionButton: [] as readonly CustomModuleConfig[] | undefined,
-  /** Saved on the device, to notice new ones. */
+  /** Saved on the device, to detect new links. */
   quickLinkConfig: [] as readonly CustomModuleConfig[] | undefined,
   isQuickLinkConfigUpdated: false,
   quickLinkGroupTypeList: [] as readonly QuickLinkGroupType[],
   homeHeaderHeight: 78,
   homeListPull: false,
   homeScrollToTopFromDoublePressTab: false,
-  /** The member's latest order that still takes more products. */
+  /** The member's latest order to which products can still be added. */
   latestOrderEligibleForAdditionalOrder: undefined as { data?: Order } | undefined,
 
   // Advertisements, by their places
   fullScreenAd: { visible: true } as FullScreenAd,
-  /** Null when there is none, empty until that is known. */
+  /** Null if there is none; empty until the answer has arrived. */
   ridaVideoFullScreenAd: {} as Banner | null,
   insiderfullScreenAd: undefined as InsiderPopupBanner | undefined,
   floatBtnAd: [] as readonly AppAdvertisement[],
@@ -59,14 +59,14 @@ export const INITIAL_STATE = {
   thankyouPageBannerAd: {} as Banner,
   sectionBannerAd: undefined as Banner | undefined,
   plpBannerAd: undefined as Banner | undefined,
-  /** By the code of the category that they are in. */
+  /** By category code. */
   subCategoryBanners: undefined as Bids | undefined,
   subCategoryHotBrands: undefined as Bids | undefined,
 
   // Texts and lists of the shop
   tncAgreement: '',
   staticContent: [] as readonly StaticContentEntry[],
-  /** The server's texts in the app's language, by key. Saved on the device. */
+  /** The server's texts in the current language, by key. Saved on the device. */
   appTranslation: {} as Texts,
   bundleList: {} as BundleList,
 };
@@ -91,7 +91,7 @@ const setters = {
 
 type Got<Answer> = (answer: Answer) => void;
 type Failed = (error: unknown) => void;
-/** Asks the advertising platform for advertisements for some categories. */
+/** Requests advertisements for some categories from the advertising platform. */
 const forCategories =
   <Answer>() =>
   (categoryCode?: string | readonly string[], onSuccess?: Got<Answer>, onFailure?: Failed) => ({
@@ -104,13 +104,13 @@ const forCategory = (categoryCode?: string, onSuccess?: Got<readonly MaterialBan
   onSuccess,
 });
 
-/** What only starts a worker. */
+/** Actions that only start a worker. */
 const requests = {
   getCustomConfig: (configKey: string, isRefresh: boolean) => ({ configKey, isRefresh }),
   getHomeInitConfig: (onSuccess?: () => void) => ({ onSuccess }),
   getTnc: (param: { lang: string }) => ({ param }),
   getHybrisCmsComponents: (
-    /** Ids with commas between them. */
+    /** Comma-separated IDs. */
     payload: { componentIds: string; pageSize: number },
     onSuccess?: Got<readonly CmsComponent[]>,
   ) => ({ payload, onSuccess }),
@@ -148,7 +148,7 @@ const { creators, types, reducerOf } = defineActions({
     updatedConfig,
     homePageNumber,
   }),
-  /** The options go to the reports, and bring the same category to the front of the menu. */
+  /** `options` are used for analytics, and to select the same category in the menu. */
   setHomePageNumber: (page = 0, options?: { name?: string; categoryCode?: string }) => ({ page, options }),
   setIsTabWithImage: (isTabWithImage: boolean) => ({ isTabWithImage }),
   resetAllState: () => ({}),
@@ -167,7 +167,7 @@ export default creators;
 export const CustomModuleTypes = types;
 
 type Place = 'myaccBannerAd' | 'pdpBannerAd' | 'checkoutProcessBannerAd' | 'thankyouPageBannerAd' | 'sectionBannerAd';
-/** Fields that are missing in the new record keep their values. */
+/** Fields that are missing in the new advertisement keep their values. */
 const overlay =
   (place: Place | 'plpBannerAd') =>
   (state: CustomModuleState, { param }: ReturnType<typeof banner>): CustomModuleState => ({
@@ -175,11 +175,11 @@ const overlay =
     [place]: param ? { ...state[place], ...param } : state[place],
   });
 
-/** The tabs, with other modules in one of them. */
+/** Replaces the modules of one tab. */
 const withModules = ({ homeConfig }: CustomModuleState, page: number, configJson?: string) =>
   homeConfig.map((tab, index) => (index === page ? { ...tab, configJson } : tab));
 
-/** Several advertisements of one category's brands are shown as one, with the products of all. */
+/** Merges several brand advertisements in a category into one, with the products of all. */
 function joined(brands: Bids = {}, bids: readonly MaterialBid[]): Bids {
   const all: Record<string, MaterialBid | undefined> = { ...brands };
   for (const bid of bids) {
@@ -195,7 +195,7 @@ function joined(brands: Bids = {}, bids: readonly MaterialBid[]): Bids {
   return all;
 }
 
-/** Keeps the old record if nothing has changed, so that nothing is redrawn or reported again. */
+/** Keeps the old object if nothing has changed, so that nothing is re-rendered or reported again. */
 const unlessEqual = <Value>(old: Value, next: Value) => (JSON.stringify(old) === JSON.stringify(next) ? old : next);
 
 export const reducer = reducerOf(INITIAL_STATE, {
@@ -228,7 +228,7 @@ export const reducer = reducerOf(INITIAL_STATE, {
     ),
   }),
   MEMBER_LEFT: (state) => ({ ...state, latestOrderEligibleForAdditionalOrder: undefined }),
-  /** The cart and the stores answer this one too, when the language changes. */
+  /** Dispatched when the language changes. The cart and store slices handle it too. */
   RESET_ALL_STATE: ({ appTranslation }) => ({ ...INITIAL_STATE, appTranslation }),
 
   SET_FULL_SCREEN_AD: (state, { param }) => ({ ...state, fullScreenAd: { ...state.fullScreenAd, ...param } }),

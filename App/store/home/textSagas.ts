@@ -5,7 +5,7 @@ import { quietly } from '../base/quietly';
 import type { Workers } from '../watch';
 import CustomModuleActions from './slice';
 
-/** Loads the shop's longer texts, in the app's language unless another one is named. */
+/** Loads the shop's longer texts, such as its terms, in the current language unless `lang` is given. */
 export function* loadStaticContent(lang?: 'en' | 'zt') {
   const { data } = yield* call(CmsApi.getTNC, { platform: 'ANDROID', lang });
   const texts = data.data;

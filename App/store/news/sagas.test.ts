@@ -23,7 +23,7 @@ const change = (status: 'READ' | 'DELETE', id: NewsMessage['id']) =>
     store.dispatch(NewsActions.updateNewsStatus({ status, msgIds: [id] }, resolve, reject)),
   );
 
-it('loads the first ten, counts what waits, and keeps what was read or removed', async () => {
+it('loads the first ten messages, counts the unread ones, and saves which were read or removed', async () => {
   const [first, second] = await load();
   expect(store.getState().news.newsList).toHaveLength(10);
   await change('READ', first?.id ?? '');
@@ -35,14 +35,14 @@ it('loads the first ten, counts what waits, and keeps what was read or removed',
   expect(store.getState().news.newsVisited).toEqual({ visited: false });
 });
 
-it('leaves a longer list as long as it was when a message is removed', async () => {
+it('keeps the number of loaded messages when one is removed', async () => {
   const [first, ...others] = await load(12);
   await change('DELETE', first?.id ?? '');
   await vi.waitFor(() => expect(titles(store.getState().news.newsList?.slice(0, 11))).toEqual(titles(others)));
 });
 
 it.each(['status=500', 'status=200&code=E1', 'lost=1'])(
-  'tells its caller when the server fails with %s',
+  'rejects and keeps the list when the server fails with %s',
   async (how) => {
     const before = store.getState().news.newsList;
     shop.failure = how;
@@ -52,7 +52,7 @@ it.each(['status=500', 'status=200&code=E1', 'lost=1'])(
   },
 );
 
-it('keeps the newest answer only, though each caller gets its own', async () => {
+it('stores only the newest answer, but passes each caller its own', async () => {
   shop.failure = 'delay=60&times=1';
   const older = load(5);
   const newest = await load(3);
@@ -60,7 +60,7 @@ it('keeps the newest answer only, though each caller gets its own', async () => 
   expect(titles(store.getState().news.newsList)).toEqual(titles(newest));
 });
 
-it('keeps nothing that a member had asked for before leaving', async () => {
+it('drops the answers that arrive after a logout', async () => {
   store.dispatch(BaseActions.setProfileInfo({ uid: 'somebody' }));
   shop.failure = 'delay=60';
   shop.requests.length = 0;

@@ -11,7 +11,7 @@ import NewsActions, { PAGE_SIZE } from './slice';
 type Action<Name extends keyof typeof NewsActions> = ReturnType<(typeof NewsActions)[Name]>;
 
 const requests = createLatestGuard();
-/** How many messages were requested last, which is how many are shown. */
+/** The page size of the last request, so that a reload returns as many messages as are shown. */
 let listed = PAGE_SIZE;
 
 function* loadList(page = 0, size = PAGE_SIZE) {

@@ -1,7 +1,7 @@
 import type { NewsMessage, NewsStatus } from '@/services/news/records';
 import { defineActions, mergeHandlers } from '../defineActions';
 
-/** How many messages a request brings. */
+/** Messages per request. */
 export const PAGE_SIZE = 10;
 
 export interface NewsState {

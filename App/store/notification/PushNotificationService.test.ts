@@ -25,7 +25,7 @@ beforeEach(async () => {
   await PushNotificationService.Configure(() => undefined);
 });
 
-describe('what became of a message', () => {
+describe('push message tracking', () => {
   const data = { msgId: 'M1', batchKey: 'B1' };
   const figure = { msgIds: ['M1'], inboxType: 'BROADCAST', campaign_id: 'B1' };
   it.each<[what: string, message: PushMessage, figures: object[]]>([
@@ -40,7 +40,7 @@ describe('what became of a message', () => {
       ],
     ],
     ['came without an ID', {}, [{ msgIds: [''], inboxType: 'BROADCAST', status: 'IMPRESSION' }]],
-  ])('is told: it %s', async (_, message, figures) => {
+  ])('reports a message that %s', async (_, message, figures) => {
     shop.requests.length = 0;
     phone.onNotification(message);
     await vi.waitFor(() => expect(shop.requests).toHaveLength(figures.length));
@@ -51,7 +51,7 @@ describe('what became of a message', () => {
     expect(await Promise.all(told)).toEqual(figures);
   });
 
-  it('is not told when the shop does not count', () => {
+  it('reports nothing if the business-unit config turns it off', () => {
     configure({ ENABLE_PUSH_TRACKING: false });
     shop.requests.length = 0;
     phone.onNotification({ data });
@@ -64,7 +64,7 @@ it.each([
   ['ProductDetail', true, 1, 0],
   ['Cart', true, 0, 0],
   ['Cart', false, 0, 1],
-])('a promotion that comes by itself while %s shows (switched on: %s)', (route, isOn, shown, followed) => {
+])('handles a silent promotion message on the %s screen (feature enabled: %s)', (route, isOn, shown, followed) => {
   const snackbar = vi.spyOn(Popup, 'SlientPushModal').mockClear();
   configure({ ENABLE_SLIENT_PUSH: isOn, SNACK_BAR_DISPLAY_TIME: 4 });
   store.dispatch(BaseActions.setRouteName(route));
@@ -103,7 +103,7 @@ describe('a tapped message', () => {
   });
 });
 
-it('tells the native part who is shopping, and of each change', () => {
+it('passes the shopper’s login to the native code, and each change of it', () => {
   phone.onRegister({ token: 'T' });
   phone.onRegister({ token: 'T2' });
   const guest = {

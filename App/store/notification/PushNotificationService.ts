@@ -17,10 +17,10 @@ import { memberNumberOf } from '@/services/http/headers';
 import AccountActions from '../account/slice';
 import AppStore from '../AppStore';
 
-/** All notifications that the app itself creates on the phone use this channel. */
+/** The channel of all notifications that the app itself creates. */
 export const CHANNEL_ID = 'ZUVAR';
 
-/** Screens for browsing, where an unasked promotion is welcome. */
+/** Screens on which the shopper is only browsing, so a silent promotion message may show its snackbar. */
 const BROWSING = [
   'Explore',
   'SearchResult',
@@ -41,7 +41,10 @@ const isTapped = (message: PushMessage) => Boolean(message.userInteraction || da
 const text = (value: unknown) => (typeof value === 'string' ? value : '');
 const says = (value: unknown, word: string) => text(value).toLowerCase() === word;
 
-/** A receipt that the app has saved among the phone's downloads. Other places are not for messages to open. */
+/**
+ * Whether a tap opens a receipt that the app has downloaded. Only local files: a message must not open any other URL
+ * this way.
+ */
 export const shouldOpenDownloadedEreceipt = (message: PushMessage) => {
   const { actionType, receiptUri } = dataOf(message);
   return actionType === 'DOWNLOAD_ERECEIPT' && /^(content|file):/.test(text(receiptUri)) && isTapped(message);
@@ -58,11 +61,11 @@ function track(message: PushMessage) {
   if (isTapped(message) && !message.foreground) dispatch(AccountActions.postInboxTracking(ids, 'OPEN'));
 }
 
-/** Follows a tapped message. */
+/** Opens the destination of a tapped message. */
 function handleNotification(message: PushMessage) {
   const data = dataOf(message);
   if (shouldOpenDownloadedEreceipt(message)) openDownload(text(data.receiptUri)).catch(() => undefined);
-  // The marketing service leads to its own messages.
+  // The marketing SDK opens its own messages.
   else if (isTapped(message) && data.source !== 'Insider') pushNotificationDeepLinkHandle(data);
 }
 
@@ -82,7 +85,7 @@ function receive(message: PushMessage) {
     });
 }
 
-/** Tells the native code, which runs while the app is closed, who is shopping. */
+/** Passes the login to the native code, which also runs while the app is closed. */
 function configureAndroid() {
   const { isLogin, profileInfo, deviceToken } = getState().base;
   const memberNumber = memberNumberOf(profileInfo);
@@ -100,7 +103,7 @@ function configureAndroid() {
 }
 
 let isFollowing = false;
-/** Logins and logouts need not call it: it follows the member in the store. */
+/** Subscribes to the store, so that logins and logouts don't have to call `configureAndroid`. */
 function followMember() {
   configureAndroid();
   if (isFollowing || !nativePush) return;
@@ -126,7 +129,7 @@ export const PushNotificationService = {
       onNotification: receive,
     }),
   SendLocalNotification: (details: LocalNotification) => localNotification(details),
-  /** For messages that reach a closed app. */
+  /** For messages that arrive while the app is closed. */
   onePassNotificationTask: ({ title, message, image, action }: Readonly<Record<string, string | undefined>>) =>
     localNotification({
       channelId: CHANNEL_ID,

@@ -4,7 +4,7 @@ import BaseActions from '../base/slice';
 
 const { dispatch } = AppStore;
 
-/** Whether the system shows the app's notifications; undefined if it does not say. */
+/** Whether the system allows the app's notifications; undefined if that cannot be read. */
 export async function readPermission() {
   const isGranted = await checkNotifications().then(
     (status) => status === 'granted',
@@ -14,12 +14,15 @@ export async function readPermission() {
   return isGranted;
 }
 
-/** A customer whose system shows no notifications gets none sent. One who does not want any keeps that either way. */
+/**
+ * Turns marketing messages off if the system blocks notifications. It never turns them on, because the shopper may have
+ * opted out.
+ */
 export async function followPermission() {
   if ((await readPermission()) === false) dispatch(BaseActions.setCMSNotificationEnable(false));
 }
 
-/** Whether the shop may send marketing messages to this device. */
+/** Sets whether the shop may send marketing messages to this device. */
 export function wantNotifications(isWanted: boolean) {
   dispatch(BaseActions.setCMSNotificationEnable(isWanted));
   dispatch(BaseActions.updateDeviceToken());

@@ -6,11 +6,11 @@ export interface RequestError {
 }
 
 export interface NotificationState {
-  /** The home page has finished its first start of this run: links can be followed. */
+  /** The home page has loaded once since the app was started, so deep links can be followed. */
   homePageInit: boolean;
-  /** A link that came too early and waits for the home page. */
+  /** A deep link that arrived too early and is waiting for the home page. */
   deeplink: string | null;
-  /** The last failure of each named request. */
+  /** The last error of each named request. */
   [request: string]: RequestError | boolean | string | null | undefined;
 }
 

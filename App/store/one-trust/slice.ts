@@ -1,7 +1,7 @@
 import { defineActions, unchanged } from '../defineActions';
 
 export interface OneTrustState {
-  /** The outside SDKs that the customer agrees to, by the ids of the consent service. */
+  /** The third-party SDKs that the shopper has consented to, by their IDs in the consent service. */
   availableSdkIds: readonly string[];
 }
 
@@ -16,7 +16,7 @@ export const OneTrustTypes = types;
 export const INITIAL_STATE: OneTrustState = { availableSdkIds: [] };
 
 export const reducer = reducerOf(INITIAL_STATE, {
-  // The device is asked for its consent, not the member.
+  // Consent is stored for the device, not for the member.
   MEMBER_LEFT: unchanged,
   ADD_AVAILABLE_SDK_ID: ({ availableSdkIds }, { id }) => ({ availableSdkIds: [...availableSdkIds, id] }),
   REMOVE_AVAILABLE_SDK_ID: ({ availableSdkIds }, { id }) => ({

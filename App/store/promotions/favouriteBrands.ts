@@ -6,14 +6,14 @@ import MemberUtils from '@/utils/account/MemberUtils';
 export interface Favourites {
   codes: string;
   brands: readonly BrandRecord[];
-  /** "-1" for everybody's favourites. */
+  /** "-1" if these are the favourites of all shoppers. */
   customer: string;
   nexoReferrerData: { recommendation_id?: string };
 }
 
 const MOST = 6;
 
-/** The brands that the shopper buys most, or everybody does. */
+/** The brands that this shopper buys most, or else those that all shoppers do. */
 export async function loadFavouriteBrands(): Promise<Favourites | undefined> {
   const { buConfig, isLogin, veltraToken = '' } = AppStore.getState().base;
   const memberNumber = isLogin ? MemberUtils.getMemberNumber() : '';

@@ -29,7 +29,7 @@ it('loads the promotion page and the running flash sale, and keeps both when a l
   expect(promotion()).toEqual(loaded);
 });
 
-it('finds the banner of a category, if that has one', async () => {
+it('loads the banner of a category, if it has one', async () => {
   const load = async (code: string) => {
     await session.run(workers.getSingleBrandPromotionBanner, PromotionActions.getSingleBrandPromotionBanner(code));
     const { bannerCode, bannerUrl, urlLink } = promotion();
@@ -39,7 +39,7 @@ it('finds the banner of a category, if that has one', async () => {
   expect(await load('03010100')).toEqual(['03010100', false, '']);
 });
 
-it('finds what a promotion is about and what it is called', async () => {
+it('loads the description of a promotion and the name of its tag', async () => {
   const [text, name] = [vi.fn(), vi.fn()];
   await session.run(workers.getLDesc, PromotionActions.getLDesc('70010', text));
   await session.run(workers.getTag, PromotionActions.getTag('80010', name));
@@ -51,7 +51,7 @@ it('finds what a promotion is about and what it is called', async () => {
   ]);
 });
 
-it('finds the words that go with a product, and keeps what it costs in the flash sale', async () => {
+it('loads the hashtags of a product, and stores its flash sale details', async () => {
   const [tags, sale] = [vi.fn(), vi.fn()];
   const ask = PromotionActions.getHashTags({ categoryCode: '01000000', productCode: 'BP_102301' }, tags);
   await session.run(workers.getHashTags, ask);
@@ -70,7 +70,7 @@ it('finds the words that go with a product, and keeps what it costs in the flash
   expect(sale).toHaveBeenCalledOnce();
 });
 
-it('keeps the flash-sale price of the product that was asked about last', async () => {
+it('keeps the flash sale details of the product that was requested last', async () => {
   const look = (code: string) =>
     session.run(workers.getFlashSaleGoodsDetail, PromotionActions.getFlashSaleGoodsDetail(code));
   shop.failure = 'delay=50&path=/103000/';
@@ -80,7 +80,7 @@ it('keeps the flash-sale price of the product that was asked about last', async 
   expect(promotion().flashSaleDetail).toEqual({});
 });
 
-it('remembers what the modules of each tab have loaded, until that tab is requested again', () => {
+it('keeps the products that the modules of each tab have loaded, until that tab is cleared', () => {
   const { setHomePagePromotionGoods: remember, clearHomePagePromotionCache: forget } = PromotionActions;
   const milk = [{ code: 'BP_301000' }];
   for (const action of [
@@ -94,7 +94,7 @@ it('remembers what the modules of each tab have loaded, until that tab is reques
   expect(promotion().homePagePromotionGoods).toEqual({ 0: undefined, 1: { 2: { a: milk } } });
   session.store.dispatch(forget());
   expect(promotion().homePagePromotionGoods).toEqual({});
-  // What one member has bought is no business of the next.
+  // The next member must not see what the last one has bought.
   session.store.dispatch(remember(milk, 'a', undefined, 0));
   session.store.dispatch(BaseActions.memberLeft());
   expect(promotion().homePagePromotionGoods).toEqual({});

@@ -14,7 +14,7 @@ const loadModules = quietly(function* (configKey: string) {
   if (modules) yield* put(PromotionActions.setPromotionConfig(modules));
 });
 
-/** Loads the modules of a promotion page. A failure leaves those that are there. */
+/** Loads the modules of a promotion page. If that fails, the previous ones stay. */
 export function* getPromotionConfig({ configKey }: Action<'getPromotionConfig'>) {
   yield* put(PromotionActions.setPromotionLoading(true));
   yield* loadModules(configKey);
@@ -32,7 +32,7 @@ export const getFlashSalePromotion = quietly(function* () {
 });
 
 const sales = createLatestGuard();
-/** One product's price must never show on another. */
+/** Clears the previous product's details and drops late answers, so that no product shows another one's price. */
 export const getFlashSaleGoodsDetail = quietly(function* ({ itemCode, onSuccess }: Action<'getFlashSaleGoodsDetail'>) {
   const isNewest = sales.begin('product');
   yield* put(PromotionActions.getFlashSaleGoodsDetailSuccess({}));
@@ -45,7 +45,7 @@ export const getHashTags = quietly(function* ({ param, onSuccess }: Action<'getH
   onSuccess?.(yield* call(PromotionApi.getPDPHashTags, { param }));
 });
 
-/** A promotion does not need a banner. */
+/** Banners are optional, so a failure is ignored. */
 export const getSingleBrandPromotionBanner = quietly(function* ({
   categoryCode,
 }: Action<'getSingleBrandPromotionBanner'>) {

@@ -19,15 +19,15 @@ export const INITIAL_STATE = {
   promotionConfig: [] as readonly CustomModuleConfig[],
   onlinePromotion: [] as readonly unknown[],
   loading: false,
-  /** Empty when there is none. */
+  /** Empty if there is no flash sale. */
   flashSaleInfo: {} as FlashSale,
-  /** Of the product that was asked about last. */
+  /** For the product that was requested last. */
   flashSaleDetail: {} as FlashSaleDetail,
-  /** The banner above a promotion's products, and the page that it belongs to. */
+  /** The banner above a promotion's products, its link, and the code of the category or promotion. */
   bannerUrl: '',
   urlLink: '',
   bannerCode: '',
-  /** Today is the day of the partner bank's cards. */
+  /** Whether the promotion for the partner bank's cards is enabled. */
   bankDay: undefined as unknown,
 };
 export type PromotionState = typeof INITIAL_STATE;
@@ -67,32 +67,32 @@ const { creators, types, reducerOf } = defineActions({
     itemCode,
     onSuccess,
   }),
-  /** The words that go with a product, if the recommendation service knows any. */
+  /** Loads the hashtags of a product, if the recommendation service has any. */
   getHashTags: (
     param: { categoryCode?: string; productCode: string; buConfig?: BuConfig },
     onSuccess?: (tags: HashTags | undefined) => void,
   ) => ({ param, onSuccess }),
-  /** By the code of the category or the promotion. */
+  /** `categoryCode` is the code of a category or a promotion. */
   getSingleBrandPromotionBanner: (categoryCode: string) => ({ categoryCode }),
-  /** By the code of a promotion, and by that of its tag. */
+  /** Load the description of a promotion, and the name of a tag, by their codes. */
   getLDesc: (param: string, onSuccess: (text: string) => void) => ({ param, onSuccess }),
   getTag: (param: string, onSuccess: (text: string) => void) => ({ param, onSuccess }),
   setHomePagePromotionGoods: (
     data: readonly Product[],
-    /** The list: a category, or "BUYITAGAIN". */
+    /** The key of the list: a category code, or "BUYITAGAIN". */
     categoryCode: string,
-    /** The module's place; modules without one share what they have loaded. */
+    /** The module's index on the page. Modules without one share their products. */
     index: number | string | undefined,
     homePageNumber: number,
   ) => ({ data, categoryCode, index, homePageNumber }),
-  /** Of one tab, or of all. */
+  /** Clears the products of one tab, or of all tabs. */
   clearHomePagePromotionCache: (homePageNumber?: number) => ({ homePageNumber }),
   resetAllState: () => ({}),
 });
 export default creators;
 export const PromotionTypes = types;
 
-/** The next member must not see the last one's purchases, and the names are in one language only. */
+/** The next member must not see the last one's purchases, and product names are in one language only. */
 const forgetProducts = (state: PromotionState): PromotionState => ({ ...state, homePagePromotionGoods: {} });
 
 export const reducer = reducerOf(INITIAL_STATE, {

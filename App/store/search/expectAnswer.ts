@@ -3,13 +3,18 @@ import { createLatestGuard } from '@/utils/createLatestGuard';
 import type { RootState } from '../reducers';
 
 const lists = createLatestGuard();
-/** What each search page lists first. A further page goes on with the list that it was asked for. */
+/**
+ * The first product in a search page's list. A further page is appended only if the list still begins with the same
+ * product.
+ */
 const beginningOf =
   (list: 'productDataList' | 'goodList') =>
   ({ search: { [list]: products } }: RootState) =>
     products[0];
 
-/** To be asked once the answer is there: whether it still belongs to what the shopper looks at. */
+/**
+ * Call it before a request. The returned generator tells whether the answer still belongs to the list that is shown.
+ */
 export function* expectAnswer(list: 'productDataList' | 'goodList', isFirst: boolean) {
   const isNewest = isFirst ? lists.begin(list) : undefined;
   const beginning = yield* select(beginningOf(list));

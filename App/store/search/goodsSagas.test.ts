@@ -24,7 +24,7 @@ const search = (data: GoodsListRequest) =>
 const first = (keyword: string) => search({ keyword, sortType: 'mostRelevant', currentPage: 0, refresh: true });
 const asked = () => Object.fromEntries(new URL(shop.requests.at(-1)?.url ?? '').searchParams);
 
-it('shows the words that were searched last, however late others are answered', async () => {
+it('shows the results of the last search, even if an older one is answered later', async () => {
   shop.failure = 'delay=80&path=/products/search&times=1';
   const apples = first('apple:mostRelevant');
   const milk = await first('milk:mostRelevant');
@@ -34,7 +34,7 @@ it('shows the words that were searched last, however late others are answered', 
   await vi.waitFor(() => expect(onScreen().loading).toBe(false));
 });
 
-it('asks the shop once for what is wanted twice at the same moment, and again later', async () => {
+it('sends one request for two identical searches at the same time, and a new one later', async () => {
   const searches = () => shop.requests.filter(({ url }) => url.includes('/products/search'));
   const [one, other] = await Promise.all([first('tea:mostRelevant'), first('tea:mostRelevant')]);
   expect(one.products).toEqual(other.products);
@@ -43,7 +43,7 @@ it('asks the shop once for what is wanted twice at the same moment, and again la
   expect(searches()).toHaveLength(2);
 });
 
-it('keeps nothing of what a filter would leave, and asks no more for what is applied', async () => {
+it('stores nothing when a filter is previewed, and reuses the preview when it is applied', async () => {
   const whole = await first('apple:mostRelevant');
   const query = whole.facets?.find(({ code }) => code === 'masterBrandName')?.values?.[0]?.query?.query?.value;
   const narrowed = await search({ isFilter: true, query });
@@ -70,13 +70,13 @@ it.each([
     { pickupStore: { zuduSelfPickIsland: true, zuduStoreNumber: '0034' } },
     [undefined, undefined],
   ],
-])('looks where the cart goes: %s, %o', async (code, cart, where) => {
+])('searches the stock for the cart’s delivery mode: %s, %o', async (code, cart, where) => {
   store.dispatch(CartActions.setCurrentCart({ deliveryMode: { code }, ...cart }));
   await first('tea:mostRelevant');
   expect([asked().storeNumber, asked().district]).toEqual(where);
 });
 
-it('says when a search has failed, and reports the words that found nothing', async () => {
+it('ends the loading state when a search fails, and reports keywords without results', async () => {
   const report = vi.spyOn(FAEventLogger, 'sendSearchKeywordNoResultEventLog');
   await first('caf%C3%A9%20xyzzy:mostRelevant');
   expect(report).toHaveBeenCalledExactlyOnceWith('café xyzzy:mostRelevant');

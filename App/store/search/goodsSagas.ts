@@ -18,7 +18,7 @@ import SearchActions from './slice';
 
 type Action = ReturnType<typeof SearchActions.searchGoodsList>;
 
-/** A pick-up point has no shelves of its own. */
+/** A pick-up point has no stock of its own. */
 function whereTo(cart: CartWsDTO) {
   const { storeNumber, district } = stockPlace(cart);
   return {
@@ -27,7 +27,7 @@ function whereTo(cart: CartWsDTO) {
   };
 }
 
-/** Tells what a filter would leave, and keeps nothing. */
+/** Requests the results of a filter without storing them. */
 function* preview({ cameFrom, ranking, ...data }: GoodsListRequest, storeNumber?: string) {
   const { query, sort, ignoreSort, filterOOS } = data;
   const request = { query, sort, ignoreSort, filterOOS, storeNumber, currentPage: 0 };
@@ -55,12 +55,12 @@ function* search({ data, onSuccess, onFailure }: Action) {
   if (!answer.data) return onFailure?.(answer);
 
   const response = normalizeSearchResult(answer.data);
-  // The caller still gets an older answer, but the list does not show it.
+  // An older answer is passed to its caller, but not shown in the list.
   if (!isWanted || (yield* isWanted())) {
     if (isOnScreen) yield* showInSearch(data, response, isFilter);
     if (data.cameFrom !== 'PDP') productListInfo(response);
     if (data.navigateAction) yield* put(data.navigateAction);
-    // A carousel of advertised products names no list, and no list on screen may get its filters.
+    // A carousel of advertised products has no `cameFrom`, and must not replace the filters of the current list.
     if (data.cameFrom && response.facets?.length)
       yield* setFilterCacheByFacets(response.facets, data.query?.includes('isSDD'));
   }
@@ -69,7 +69,7 @@ function* search({ data, onSuccess, onFailure }: Action) {
 
 let running = 0;
 
-/** Searches by words, or by what is ticked in the filter. The HTTP client has told the shopper when that fails. */
+/** Searches by keyword, or by the selected filters. If that fails, the HTTP client has already shown the error. */
 export function* searchGoodsList(action: Action) {
   running += 1;
   try {
@@ -79,7 +79,7 @@ export function* searchGoodsList(action: Action) {
     if (error instanceof Error) throw error;
   } finally {
     running -= 1;
-    // Another search may still be on its way.
+    // Another search may still be running.
     if (!running) yield* put(SearchActions.setSearchLoading(false));
     Loading.hidden();
   }

@@ -12,7 +12,7 @@ import SearchActions, { type HotKeywordComponent } from './slice';
 
 type Action<Name extends keyof typeof SearchActions> = Omit<ReturnType<(typeof SearchActions)[Name]>, 'type'>;
 
-/** Typing asks often, and a change of language asks again: only the newest answer is kept. */
+/** Typing sends many requests, and a change of language repeats them, so only the newest answer is kept. */
 const requests = createLatestGuard();
 
 function sponsored({ adm, cm, pm }: MaterialBid, accessToken?: string): HotKeywordComponent | undefined {
@@ -29,7 +29,7 @@ function sponsored({ adm, cm, pm }: MaterialBid, accessToken?: string): HotKeywo
   };
 }
 
-/** Advertised keywords are behind this many of the shop's own. */
+/** Advertised keywords are inserted after this many of the shop's own. */
 const OWN_FIRST = 4;
 const nameOf = (component?: HotKeywordComponent) =>
   typeof component?.linkName === 'string' && component.linkName ? component.linkName : undefined;
@@ -47,7 +47,7 @@ function* storeHotKeywords(ads: readonly (HotKeywordComponent | undefined)[]) {
   );
 }
 
-/** The keywords that the shop recommends. Advertised ones join them when they come. */
+/** Stores the keywords that the shop recommends, and adds the advertised ones when they arrive. */
 export const getHotKeywords = quietly(function* () {
   const isNewest = requests.begin('hot');
   yield* storeHotKeywords([]);
@@ -69,7 +69,7 @@ export function* getTopTenKeywords(action: Action<'getTopTenKeywords'>) {
   Loading.hidden();
 }
 
-// What is offered while somebody types
+// Suggestions while the shopper types
 
 export const getKeywordSuggestion = quietly(function* ({ params }: Action<'getKeywordSuggestion'>) {
   const isNewest = requests.begin('typing');
@@ -101,7 +101,7 @@ export function* searchByAssociation({ keywords }: Action<'searchByAssociation'>
   if (isNewest()) yield* put(SearchActions.setSearchLoading(false));
 }
 
-// Pages that the shop's staff have put together
+// CMS pages
 
 export const getCmsResponse = quietly(function* () {
   const isNewest = requests.begin('page');
@@ -109,7 +109,7 @@ export const getCmsResponse = quietly(function* () {
   if (isNewest()) yield* put(SearchActions.getCmsResponseSuccess({ cmsResponse }));
 });
 
-/** Each page is told how its load has ended, so that it can be asked for again. */
+/** Stores the outcome for each page, so that a failed one can be requested again. */
 export function* getCmsResponseByPage({ cacheKey, pageLabelOrId, lang }: Action<'getCmsResponseByPage'>) {
   const cmsResponse = yield* quietly(() => call(ProductApi.getCmsResponseByPage, { pageLabelOrId, lang }))();
   yield* put(
@@ -119,7 +119,7 @@ export function* getCmsResponseByPage({ cacheKey, pageLabelOrId, lang }: Action<
   );
 }
 
-// What only the caller keeps
+// Answers that are only passed to the caller
 
 interface Outcomes<Answer> {
   onSuccess?: (answer: Answer) => void;

@@ -26,18 +26,18 @@ const CAROUSEL = { fields: 'PRODUCT_CAROUSEL' };
 
 const currentCart = () => select(({ cart }: RootState) => cart.currentCart);
 
-/** Where the cart goes decides what is in stock. */
+/** The stock depends on the cart's delivery mode. */
 function whereTo({ deliveryMode, pickupStore, selectedDistrict }: CartWsDTO) {
   const code = deliveryMode?.code ?? '';
   if (FROM_STORE.includes(code)) return { storeNumber: pickupStore?.zuduStoreNumber };
   return TO_DOOR.includes(code) && selectedDistrict ? { district: selectedDistrict } : {};
 }
 
-/** A pick-up point has no shelves of its own. */
+/** A pick-up point has no stock of its own. */
 const fromShelves = ({ pickupStore }: CartWsDTO) =>
   determineDeliveryMode(pickupStore) === selfPickUp ? { storeNumber: undefined } : {};
 
-/** One search. Its products go to the search page's list, unless they are meant for a carousel. */
+/** Runs one search. Unless it is for a carousel, the products are added to the search page's list. */
 function* search(asked: Search): SagaGenerator<ProductSearchResult> {
   const { query, refresh, otherQuery, topRanking, ignoreSort, filterOOS, sort, searchProductListSuccess } = asked;
   const cart = yield* currentCart();
@@ -82,7 +82,7 @@ function* search(asked: Search): SagaGenerator<ProductSearchResult> {
   return response;
 }
 
-/** Lists what bears a name, such as that of a product in a photo. */
+/** Searches by keyword, such as the name of a product in a photo. */
 function* searchByKeyword({ pageNo = 1, pageSize = 10, ...asked }: KeywordSearch, refresh = false) {
   const cart = yield* currentCart();
   const currentPage = refresh ? 0 : pageNo - 1;
@@ -151,7 +151,7 @@ function* searchAll(asked: Action<'multiSearchProductList'>) {
   onSuccess?.(products, pagination);
 }
 
-/** Fills one list with products, named ones first and then the best of some categories. */
+/** Fills one list with products: the given ones first, and then the best of some categories. */
 export const multiSearchProductList = quietly(function* (asked: Action<'multiSearchProductList'>) {
   try {
     yield* searchAll(asked);
@@ -168,7 +168,7 @@ function hasMore({ codes, paging }: Section) {
   return currentPage === 0 || (currentPage + 1) * pageSize < totalResults;
 }
 
-/** The next page of such a list. */
+/** Loads the next page of such a list. */
 export const multiSearchVerticalProductList = quietly(function* ({
   productCodesInfo,
   categoryCodesInfo,
@@ -208,7 +208,7 @@ const uncovering = <Args extends unknown[]>(step: (...args: Args) => SagaGenerat
     }
   };
 
-/** What the recommendation service has chosen for one member. */
+/** Loads the products that the recommendation service has chosen for a member. */
 export const getExclusiveProducts = uncovering(function* ({ memberNumber, onSuccess }: Action<'getExclusiveProducts'>) {
   const buConfig = yield* select(({ base }: RootState) => base.buConfig);
   if (buConfig?.NEXO?.MYLIST_EXCLUSIVE_ENABLE === false) return;
@@ -216,7 +216,7 @@ export const getExclusiveProducts = uncovering(function* ({ memberNumber, onSucc
   if (answer) onSuccess?.(answer);
 });
 
-/** Best sellers, for a search that has found nothing. */
+/** Loads best sellers, for a search without results. */
 export const getProductRecommendation = uncovering(function* ({ onSuccess }: Action<'getProductRecommendation'>) {
   const cart = yield* currentCart();
   const answer = yield* call(ProductApi.getProductRecommendation, {

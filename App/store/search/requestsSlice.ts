@@ -6,17 +6,17 @@ import type { GoodsListRequest } from '../product/listSlice';
 type Got<Answer> = (answer: Answer) => void;
 type Failed = (error?: unknown) => void;
 
-/** One part of a list that is made of several searches. */
+/** One part of a list that combines several searches. */
 export interface Section {
   id: string;
-  /** A list, or a text with blanks between them. */
+  /** An array, or a string with spaces between the codes. */
   codes: string | readonly string[];
-  /** As the last answer gave it; absent for the first page. */
+  /** From the last answer; absent for the first page. */
   paging?: Pagination | 0;
   query: string;
 }
 
-/** What is searched by its name; its pages are counted from 1. */
+/** A search by keyword. Its pages are counted from 1. */
 export interface KeywordSearch extends Omit<ListingRequest, 'currentPage'> {
   pageNo?: number;
 }
@@ -33,16 +33,19 @@ interface AddressQuery extends Readonly<Record<string, unknown>> {
   language: string;
 }
 
-/** What only starts a worker. */
+/** Actions that only start a worker. */
 export const requests = {
-  /** Searches by a query. With a record and a refresh flag instead, by a keyword: that fills `goodList`. */
+  /**
+   * Searches by a query. With a `KeywordSearch` and a refresh flag as the first arguments, it searches by keyword and
+   * fills `goodList`.
+   */
   searchProductList: (
     asked: number | KeywordSearch | undefined,
     pageSize?: number | boolean,
     query = '',
     searchProductListSuccess?: Got<ProductSearchResult>,
     refresh?: boolean,
-    /** More fields of the search; they win over all others. */
+    /** Further parameters of the search, which override all others. */
     otherQuery?: Readonly<Record<string, unknown>> | null,
     topRanking?: boolean,
     sort?: string | boolean,
@@ -115,7 +118,7 @@ export const requests = {
   ) => ({ payload, onSuccess, onFailure }),
   searchByAssociation: (keywords: string) => ({ keywords }),
   getBrandDirectDetails: (payload: Lookup<{ name: string; fuzzy: boolean }>) => ({ payload }),
-  /** Codes with commas between them. */
+  /** Comma-separated codes. */
   getBrandsFromSolr: (payload: Lookup<{ brandCodes: string }>) => ({ payload }),
   getSmartAddressSuggestions: (data: AddressQuery) => ({ data }),
   getSmartAddressDetail: (data: AddressQuery, onSuccess?: Got<Place>, onFailure?: Failed) => ({

@@ -35,27 +35,27 @@ describe('a list of named products and the best of some categories', () => {
     );
   };
 
-  it('has the named ones first, and no more than it takes', async () => {
+  it('starts with the named products, and is no longer than requested', async () => {
     const codes = (await fill(DIM_SUM, [ICE_CREAM], 6, undefined, false, true))[0]?.[0];
     expect([codes?.slice(0, 4), codes?.length]).toEqual([DIM_SUM, 6]);
     expect(searches().map(({ pageSize }) => pageSize)).toEqual(['6', '2']);
     expect(search().productDataList).toEqual([]);
   });
 
-  it('asks no further once it is full, and nothing when nothing is named', async () => {
+  it('sends no request once it is full, or if nothing is named', async () => {
     await fill(DIM_SUM, [ICE_CREAM], 4);
     expect(searches()).toHaveLength(1);
     expect(await fill([], undefined)).toEqual([[[], null]]);
     expect(searches()).toHaveLength(1);
   });
 
-  it('is not shown by halves when a search fails', async () => {
+  it('is not returned half-filled when a search fails', async () => {
     shop.failure = 'status=500&path=/products/search&times=1';
     expect(await fill(DIM_SUM, [ICE_CREAM], 6)).toEqual([]);
   });
 });
 
-it('loads the next page of such a list from whatever has one', async () => {
+it('loads the next page of such a list only from the parts that have one', async () => {
   const section = (id: string, query: string, paging?: Pagination): Section => ({ id, codes: 'x', query, paging });
   const got = vi.fn();
   await session.run(
@@ -77,7 +77,7 @@ it.each([
   ['PickupStandardDelivery-zuvar', store, ['0012', undefined]],
   ['PickupStandardDelivery-zuvar', point, [undefined, undefined]],
   ['HomeDelivery-zuvar', undefined, [undefined, 'SHATIN']],
-])('looks where the cart goes: by %s, from %o', async (code, pickupStore, where) => {
+])('searches the stock for the cart’s delivery mode: %s, %o', async (code, pickupStore, where) => {
   session.store.dispatch(
     CartActions.setCurrentCart({ deliveryMode: { code }, pickupStore, selectedDistrict: 'SHATIN' }),
   );
@@ -89,7 +89,7 @@ it.each([
   expect(search().productDataList).toHaveLength(3);
 });
 
-it('goes on with the list that a page was asked for, not with the one that came meanwhile', async () => {
+it('drops a further page if a new search has replaced its list', async () => {
   const find = (page: number, word: string) =>
     session.run(workers.searchProductList, SearchActions.searchProductList(page, 10, word, undefined, page === 0));
   await find(0, 'tea');
@@ -101,7 +101,7 @@ it('goes on with the list that a page was asked for, not with the one that came 
   expect([...new Set(names.map((name) => /milk/i.test(name ?? '')))]).toEqual([true]);
 });
 
-it('searches by the name of a product, page by page', async () => {
+it('searches by keyword, page by page', async () => {
   const find = (pageNo: number, refresh?: boolean) =>
     session.run(
       workers.searchProductList,
@@ -117,7 +117,7 @@ it('searches by the name of a product, page by page', async () => {
   expect([search().goodList.length, search().pageInfo.pageNo, search().loading]).toEqual([6, 2, false]);
 });
 
-it('lets go of the shopper’s screen however a recommendation ends', async () => {
+it('hides the loading overlay whether the recommendations load or fail', async () => {
   const got = vi.fn();
   const ask = () => session.run(workers.getExclusiveProducts, SearchActions.getExclusiveProducts('7001000001', got));
   for (const failure of ['', 'status=500']) {
@@ -136,7 +136,7 @@ describe('keywords', () => {
   const load = () => session.run(workers.getHotKeywords);
   beforeEach(() => session.run(workers.getCmsResponse));
 
-  it('are the shop’s own, with advertised ones behind the first four', async () => {
+  it('are the shop’s own, with advertised ones after the first four', async () => {
     await load();
     const own = search().hotKeywords;
     expect(own).toEqual(['hot pot', 'salmon', 'ice cream', 'strawberries', 'coffee', 'dumplings', 'cat food']);
@@ -151,7 +151,7 @@ describe('keywords', () => {
     });
   });
 
-  it('stay the shop’s own while the advertisers take their time', async () => {
+  it('are only the shop’s own until the advertised ones have arrived', async () => {
     session.store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { SEARCH_HOTKEY_ENABLE: true } }));
     await session.run(initMaterialToken);
     shop.failure = 'delay=60&path=/mp/';
@@ -161,7 +161,7 @@ describe('keywords', () => {
     expect(search().hotKeywords).toHaveLength(8);
   });
 
-  it('are suggested for what was typed last', async () => {
+  it('are suggested for the text that was typed last', async () => {
     const type = (text: string) =>
       session.run(workers.getProductSearchKeyword, SearchActions.getProductSearchKeyword({ text }));
     shop.failure = 'delay=60&path=/autocomplete/tea';
@@ -174,7 +174,7 @@ describe('keywords', () => {
   });
 });
 
-it('tells how the load of each page has ended', async () => {
+it('stores the outcome of each page’s request', async () => {
   const load = (pageLabelOrId: string) => {
     const action = SearchActions.getCmsResponseByPage({ cacheKey: pageLabelOrId, pageLabelOrId, lang: 'en_HK' });
     session.store.dispatch(action);
@@ -187,7 +187,7 @@ it('tells how the load of each page has ended', async () => {
   });
 });
 
-it('stops saying that it searches when the search fails', async () => {
+it('ends the loading state when the search fails', async () => {
   shop.failure = 'status=500';
   await session.run(workers.searchByAssociation, SearchActions.searchByAssociation(' milk '));
   expect([search().loading, session.sent('/search/milk/suggest').length]).toEqual([false, 1]);

@@ -6,7 +6,7 @@ const after = (actions: readonly { type: string }[], state: SearchState = INITIA
   actions.reduce(reducer, state);
 const products = (...codes: string[]) => codes.map((code) => ({ code }));
 
-it('lists the pages of one search, and starts again with the next', () => {
+it('appends the further pages of a search, and replaces the list for the next search', () => {
   vi.spyOn(FeatureFlags, 'facetCategoryCode').mockReturnValue(['category']);
   const facets = [{ code: 'brand' }, { code: 'category' }];
   const found = (refresh: boolean, url?: string, ...codes: string[]) =>
@@ -22,7 +22,7 @@ it('lists the pages of one search, and starts again with the next', () => {
   });
 });
 
-it('remembers the ten most recent, each once', () => {
+it('keeps the ten most recent entries, without duplicates', () => {
   const viewed = ['BP_123', '456', undefined, 'BP_123'].map((code) => SearchActions.setViewedProductCode(code));
   expect(after(viewed).viewedProductsCode).toEqual(['BP_123', 'BP_456']);
   const words = Array.from({ length: 11 }, (_, index) => ` ${index} `);
@@ -40,7 +40,7 @@ it('remembers the ten most recent, each once', () => {
   ]);
 });
 
-it('keeps a page for each tab, and that of the current one for its reminder', () => {
+it('caches a page for each tab, and uses the current tab’s for the promotion day reminder', () => {
   const ask = (cacheKey: string) => SearchActions.getCmsResponseByPage({ cacheKey, pageLabelOrId: cacheKey, lang: '' });
   const got = (cacheKey: string, title = cacheKey) =>
     SearchActions.getCmsResponseByPageSuccess({ cacheKey, cmsResponse: { title } });

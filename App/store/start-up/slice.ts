@@ -1,6 +1,6 @@
 import { defineActions, mergeHandlers, unchanged } from '../defineActions';
 
-/** What the shopper sees until the app has opened. */
+/** What the app shows while it starts. */
 export type Stage = 'detecting' | 'guide' | 'offline' | 'apiError' | 'ready' | 'maintenance';
 
 export const INITIAL_STATE = {

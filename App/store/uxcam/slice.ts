@@ -1,7 +1,7 @@
 import { defineActions, mergeHandlers } from '../defineActions';
 
 export interface UxcamState {
-  /** The customer has been asked about tracking and has not refused it. */
+  /** The shopper has been asked about tracking and has not rejected it. */
   allowUxcamTracking: boolean;
   isPayment: boolean;
   paymentMethodForUxcam: string;
@@ -9,7 +9,7 @@ export interface UxcamState {
   isFirstSession: boolean;
   startRecordTimeISOString: string;
   stopRecordTimeISOString: string;
-  /** The recording goes on while the customer pays in another app. */
+  /** The recording continues while the shopper pays in another app. */
   isShortBreakAllowed: boolean;
 }
 
@@ -41,6 +41,6 @@ export const INITIAL_STATE: UxcamState = {
 
 export const reducer = reducerOf(INITIAL_STATE, {
   ...mergeHandlers(setters),
-  // The recording itself goes on.
+  // The recording itself continues.
   MEMBER_LEFT: (state) => ({ ...state, paymentMethodForUxcam: INITIAL_STATE.paymentMethodForUxcam }),
 });

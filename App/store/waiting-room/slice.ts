@@ -3,7 +3,7 @@ import { defineActions, unchanged } from '../defineActions';
 interface WaitingRoomPage {
   isVisible?: boolean;
   url?: string;
-  /** Hands the token that the page was left with to the request that waits for it. */
+  /** Passes the waiting room's token to the request that is waiting for it. */
   didGetToken?: (token: string) => void;
 }
 export interface WaitingRoomState {

@@ -11,7 +11,7 @@ const countUnread = quietly(function* () {
   return count;
 });
 
-/** Asks the customer chat for unread messages again and again; an answer that comes late still counts. */
+/** Polls for unread chat messages. An answer that arrives after the interval still counts. */
 export function* getOmniChatUnreadMessage({ refreshTime }: { refreshTime: number }) {
   for (;;) {
     const request = yield* fork(countUnread);

@@ -20,7 +20,7 @@ import CustomModuleActions from '../home/slice';
 import type { Workers } from '../watch';
 import { clearUserIdentifier } from './reports';
 
-/** A guest's token. It never takes the place of a member's. */
+/** Requests a guest's token, which never replaces a member's. */
 export const postGetTokenByAnonymous = quietly(function* () {
   const tokens = granted(yield* call(UserApi.postGetOAuthToken, OathTokenRequestParams.clientCredential()));
   if (!AppStore.getState().base.tokens?.refresh_token) yield* put(BaseActions.setTokens(tokens));
@@ -30,7 +30,7 @@ export const removeFromDevice = quietly(function* (...keys: string[]) {
   yield* call(() => Promise.all(keys.map((key) => DeviceStore.removeItem(key))));
 });
 
-/** After this, neither the app nor the device knows a member. */
+/** Removes the member's data from the app and from the device. */
 export function* forgetMember() {
   yield* call(clearCookie);
   yield* call(clearHybrisCookie);
@@ -38,7 +38,7 @@ export function* forgetMember() {
   anyalytics.userPropertyFromLoginInfo(false, null);
   anyalytics.userPropertyFromProfile(null);
   clearUserIdentifier();
-  // Data of an older app version would log the member in again.
+  // Tokens left by an older app version would log the member in again.
   setToken(undefined, false);
   yield* put(BaseActions.memberLeft());
   yield* put(BaseActions.registerDevice());
@@ -51,7 +51,7 @@ const memberLeft = quietly(() => call(MemberStore.clear));
 /** Loads what every guest needs: a token, a cart and the home page. */
 export function* startAsGuest() {
   if (!isK7PlatformUpgradeEnabled()) yield* postGetTokenByAnonymous();
-  // The guest keeps a cart that the login could not merge.
+  // A guest cart that is still saved could not be merged by the login, so the guest keeps it.
   yield* (yield* call(savedGuestCart)) ? quietly(ensureCart)() : getAnonymousGUID();
   yield* put(CustomModuleActions.getCustomConfig('categoryHome', false));
 }

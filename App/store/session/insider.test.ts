@@ -16,7 +16,7 @@ it.each([
   { isStarted: true, isOff: false, told: [[['Chinese', 'zh_tw']], [[false]]] },
   { isStarted: true, isOff: true, told: [[], []] },
   { isStarted: false, isOff: false, told: [[], []] },
-])('tells the marketing service of a new language only while it may know: %o', async ({ isStarted, isOff, told }) => {
+])('passes a new language to the marketing SDK only while it is enabled: %o', async ({ isStarted, isOff, told }) => {
   vi.clearAllMocks();
   const { store, base } = startSession(shop);
   vi.spyOn(InsiderService, 'getInsiderIsInit').mockReturnValue(isStarted);

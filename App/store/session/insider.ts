@@ -4,12 +4,12 @@ import { inLanguage } from '@/i18n';
 import { checkNotification } from '@/platform/permissions/PermissionUtils';
 import { Insider } from '@/platform/sdk/insider';
 
-/** Tells the marketing service whether its push messages can arrive. */
+/** Tells the marketing SDK whether push messages are allowed. */
 export async function tellPushOptIn(insiderDisabled?: boolean) {
   if (InsiderService.getInsiderIsInit()) await checkNotification(insiderDisabled);
 }
 
-/** Lets the marketing service speak the shopper's language, and push it where the device allows that. */
+/** Sets the marketing SDK's language, and tells it whether push messages are allowed. */
 export async function setInsiderLanguage(lang?: string) {
   const isDisabled = FeatureFlags.disableInsider();
   if (!isDisabled && InsiderService.getInsiderIsInit()) {

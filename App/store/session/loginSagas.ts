@@ -38,12 +38,12 @@ interface UserAllInfo {
   onFailure?: (error: unknown) => void;
 }
 
-/** Completes a login whose tokens are stored: from now on the shop knows the member, and the guest's cart is theirs. */
+/** Completes a login whose tokens are stored: loads the profile, registers the device and merges the guest's cart. */
 export function* getUserAllInfo({ data: { isSave }, onSuccess, onFailure }: UserAllInfo) {
   try {
     const { data: profile } = yield* call(UserApi.getProfile, UserType.current);
     if (!profile.uid) throw profile;
-    // The other tabs start again with the new member.
+    // The other browser tabs restart with this login, which they keep only within the same visit.
     if (!isSave) otherTabs.beginVisit();
     yield* put(BaseActions.updateSession({ isSave }));
     yield* put(BaseActions.setProfileInfo(profile, { name: 'login' }, true));
@@ -61,11 +61,11 @@ export function* getUserAllInfo({ data: { isSave }, onSuccess, onFailure }: User
   }
 }
 
-/** The guest's own cart, up to date and without lines. Only then is there nothing to merge. */
+/** Whether the guest's own cart is up to date and has no lines. Only then is there nothing to merge. */
 const isKnownToBeEmpty = ({ currentCart, answeredEntries }: RootState['cart'], guid: string) =>
   currentCart.guid === guid && isUpToDate() && !answeredEntries?.length;
 
-/** Makes the member's own cart the current one and moves into it what they had chosen before they logged in. */
+/** Makes the member's own cart the current one, and merges the guest's cart into it. */
 export function* takeCartAlong() {
   try {
     yield* moveCart();
@@ -76,7 +76,7 @@ export function* takeCartAlong() {
 }
 
 const PATIENCE = 300_000;
-/** Products that could not be moved would be missing at the checkout, so they follow as soon as the server answers. */
+/** Products that could not be merged would be missing at the checkout, so the merge is retried, with growing pauses. */
 function* moveCartLater() {
   const guest = yield* call(savedGuestCart);
   for (let pause = 2000; guest && pause < PATIENCE; pause *= 2) {
@@ -87,13 +87,13 @@ function* moveCartLater() {
   }
 }
 
-/** In the express shop the shopper keeps its cart, whatever becomes of the usual one. */
+/** In the express shop, the shopper keeps the express cart whatever happens to the usual one. */
 const staysInExpress = () => isExpressNow(AppStore.getState()) || shopAtStart() === 'EXPRESS';
 
 function* moveCart() {
   // Products tapped just before the login belong to the guest's cart, so they are sent first.
   yield* batchAddProductRequest();
-  // A login can come before the start-up has put the guest's cart into the store; the device still knows it.
+  // During app start, the guest's cart may not be in the store yet, but it is saved on the device.
   const guest = AppStore.getState().cart.guid || (yield* call(savedGuestCart));
   const hasNothing = guest && isKnownToBeEmpty(AppStore.getState().cart, guest);
   const keep = expectCart();
@@ -128,7 +128,7 @@ function* merge(toGuid: string, fromGuid: string): SagaGenerator<CartWsDTO | und
   }
 }
 
-/** Guest carts expire, and a merged one is gone even if the app was closed before it knew. */
+/** Guest carts expire. A merged one no longer exists either, even if the app was closed before the answer arrived. */
 const hasExpired = (guid: string) =>
   CartApi.getAnonymousCart(UserType.anonymous, guid, {
     fields: 'FULL',
@@ -148,7 +148,7 @@ function* deliverToDefaultAddress() {
 const requests = createLatestGuard();
 type ProfileRequest = Parameters<typeof BaseActions.getProfile>[0];
 
-/** Reads the member's record again; "account" does so without a sign of it. */
+/** Reloads the member's profile; with "account", without a loading state. */
 export function* getProfile({ data }: { data?: ProfileRequest } = {}) {
   if (data === 'account') {
     yield* refreshProfile(data);
@@ -163,14 +163,14 @@ export function* getProfile({ data }: { data?: ProfileRequest } = {}) {
 
 const refreshProfile = quietly(function* (request: ProfileRequest) {
   const { data: profile } = yield* call(UserApi.getProfile, UserType.current);
-  // A profile without a name says nothing of a logout.
+  // A profile without a user ID doesn't mean that the member is logged out.
   if (!profile.uid) return;
   anyalytics.userPropertyFromProfile(profile);
   yield* put(BaseActions.setProfileInfo(profile));
   if (typeof request === 'object') request.onSuccess?.(profile);
 });
 
-/** The record of a customer who still has to finish a step of the sign-up. */
+/** Loads the profile of a customer who still has to complete a step of the sign-up. */
 export function* getTempCustomerProfile({
   onSuccess,
   onFailure,
@@ -187,26 +187,26 @@ export function* getTempCustomerProfile({
   }
 }
 
-/** Lets the marketing service speak the member's language. */
+/** Sets the marketing SDK's language to the member's. */
 export const setInsider = quietly(function* ({ lang }: { lang?: string }) {
   yield* call(setInsiderLanguage, lang);
 });
 
 const memberNumber = () => base().profileInfo?.loyaltyInformation?.memberNumber;
 
-/** Introduces this device to the app's back end, together with the member, if there is one. */
+/** Registers this device with the app's back end, together with the member, if there is one. */
 export const registerDevice = quietly(function* () {
   const updatedUUID = memberNumber();
   const body = { platform: 'ANDROID', ...(updatedUUID && { updatedUUID }) } as const;
   const { data } = yield* call(() => AppDeviceApi.registerDevice(body, getSessionTokenHeader()));
   const deviceToken = data.data?.token;
-  // A token acts for the member that it was given to.
+  // The token acts for the member it was issued to, so it is dropped if they have changed.
   if (!deviceToken || memberNumber() !== updatedUUID) return;
   yield* put(BaseActions.setDeviceToken(deviceToken));
   yield* updateDeviceToken();
 });
 
-/** Registers this device for push messages, and whether the customer wants any. */
+/** Registers this device for push messages, and whether the shopper wants marketing messages. */
 export const updateDeviceToken = quietly(function* () {
   const { deviceToken, fcmToken, cmsNotificationEnable = true } = base();
   if (!deviceToken) return;

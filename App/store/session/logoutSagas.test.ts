@@ -46,7 +46,7 @@ describe('a logout', () => {
     [true, ''],
     [true, 'status=500&path=/revoke'],
     [true, 'lost=1&path=/revoke'],
-  ])('leaves a guest with a new cart, whatever the server says (newer server: %s, %s)', async (isK7, failure) => {
+  ])('leaves a guest with a new cart, even if its request fails (newer server: %s, %s)', async (isK7, failure) => {
     await DeviceStore.setItem('previousTimeSlot', 'noon');
     const { guid, currentCart } = session.cart();
     useK7(isK7);
@@ -60,31 +60,31 @@ describe('a logout', () => {
     expect(goHome).toHaveBeenCalledTimes(1);
   });
 
-  it('leads home as soon as the member is forgotten, and does not wait for the guest’s cart', async () => {
+  it('opens the home page as soon as the member’s data is cleared, before the guest’s cart has loaded', async () => {
     const found: unknown[] = [];
     goHome.mockImplementationOnce(() => void found.push(isMember(), session.cart().guid));
     await settle(logout('device'));
     expect(found).toEqual([[false, undefined, undefined], undefined]);
   });
 
-  it('leaves in the member’s cart what was tapped just before', async () => {
+  it('first sends products that were just added, so that the member’s cart keeps them', async () => {
     queueAdd({ request: { itemCode: '301000', quantity: 2 }, context: {} });
     await settle(logout('device'));
     await logIn(session.store);
     expect(session.cart().currentCart.entries).toMatchObject([{ product: { code: '301000' }, quantity: 2 }]);
   });
 
-  it('ends the tokens that somebody could have copied', async () => {
+  it('revokes the member’s tokens', async () => {
     const { access_token, access_token_iv } = session.base().tokens ?? {};
     const headers = { Authorization: `bearer ${decryptToken(access_token, access_token_iv)}` };
     const look = async () => (await shop.commerce.request(`${K7_SCHEMA}/users/current`, { headers })).status;
     expect(await look()).toBe(200);
     await settle(logout('device'));
-    // A slow machine is not waited for.
+    // On a slow machine, the logout finishes before the server has revoked them.
     await vi.waitFor(async () => expect(await look()).toBe(401));
   });
 
-  it('waits neither for a slow server nor for who only counts', async () => {
+  it('waits neither for a slow server nor for crash reporting', async () => {
     const never = new Promise<never>(() => undefined);
     vi.spyOn(Crashlytics, 'setUserId').mockReturnValueOnce(never);
     vi.spyOn(UserApi, 'logout').mockReturnValueOnce(never);
@@ -92,20 +92,20 @@ describe('a logout', () => {
     expect(isMember()).toEqual([false, undefined, undefined]);
   });
 
-  it('that the server forces upon a member keeps the screen, and asks the server for nothing', async () => {
+  it('that the server forces on a member keeps the screen, and sends no logout request', async () => {
     await settle(logout('tokenExpire'));
     expect(isMember()).toEqual([false, undefined, undefined]);
     expect([goHome.mock.calls, session.sent('/logout')]).toEqual([[], []]);
   });
 
-  it('that the server forces upon a guest takes no cart away', async () => {
+  it('that the server forces on a guest keeps the cart', async () => {
     await settle(logout('device'));
     const cart = session.cart();
     await session.run(logoutSagas.logout, { deviceId: 'tokenExpire' });
     expect(session.cart()).toEqual(cart);
   });
 
-  it('for another member waits for the start-up, again and again, and keeps the screen', async () => {
+  it('for another member’s login waits for app start, keeps the screen, and can be repeated', async () => {
     const swap = () =>
       new Promise<void>((resolve, reject) => session.store.dispatch(BaseActions.watchSsoLogout(resolve, reject)));
     const done = swap();
@@ -128,7 +128,7 @@ describe('an account', () => {
       () => true,
     );
 
-  it('that is deleted is thanked for, and leads home only then', async () => {
+  it('that is deleted shows a popup, and the home page when that is closed', async () => {
     await settle(deleteAccount(reason));
     expect(session.sent('/accountDelete')).toHaveLength(1);
     expect([thank.mock.calls.length, goHome.mock.calls.length, isMember()[0]]).toEqual([1, 0, false]);
@@ -145,7 +145,7 @@ describe('an account', () => {
     'status=200&code=E1&path=/accountDelete',
     'status=500&path=/accountDelete',
     'lost=1',
-  ])('that the server does not delete stays, with everything in it: %s', async (failure) => {
+  ])('that the server does not delete keeps the member logged in: %s', async (failure) => {
     const { tokens } = session.base();
     shop.failure = failure;
     await settle(deleteAccount(reason));
@@ -155,7 +155,7 @@ describe('an account', () => {
     expect(await isGone()).toBe(false);
   });
 
-  it('that was deleted without an answer is recognised as deleted, and one that was not stays', async () => {
+  it('is looked up when the answer to its deletion is lost, to log the member out only if it is gone', async () => {
     shop.failure = 'lost=1&path=/users/current';
     await settle(deleteAccount(reason));
     expect(toast).toHaveBeenCalledWith(expect.stringContaining('has not been deleted'), expect.anything());
@@ -167,8 +167,8 @@ describe('an account', () => {
     expect(await isGone()).toBe(true);
   });
 
-  it('is looked for again when it was not clear whether it was gone', async () => {
-    // A configuration that was loaded a moment ago would not be asked for again.
+  it('is looked up again before the next attempt, if it was unclear whether it had been deleted', async () => {
+    // A configuration that was loaded just before would not be requested again.
     const later = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 10_000);
     onTestFinished(() => later.mockRestore());
     shop.failure = 'broken=page&except=/accountDelete';
@@ -180,7 +180,7 @@ describe('an account', () => {
     expect([thank.mock.calls.length, session.base().isLogin]).toEqual([1, false]);
   });
 
-  it('can be asked why it is to go', async () => {
+  it('loads the reasons for its deletion, and has none if that fails', async () => {
     session.store.dispatch(BaseActions.getDeleteReasons());
     await vi.waitFor(() => expect(session.base().deleteReasons?.at(-1)?.type).toBe('FREE_TEXT'));
     shop.failure = 'status=500';

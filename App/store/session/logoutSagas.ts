@@ -25,13 +25,15 @@ import { forgetMember, postGetTokenByAnonymous, startAsGuest } from './guestSaga
 const base = () => AppStore.getState().base;
 
 interface Logout {
-  /** "tokenExpire" marks a logout that the server forces upon the member. */
+  /** "tokenExpire" marks a logout that the server forces. */
   deviceId?: string | number;
-  /** Names the flow that goes on after the logout. */
+  /** Names the flow that continues after the logout. */
   comeFrom?: string;
 }
 
-/** How long (ms) a member waits for the server: they may be about to hand over the device. The server is still told. */
+/**
+ * How long (ms) a member waits for the server: they may be about to hand over the device. The request itself continues.
+ */
 const PATIENCE = 2000;
 
 export function* logout({ deviceId, comeFrom }: Logout) {
@@ -50,7 +52,7 @@ export function* logout({ deviceId, comeFrom }: Logout) {
       yield* race({ told: call(logoutAtServer), late: delay(PATIENCE) });
     }
     yield* forgetMember();
-    // The member's pages go at once. After a slow start as a guest, the shopper may have opened another one.
+    // Closes the member's pages immediately. After a slow start as a guest, the shopper may have opened another page.
     if (!isForced && !comeFrom) NavigationService.popToHomeTab();
     yield* startAsGuest();
     if (isForced) TelemetryFacade.reportAuthLogout({ reason: 'token_invalid', hadPendingRetry: false });
@@ -70,12 +72,12 @@ function* forgetDeviceToken() {
 
 const sessionHeaders = () => ({ ...getSessionTokenHeader(), 'X-Session-Token': base().deviceToken });
 
-/** An account that is gone gets no new tokens. */
+/** Returns whether the account has been deleted: the server then issues no new tokens. */
 function* isGone() {
   const { tokens } = base();
   const refreshToken = decryptToken(tokens?.refresh_token, tokens?.refresh_token_iv);
   try {
-    // Without one the server would give a guest's tokens.
+    // Without a refresh token, the server would issue a guest's tokens.
     if (!refreshToken) throw new Error('Nobody knows the member');
     const renewed = yield* call(refreshInvalidAuthorizationTokens, refreshToken);
     if (renewed) yield* put(BaseActions.setTokens(renewed));
@@ -87,7 +89,7 @@ function* isGone() {
 
 const isAnswered = (failure: unknown) => Boolean((failure as Partial<ApiError> | undefined)?.data);
 
-/** Why the member leaves is told first, then the account goes. */
+/** Sends the member's reason first, and then deletes the account. */
 function* removeAccount(reason?: DeleteAnswer) {
   if (base().isDeletionUnsure) {
     if (yield* isGone()) return;
@@ -103,7 +105,7 @@ function* removeAccount(reason?: DeleteAnswer) {
   }
 }
 
-/** Only when the server has agreed, or knows the member no longer, is the account gone. */
+/** Logs the member out only if the server has confirmed the deletion, or no longer knows the account. */
 export function* deleteAccount({ reason }: { reason?: DeleteAnswer }) {
   Loading.show(true, true);
   try {
@@ -114,7 +116,7 @@ export function* deleteAccount({ reason }: { reason?: DeleteAnswer }) {
     return;
   }
   try {
-    // Otherwise the login page would offer a login by face that no longer works.
+    // Otherwise the login page would offer a biometric login that no longer works.
     yield* put(BiometricActions.configBiometricsSuccess(null));
     yield* quietly(forgetDeviceToken)();
     yield* forgetMember();

@@ -14,7 +14,7 @@ it.each([
   ['did not want to stay logged in, but still has the shop open', false, 'refresh', true, true],
   ['was interrupted while logging in', true, undefined, false],
 ])(
-  'brings back a member who %s, and where their goods went: %s',
+  'restores a member who %s, and their delivery place: %s',
   async (_, isSave, refresh_token, isBack, isOpen = false) => {
     vi.spyOn(otherTabs, 'isSameVisit').mockResolvedValue(isOpen);
     await MemberStore.setItem('memberPlace', place('EAST'));

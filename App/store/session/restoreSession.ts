@@ -10,7 +10,7 @@ import AppStore from '../AppStore';
 import BaseActions from '../base/slice';
 import { recallPlace } from '../cart/loading/lastPlace';
 
-/** The tokens that an older generation of the app left behind; unreadable ones count as none. */
+/** Reads the tokens left by an older version of the app. Unreadable ones count as none. */
 async function readStorageToken(): Promise<LegacyToken | undefined> {
   try {
     const [iv, encrypted] = await Promise.all(['token_key', 'token_encrypted'].map((key) => DeviceStore.getItem(key)));
@@ -21,8 +21,8 @@ async function readStorageToken(): Promise<LegacyToken | undefined> {
 }
 
 /**
- * Brings the last run's session back: who was shopping, where the goods went, and how the client introduces itself. A
- * login that was cut off has left tokens without a member. These are dropped, and the guest goes on.
+ * Restores the last run's session: the shopper, the delivery place, and the session ID and cookies of the client. An
+ * interrupted login leaves tokens without a member; these are dropped, and the shopper continues as a guest.
  */
 export async function restoreSession() {
   const { dispatch, getState } = AppStore;
@@ -31,7 +31,8 @@ export async function restoreSession() {
   if (sessionId) setSessionId(sessionId);
   const left = session.isSave && (await readStorageToken());
   if (left) setToken(left);
-  // Others are members until they close the shop. A browser loads it again meanwhile, and opens it in other tabs.
+  // Without `isSave`, members stay logged in until they close the shop. In a browser they may reload it meanwhile, or
+  // open it in other tabs.
   const isStaying = session.isSave || (await otherTabs.isSameVisit());
   const isMember = Boolean(isStaying && profileInfo?.uid && tokens?.refresh_token);
   if (isMember && !session.isSave) otherTabs.beginVisit();
@@ -39,7 +40,7 @@ export async function restoreSession() {
   dispatch(BaseActions.setIsLogin(isMember));
   await recallPlace();
   await recoverCookie();
-  // An answer of long ago may have been anything.
+  // Saved exactly as the server sent it, so it may be no array.
   if (Array.isArray(errMsg)) setErrorMessageList(errMsg);
   dispatch(BaseActions.setSession(createSession({ ...session, lang: inLanguage(LANG) })));
 }

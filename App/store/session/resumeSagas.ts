@@ -13,7 +13,7 @@ import { getBuConfigFromCms } from './startUpSteps';
 
 const state = () => select((root: RootState) => root);
 
-/** What the app does first when it returns to the foreground; the screens' own tasks wait for it. */
+/** Runs first when the app returns to the foreground; the screens' own tasks wait for it. */
 export function* appResumeFromBackground() {
   yield* put(BaseActions.setIsFetchingAppResumeFromBackground(true));
   try {
@@ -26,7 +26,7 @@ export function* appResumeFromBackground() {
     if (isLogin) yield* fork(updateMobileLastActive);
     yield* put(CartActions.getDeliveryMode());
   } catch {
-    // Without an answer everything stays as it was when the app was left.
+    // Without an answer, everything stays as it was.
   } finally {
     yield* put(BaseActions.setIsFetchingAppResumeFromBackground(false));
   }
@@ -69,7 +69,7 @@ export function* getConfigParam() {
       ),
     );
   } catch {
-    // The parameters of the last time stay.
+    // The previous parameters stay.
   }
 }
 

@@ -26,7 +26,7 @@ describe('a sign-up', () => {
     await vi.waitFor(() => expect(session.base().signUpInputting).toBe(true));
   };
 
-  it('leads to the screen that logs the new member in, who is not logged in yet', async () => {
+  it('opens the thank-you page, which logs the new member in', async () => {
     await signUp('new@larchmart.example');
     expect(session.base()).toMatchObject({ signUpStatus: 'signUpSuccess', isLogin: false });
     expect(replace.mock.calls).toEqual([['ThankYou']]);
@@ -36,7 +36,7 @@ describe('a sign-up', () => {
     expect(session.base().isLogin).toBe(true);
   });
 
-  it('that is refused says why on its screen, and one that fails in a toast', async () => {
+  it('shows a refusal on its screen, and any other failure in a toast', async () => {
     await signUp(CHAN.username);
     expect(session.store.getState().notification.signUp).toMatchObject({ msg: expect.stringContaining('already') });
     expect([replace.mock.calls, toast.mock.calls]).toEqual([[], []]);
@@ -64,7 +64,7 @@ describe('a loyalty card', () => {
     expect(session.base().profileInfo?.loyaltyInformation?.cardNumber).toBe('2960009000001');
   });
 
-  it('that is refused costs nobody the login, and is not passed over', async () => {
+  it('that is refused shows an error, and keeps the member logged in', async () => {
     await link('mistyped');
     expect([session.base().isLogin, navigate.mock.calls]).toEqual([true, []]);
     expect(toast).toHaveBeenCalledWith(expect.stringContaining('password is incorrect'), expect.anything());
@@ -75,7 +75,7 @@ it.each([
   [{ uid: 'new@larchmart.example' }, undefined, 'success'],
   [{ uid: CHAN.username }, undefined, 'failure'],
   [{ uid: CHAN.username }, { formId: 'a&b', curr: 'HKD' }, 'success'],
-])('asks whether %o with %o may have an account, and lifts the overlay', async (payload, query, expected) => {
+])('checks whether %o with %o may have an account, and hides the overlay', async (payload, query, expected) => {
   Loading.show(true, true);
   const outcome = await new Promise((resolve) => {
     const settle = (how: string) => () => resolve(how);
@@ -86,7 +86,7 @@ it.each([
   if (query) expect(new URL(shop.requests[0]?.url ?? '').searchParams.get('formId')).toBe('a&b');
 });
 
-it('counts unread chat messages, also when the answer comes after the wait', async () => {
+it('counts unread chat messages, even if the answer arrives after the polling interval', async () => {
   await DeviceStore.setItem('OmniChat_uuid', 'phone');
   const cycles = () => session.actions.filter(({ type }) => type === 'GET_OMNI_CHAT_UNREAD_COUNT_SUCCESS');
   shop.failure = 'delay=60&path=/unread';
@@ -95,6 +95,6 @@ it('counts unread chat messages, also when the answer comes after the wait', asy
   expect(cycles()[0]).toMatchObject({ success: false });
   shop.failure = '';
   await vi.waitFor(() => expect(cycles()).toContainEqual(expect.objectContaining({ success: true })));
-  // A newer poll ends this one.
+  // A newer poll replaces this one.
   session.store.dispatch(BaseActions.getOmniChatUnreadMessage(1e6));
 });

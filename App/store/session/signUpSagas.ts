@@ -22,10 +22,10 @@ export const SignUpStatus = {
   FIRST_SIGN_IN: 'firstSignIn',
 } as const;
 
-/** A refusal in the form that the screens read it in. */
+/** Converts a refusal to the form in which screens read it from the store. */
 const refusalOf = (name: string, msg?: string) => ({ name, response: { code: '0', msg } });
 
-/** Registers a new member, whom the thank-you screen then logs in. */
+/** Registers a new member, whom the thank-you page then logs in. */
 export function* signUp({ param }: Pick<ReturnType<typeof BaseActions.signUp>, 'param'>) {
   const thank = ifStillHere(() => NavigationService.replace('ThankYou'));
   try {
@@ -67,12 +67,12 @@ export function* zoduderiLinkUpCfCard({ memberCardForm }: { memberCardForm?: obj
   }
 }
 
-/** There is no server for this upgrade yet. Say so instead of pretending that the form was sent. */
+/** There is no server for this upgrade yet, so an error is shown instead of pretending that the form was sent. */
 export function* accountUpdate() {
   yield* call(showFailure, { message: I18n.t('upgrade.notSent') });
 }
 
-/** Asks whether an account may be made with these details, before a one-time code is sent to them. */
+/** Checks whether an account may be created with these details, before a one-time code is sent to them. */
 export function* validateCashleafAccount({
   payload,
   cashleafAccountValidateSuccess,

@@ -29,12 +29,12 @@ import { postGetTokenByXToken, postGetVeltraToken, upgradeK7AuthorizationToken }
 
 const state = () => select((root: RootState) => root);
 
-/** The stepper asks again before it adds after this long (ms). */
+/** How long (ms) until the stepper asks for confirmation again. */
 const THIRTY_DAYS = 2_592_000_000;
-/** The first CMS page may never come; what it brings is not worth holding up the cart for. */
+/** How long (ms) the hot keywords wait for the first CMS page, which may never load. */
 const PATIENCE = 5000;
 
-/** Runs a step; when it fails, the ones after it go on. */
+/** Runs a step. If it fails, the error is reported and the next steps continue. */
 export function* runStep(name: string, step: () => Generator) {
   try {
     yield* call(step);
@@ -43,7 +43,7 @@ export function* runStep(name: string, step: () => Generator) {
   }
 }
 
-/** The shop's configuration; nothing when there is none. */
+/** Loads the shop's configuration. Returns undefined if there is none. */
 export function* askForBuConfig() {
   try {
     const buConfig = yield* call(fetchBuConfig);
@@ -62,14 +62,14 @@ export function* putIntoForce(buConfig: BuConfig) {
     yield* runStep('upgrade', upgradeK7AuthorizationToken);
 }
 
-/** Brings the configuration up to date while the shop is open. */
+/** Reloads the configuration while the shop is open. */
 export function* getBuConfigFromCms() {
   const buConfig = yield* askForBuConfig();
   if (buConfig) yield* putIntoForce(buConfig);
   return buConfig ?? null;
 }
 
-/** Says whether the shop is closed for maintenance. Without an answer the shop opens. */
+/** Returns whether the shop is closed for maintenance. Without an answer the shop opens. */
 export function* checkMaintenance() {
   const answer = yield* call(() => AppDeviceApi.getMaintenance().catch(() => undefined));
   const isMaintenance = answer?.data?.isMaintenance;
@@ -79,7 +79,7 @@ export function* checkMaintenance() {
   return isMaintenance;
 }
 
-/** The stepper asks before the first add, and once more every thirty days. */
+/** The stepper asks for confirmation before the first add, and again every thirty days. */
 export function* armReminder() {
   const { appUpdated, firstEnter, thirdtyModalCounter, modalCount = 0 } = (yield* state()).base;
   if (firstEnter !== false) {
@@ -90,7 +90,7 @@ export function* armReminder() {
     yield* put(BaseActions.setShowModal(true));
 }
 
-/** Tokens left by an older app version log its member in; a guest gets a new token. */
+/** Tokens left by an older app version log their member in; a guest gets a new token. */
 export function* startTokens() {
   const { base, account } = yield* state();
   if (token.xToken) yield* call(postGetTokenByXToken);
@@ -98,7 +98,7 @@ export function* startTokens() {
     yield* call(postGetTokenByAnonymous);
 }
 
-/** Asks the recommendation service who the member is, unless it has said so before. */
+/** Requests the member's ID at the recommendation service, unless it is already known. */
 export function* getVeltraTokenOnce() {
   const { isLogin, veltraToken, tokens } = (yield* state()).base;
   const accessToken = isLogin && !veltraToken && decryptToken(tokens?.access_token, tokens?.access_token_iv);
@@ -118,7 +118,7 @@ export function* loadHotKeywords() {
 
 export function* startCart() {
   const { base, account } = yield* state();
-  // A single sign-on that is still running starts the cart itself.
+  // A single sign-on that is still running loads the cart itself.
   if (account.isSsoLoginInProgress) return;
   yield* call(base.isLogin ? initCurrentUserCart : ensureCart);
 }
@@ -128,13 +128,13 @@ export function* getInitLatestCart() {
 }
 
 export function* initCurrentUserCart() {
-  // An app that was opened to add to a placed order shows that order's cart.
+  // If the app was opened to add products to a placed order, it shows that order's cart.
   if ((yield* state()).cart.isAdditionalOrderEntry) yield* put(CartActions.setIsAdditionalOrderEntry(false));
   else {
-    // A guest cart that is still here could not be merged by the login.
+    // A guest cart that is still saved could not be merged by the login.
     const isLeft = yield* call(savedGuestCart);
     if (isLeft) yield* runStep("guest's cart", takeCartAlong);
-    // That value belongs to the usual cart.
+    // `takeCartAlong` loads only the usual cart.
     if (!isLeft || shopAtStart() === 'EXPRESS') yield* runStep('member cart', getInitLatestCart);
   }
   yield* put(AccountActions.getAddressList());

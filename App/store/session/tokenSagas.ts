@@ -29,7 +29,7 @@ interface Callbacks {
   onLoginError?: LoginError;
 }
 
-/** Hands the tokens, or why there are none, to the login that asked for them. Nothing is stored here. */
+/** Passes the tokens, or the reason why there are none, to the login that requested them. Stores nothing. */
 function* signIn(requestTokens: () => Promise<Tokens>, { onLoginSuccess, onLoginError }: Callbacks) {
   let tokens: Tokens;
   try {
@@ -59,7 +59,7 @@ export function* postGetTokenByUsernameAndPassword({
   );
 }
 
-/** Signs in a member who follows a link of the loyalty programme. */
+/** Logs in a member who has opened a link of the loyalty programme. */
 export function* postGetTokenByAuthId({
   params: { memberId, authId },
   ...callbacks
@@ -77,7 +77,7 @@ export function* postGetTokenByAuthId({
   }
 }
 
-/** Completes the first sign-in once its form is finished. */
+/** Completes the first sign-in after its form has been submitted. */
 export function* ssoTokenFirstSignin({ loginToken }: { loginToken: string }) {
   Loading.show(true, true);
   try {
@@ -96,7 +96,7 @@ const firstSignIn = quietly(function* (loginToken: string) {
   leave();
 });
 
-/** Logs the present member out so that another one, who came by a link, can be logged in. */
+/** Logs out the current member so that another one, who has opened a link, can be logged in. */
 export function* watchSsoLogout({ onSuccess, onFailure }: { onSuccess: () => void; onFailure: () => void }) {
   if (!AppStore.getState().account.isAccountInit) yield* take(BaseTypes.ENABLE_SSO_LOGOUT);
   yield* logout({ deviceId: base().deviceId, comeFrom: 'ssoLogin' });
@@ -104,13 +104,16 @@ export function* watchSsoLogout({ onSuccess, onFailure }: { onSuccess: () => voi
   else onSuccess();
 }
 
-/** Exchanges the token that an older generation of the app has left on the device; once, as soon as a server answers. */
+/**
+ * Exchanges the token that an older version of the app has left on the device. Retried at each start until a server
+ * answers.
+ */
 export function* postGetTokenByXToken() {
   const { tokens: stored } = base();
   const { xToken = '' } = legacyToken;
   try {
     const tokens = granted(yield* call(UserApi.postGetOAuthToken, OathTokenRequestParams.xToken(xToken)));
-    // Tokens that were stored while this request ran are newer, here and below.
+    // Tokens that were stored during this request are newer, here and below.
     if (base().tokens === stored) {
       const accessToken = tokens.access_token;
       yield* put(BaseActions.setTokens(tokens));
@@ -125,7 +128,7 @@ export function* postGetTokenByXToken() {
   yield* removeFromDevice('token', 'token_encrypted', 'token_key');
 }
 
-/** Exchanges the stored tokens for those of the newer authorization server; once, as soon as that server answers. */
+/** Exchanges the stored tokens for those of the newer authorization server. Retried until that server answers. */
 export function* upgradeK7AuthorizationToken() {
   const { tokens, profileInfo } = base();
   try {
@@ -154,7 +157,7 @@ function* exchange(stored: Tokens) {
   yield* postGetVeltraToken(accessToken);
 }
 
-/** Learns who the member is at the recommendation service. No login and no start waits for that. */
+/** Requests the member's ID at the recommendation service in the background, so that no login or start waits for it. */
 export function* postGetVeltraToken(accessToken: string) {
   yield* spawn(fetchGetVeltraToken, accessToken);
 }

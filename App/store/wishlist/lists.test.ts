@@ -19,7 +19,7 @@ beforeEach(async () => {
   session = await goShopping(shop, { isMember: true, lines: { [MILK]: 2, [OATS]: 1 } });
 });
 
-it('lists are made, filled and given up', async () => {
+it('creates, fills, renames and deletes lists', async () => {
   dispatch(WishListActions.createWishlist('Soup & 麵'));
   await vi.waitFor(() => expect(names()).toEqual(['My list', 'Picnic', 'Soup & 麵']));
   const { code = '' } = lists().wishList.at(-1) ?? {};
@@ -34,17 +34,17 @@ it('lists are made, filled and given up', async () => {
   await vi.waitFor(() => expect(names()).toEqual(['My list', 'Picnic', 'Ramen']));
   dispatch(WishListActions.deleteWishlist(code));
   await vi.waitFor(() => expect(names()).toEqual(['My list', 'Picnic']));
-  // The list that everybody has stays.
+  // The default list cannot be deleted.
   dispatch(WishListActions.deleteWishlist('WL1001'));
   await vi.waitFor(() => expect(shop.requests.at(-1)?.url).toContain('/wishlists'));
   expect([names(), session.overlay.isOpen]).toEqual([['My list', 'Picnic'], false]);
-  // A link to a list that is gone must not show the next one.
+  // A deleted list's code must not be reused, or a link to it would show the new list.
   dispatch(WishListActions.createWishlist('Presents'));
   await vi.waitFor(() => expect(names()).toHaveLength(3));
   expect(lists().wishList.at(-1)?.code).not.toBe(code);
 });
 
-it('a list grows page by page, and starts again with the first', async () => {
+it('appends further pages of a list, and starts again with the first', async () => {
   const load = (page: number, isDelete = false) =>
     new Promise((resolve) =>
       dispatch(WishListActions.getSelectedWishListItems('WL1001', page, 1, isDelete, false, resolve)),
@@ -72,7 +72,7 @@ it.each([
     (sort: string, end: () => void) => WishListActions.getBuyItAgainList({ sort }, true, end),
     () => lists().buyItAgainList.map(({ code }) => code),
   ],
-])('of two %s in quick succession the later one is shown', async (_, first, second, ask, shown) => {
+])('shows the later of two %s requested in quick succession', async (_, first, second, ask, shown) => {
   const load = (what: string) => new Promise<void>((resolve) => dispatch(ask(what, resolve)));
   await load(first);
   const other = shown();
@@ -88,7 +88,7 @@ it.each([
   expect(shown()).toEqual(wanted);
 });
 
-it('of two searches on lists the later one counts, and a failed one says so', async () => {
+it('keeps the later of two searches in lists, and reports a failed one', async () => {
   const found: unknown[] = [];
   const search = (wishlistId: string, query = '') =>
     dispatch(
@@ -111,7 +111,7 @@ it('of two searches on lists the later one counts, and a failed one says so', as
   expect(session.overlay.isOpen).toBe(false);
 });
 
-it('what moves from the cart to a list leaves the cart only when it has arrived', async () => {
+it('removes products from the cart only after they have been moved to a list', async () => {
   const told: string[] = [];
   const move = (wishlistCode: string) =>
     dispatch(
@@ -125,7 +125,7 @@ it('what moves from the cart to a list leaves the cart only when it has arrived'
   move('nobody');
   await vi.waitFor(() => expect(told).toEqual(['E150101']));
   expect(await session.held()).toEqual({ [MILK]: 2, [OATS]: 1 });
-  // A tap on a stepper that has not been sent yet must not bring it back.
+  // A pending add from a stepper must not bring the product back.
   queueAdd({ request: { itemCode: MILK, quantity: 5 }, context: {}, confirm() {} });
   move('WL1002');
   await vi.waitFor(() => expect(told.slice(1)).toEqual(['moved']));
@@ -134,7 +134,7 @@ it('what moves from the cart to a list leaves the cart only when it has arrived'
   expect(session.cart().currentCart.totalUnitCount).toBe(1);
 });
 
-it('what was bought before is asked for as the shop expects it, and grows', async () => {
+it('normalises the query for past purchases, and appends further pages', async () => {
   const load = (param: object, refresh: boolean) =>
     new Promise((resolve) => dispatch(WishListActions.getBuyItAgainList(param, refresh, resolve)));
   await load({ query: ':category:A%2B+Foods:', sort: 'recentPurchased:' }, true);
@@ -148,7 +148,7 @@ it('what was bought before is asked for as the shop expects it, and grows', asyn
   expect(lists().buyItAgainList).toHaveLength(length + 2);
 });
 
-it('what the member waits for, and what they bought last, follow the shop', async () => {
+it('creates and deletes stock alarms, and loads the latest purchases', async () => {
   const wait = () =>
     new Promise<(string | undefined)[]>((resolve) =>
       dispatch(
@@ -173,7 +173,7 @@ it('what the member waits for, and what they bought last, follow the shop', asyn
   expect(first?.itemCode).toBe(first?.code);
   expect(lists()).toMatchObject({ pageInfo: { page: 0, pageSize: 20 }, fetching: false });
 
-  // Without an answer all stays as it was, and nothing keeps waiting.
+  // Without an answer everything stays as it was, and the loading overlay closes.
   shop.failure = 'status=500&path=/productinterests';
   dispatch(WishListActions.deleteProductInterest(OATS));
   await vi.waitFor(() => expect(shop.requests.filter(({ method }) => method === 'DELETE')).toHaveLength(2));
@@ -181,7 +181,7 @@ it('what the member waits for, and what they bought last, follow the shop', asyn
   expect(lists().wishlistGoodList).toHaveLength(1);
 });
 
-it('a product moves from one list to another', async () => {
+it('moves a product from one list to another', async () => {
   const on = async (wishlistCode: string) => {
     const { data } = await WishlistApi.getSelectedWishListItems({ wishlistCode, page: 0, pageSize: 9 });
     return data?.entries?.map(({ product }) => product?.code);
@@ -191,7 +191,7 @@ it('a product moves from one list to another', async () => {
   expect(await on('WL1002')).toContain(`BP_${MILK}`);
 });
 
-it('a screen that has products put onto a list learns whether they are there', async () => {
+it('returns whether products have been added to a list', async () => {
   const put = (wishlistCode: string) =>
     session.store.dispatch(
       endpoints.addProductsToWishList.initiate({

@@ -20,7 +20,9 @@ import WishListActions from './slice';
 
 type Action<Name extends keyof typeof WishListActions> = Omit<ReturnType<(typeof WishListActions)[Name]>, 'type'>;
 
-/** What each request is for. Of two answers, the one to the newer request counts, even if it arrives first. */
+/**
+ * What a request is for. Of two requests for the same purpose, the newer one's answer counts, even if it arrives first.
+ */
 const requests = createLatestGuard<'lists' | 'products' | 'shared' | 'awaited' | 'bought' | 'boughtLast'>();
 
 export function* getWishList({ onSuccess, onFailure }: Partial<Action<'getWishList'>>) {
@@ -69,7 +71,7 @@ export function* getNotifyMe({ param, refresh }: Action<'getNotifyMe'>) {
   yield* put(WishListActions.setFetching(false));
 }
 
-/** Has the products' pages know which ones the member waits for. */
+/** Loads the member's stock alarms, which the product pages show. */
 export const syncGoodsListOutOfStock = quietly(function* () {
   const state = yield* select((all: RootState) => all);
   if (!state.base.isLogin) return;
@@ -77,7 +79,7 @@ export const syncGoodsListOutOfStock = quietly(function* () {
   if (data) yield* put(GoodsActions.updateSubscribeMap(data));
 });
 
-/** The list that was opened last is the one on screen. */
+/** Only the list that was opened last is shown, so older answers are dropped. */
 export function* getShareWishList({ data: { wishListId, page, pageSize }, onFailure }: Action<'getShareWishList'>) {
   const isNewest = requests.begin('shared');
   const shared = yield* runWithCallbacks(
@@ -119,7 +121,7 @@ export function* getWishlistDetailsWithQuery({ payload }: Action<'getWishlistDet
   }
 }
 
-/** The lists as they are after a change; `code` is that of a new one. */
+/** Reloads the lists after a change; `code` is that of a new list. */
 function* showLists(code?: string) {
   const isNewest = requests.begin('lists');
   const { data } = yield* call(WishlistApi.getWishList);
@@ -153,7 +155,7 @@ export const createProductInterest = quietly(function* ({ pCode }: Action<'creat
     yield* call(WishlistApi.createProductInterest, userId(yield* select()), pCode);
     NexoClient.postNexoAddProductFromNotifyEvent({ code: pCode });
   } finally {
-    // The screen that asks has covered the app.
+    // The screen that dispatches this has opened the loading overlay.
     Loading.hidden();
   }
 });
@@ -186,7 +188,7 @@ export function* getBuyItAgain() {
 const BOUGHT_AT_ONCE = { currentPage: 0, pageSize: 100, maxNoOfProducts: 100 };
 
 export function* getBuyItAgainList({ param, refresh = false, onSuccess }: Action<'getBuyItAgainList'>) {
-  // A filter is tried out beside the list, which stays as it is.
+  // The preview of a filter must not replace the list.
   const isNewest = requests[refresh && !param.isFilter ? 'begin' : 'follow']('bought');
   yield* put(WishListActions.setFetching(true));
   yield* quietly(function* () {
@@ -204,7 +206,7 @@ export function* getBuyItAgainList({ param, refresh = false, onSuccess }: Action
 
 export function* addProductsToWishlist({ payload }: Action<'addProductsToWishlist'>) {
   const { wishlistCode, productCodeList, ...outcomes } = payload;
-  // Adds that still wait to be sent would bring the moved products back.
+  // Pending adds would bring the moved products back.
   yield* forgetAdds(productCodeList.productCodes);
   const move = changeCart(function* ({ user, id }) {
     yield* call(WishlistApi.addProductsToWishlist, user, id, { wishlistCode, productCodeList });

@@ -38,7 +38,7 @@ const load = () =>
 const namesOf = () => lists().wishList.map(({ name }) => name);
 const sent = () => shop.requests.filter(({ method }) => method !== 'GET').map(({ url }) => new URL(url).pathname);
 
-it('a shared cart is shown as it was, and one that cannot be shown says why', async () => {
+it('loads a shared cart as it was, or the error code if it cannot be shown', async () => {
   const id = await shareCart();
   session.dispatch(CartActions.getShareList(id));
   await vi.waitFor(() =>
@@ -48,7 +48,7 @@ it('a shared cart is shown as it was, and one that cannot be shown says why', as
   await vi.waitFor(() => expect(session.cart().shareList).toEqual([{ errorCode: 'E150123' }]));
   expect(session.overlay.isOpen).toBe(false);
 
-  // Of two opened links the later one counts, even if its answer comes first.
+  // The later of two opened links counts, even if it is answered first.
   const answers: ((list: object) => void)[] = [];
   const loading = vi
     .spyOn(CartApi, 'getShareList')
@@ -61,7 +61,7 @@ it('a shared cart is shown as it was, and one that cannot be shown says why', as
   loading.mockRestore();
 });
 
-it('a shared list goes onto a list of the member, and a refusal is told as one', async () => {
+it('adds a shared list to one of the member’s, and shows an error if that is refused', async () => {
   expect([await load(), namesOf()]).toEqual(['success', ['My list', 'Picnic']]);
   await addToWishList(source(await shareCart()), 'WL1002');
   await addToWishList(source('old'), 'WL1002');
@@ -72,7 +72,7 @@ it('a shared list goes onto a list of the member, and a refusal is told as one',
   expect(session.said).not.toContain(undefined);
 });
 
-it('a new list takes it too, once it has a name of its own', async () => {
+it('adds a shared list to a new one, once that has a unique name', async () => {
   const id = await shareCart();
   await load();
   const hidden = vi.fn();
@@ -89,7 +89,7 @@ it('a new list takes it too, once it has a name of its own', async () => {
   await vi.waitFor(() => expect(namesOf()).toEqual(['My list', 'Picnic', 'Soup & 麵']));
 });
 
-it('a shared wishlist fills the cart of a guest too, and each request ends once', async () => {
+it('adds a shared wishlist to a guest’s cart, and calls one callback for each request', async () => {
   await enter(false);
   session.dispatch(WishListActions.getShareWishList({ wishListId: 'hotpot-night', page: 0, pageSize: 50 }));
   await vi.waitFor(() => expect(lists().shareWishList).toHaveLength(3));
@@ -109,7 +109,7 @@ it('a shared wishlist fills the cart of a guest too, and each request ends once'
   expect(await load()).toBe('failure');
 });
 
-it('the products that a member waits for are known', async () => {
+it('loads the products for which the member has set a stock alarm', async () => {
   await WishlistApi.createProductInterest('current', MILK);
   session.dispatch({ type: 'GET_PERSONALIZED_DATA' });
   const awaited = () => session.store.getState().account.personalizedData?.productInterestsProductCodeList;

@@ -27,29 +27,29 @@ export interface SelectableInterest extends ProductInterest {
 export interface WishListState {
   /** The member's lists, the oldest first. */
   wishList: readonly WishlistInfo[];
-  /** The default list has been created, or soon will be: one request is enough for all screens. */
+  /** The default list has been requested. One request is enough for all screens. */
   isDefaultListAsked: boolean;
-  /** It could not be made, and there may be no list at all. */
+  /** The default list could not be created, so there may be no list at all. */
   isDefaultListMissing: boolean;
   /** The products of the list that was opened last. */
   wishlistMap: readonly Product[];
-  /** The page of it that was loaded last. */
+  /** The last page of it that was loaded. */
   wishListItems: WishlistPage;
   wishlistPagination: WishlistPagination;
-  /** Something has left that list, for good or for another one. */
+  /** A product has been deleted from that list, or moved to another one. */
   isDelete: boolean;
   isMoved: boolean;
-  /** What the member has bought before, and how many pages of it there are. */
+  /** The member's past purchases, and the last answer with its pagination. */
   buyItAgainList: readonly Product[];
   buyItAgainResponse?: ProductSearchResult;
-  /** The same in short, for screens that show only a few. */
+  /** A shorter list of past purchases, for screens that show only a few. */
   buyItAgain: readonly Product[];
   pageInfo: { page?: number; pageSize?: number; totalCount?: number };
-  /** Awaited products among which the member chooses, and how many pages of them there are. */
+  /** Products with a stock alarm from which the member selects some, and the number of their pages. */
   wishlistGoodList: readonly SelectableInterest[];
   numOfPages: number;
   tempWishlistItems: readonly WishlistEntry[];
-  /** The products whose return to stock the member wants to hear of. */
+  /** The products for which the member has set a stock alarm. */
   notifyMeList: readonly ProductInterest[];
   notifyMePageInfo: NotifyMePageInfo;
   /** The products of a shared list that was opened by a link. */
@@ -80,7 +80,7 @@ export const INITIAL_STATE: WishListState = {
 };
 
 const done = { fetching: false, error: null };
-/** A list is opened and changed by its code, so one without a code is of no use. */
+/** Lists are opened and changed by their code, so one without a code cannot be used. */
 const usable = (lists: readonly WishlistInfo[]) => lists.filter(({ code }) => code);
 const failed = () => ({ fetching: false, error: true as const });
 
@@ -130,7 +130,7 @@ interface WishlistOutcomes {
 
 type Lists = readonly WishlistInfo[];
 
-/** They only tell of something: the screens ask the shop themselves. */
+/** Only notifications: the screens send the requests themselves. */
 const told = {
   setWishListUserData: (data: unknown) => ({ data }),
   addNewWishlistName: (data: unknown) => ({ data }),
@@ -154,7 +154,7 @@ const { creators, types, reducerOf } = defineActions({
   /** Creates the default list for a member without any. */
   getDefaultWishList: () => ({}),
   getDefaultWishListSuccess: (data?: WishlistInfo) => ({ data }),
-  /** Loads a page of a list. The two flags say whether something has just left it. */
+  /** Loads a page of a list. The flags tell whether a product has just been deleted from it or moved. */
   getSelectedWishListItems: (
     wishlistCode: string,
     page: number,
@@ -163,9 +163,9 @@ const { creators, types, reducerOf } = defineActions({
     isMoved: boolean,
     onSuccess?: (entries?: readonly WishlistEntry[]) => void,
   ) => ({ wishlistCode, page, pageSize, isDelete, isMoved, onSuccess }),
-  /** A first page takes the place of the products that are known, and a later one follows them. */
+  /** The first page replaces the known products, and later ones are appended. */
   updateWishListMap: (data: WishlistPage = {}) => ({ data }),
-  /** Searches among the products of a list, for the caller alone. */
+  /** Searches the products of a list. Only the caller gets the result. */
   getWishlistDetailsWithQuery: (payload: WishlistSearch & WishlistOutcomes) => ({ payload }),
   createWishlist: (wishlistName: string) => ({ wishlistName }),
   deleteWishlist: (wishListId: string) => ({ wishListId }),
@@ -189,29 +189,29 @@ const { creators, types, reducerOf } = defineActions({
     refresh = false,
     response?: ProductSearchResult,
   ) => ({ buyItAgainList, pageInfo, refresh, response }),
-  /** Told that a product has gone onto a list; which one it is shows when that list is opened. */
+  /** Only a notification that a product was added to a list, which loads its products when it is opened. */
   addItemToWishListMap: (itemCode: string) => ({ itemCode }),
   removeItemFromWishListMap: (itemCode: string) => ({ itemCode }),
-  /** Loads a page of what the member waits for, for `onSuccess` or else into the store. */
+  /** Loads a page of the products with a stock alarm, for `onSuccess` or else into the store. */
   getNotifyMe: (param?: NotifyMeParam, refresh?: boolean) => ({ param, refresh }),
   getShareWishList: (
     data: { wishListId: string; page: number; pageSize: number },
     onFailure?: (errorCode: string) => void,
   ) => ({ data, onFailure }),
-  /** Exactly one of the two is called. */
+  /** Exactly one of the callbacks is called. */
   addWishlistEntriesToCart: (
     wishlistCode: string,
     onSuccess?: () => void,
     onFailure?: (errorCode: string) => void,
   ) => ({ wishlistCode, onSuccess, onFailure }),
-  /** Moves products from the cart to a list: what does not arrive there stays in the cart. */
+  /** Moves products from the cart to a list. If that fails, they stay in the cart. */
   addProductsToWishlist: (payload: ProductsForWishlist & Outcomes) => ({ payload }),
   syncGoodsListOutOfStock: () => ({}),
 });
 export default creators;
 export const WishListTypes = types;
 
-/** What a page of a list adds to its products, or replaces them with. */
+/** Appends a further page of a list to its products; a first page replaces them. */
 function updateWishListMap(state: WishListState, { data: { entries = [], pagination } }: { data: WishlistPage }) {
   const products = [...new Set(entries.flatMap(({ product }) => product ?? []))];
   const { page = 0, totalPages = 0 } = pagination ?? {};
@@ -229,7 +229,7 @@ export const reducer = reducerOf(INITIAL_STATE, {
   DELETE_ITEMS: unchanged,
   REMOVE_ITEM_FROM_WISHLIST: unchanged,
   ADD_SHARE_LIST_TO_WISH_LIST_MAP: unchanged,
-  // The sheet over a product tells more itself, and the list shows it when it is opened.
+  // The bottom sheet over a product shows the result itself, and the list loads its products when it is opened.
   ADD_ITEM_TO_WISH_LIST_MAP: unchanged,
   REMOVE_ITEM_FROM_WISH_LIST_MAP: (state, { itemCode }) => ({
     ...state,

@@ -97,7 +97,7 @@ it('loads the workers on the first action for them, and loses no action meanwhil
 it.each([
   ['', creators.load.bind(undefined, 2)],
   [' in its payload', (onFailure: () => void) => creators.move({ onFailure })],
-])('calls the `onFailure`%s if the workers cannot be loaded, and retries on the next action', async (_, create) => {
+])('calls `onFailure`%s if the workers cannot be loaded, and retries on the next action', async (_, create) => {
   const load = vi.fn().mockRejectedValueOnce(new Error('offline')).mockResolvedValue({ workers });
   const put = run(watchLater(load, { load: 'every', move: 'every', memberLeft: 'every' }));
   const onFailure = vi.fn();

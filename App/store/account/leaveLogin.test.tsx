@@ -84,7 +84,7 @@ it.each<[string, Parameters<typeof leave>, unknown[]]>([
     [[tab, product, login, { name: 'ThankYou' }], { onSuccess: () => NavigationService.goBack() }],
     ['Tab', ['ProductDetail', milk]],
   ],
-])('leads back to %s', async (_, [stack, given], screens) => expect(await leave(stack, given)).toEqual(screens));
+])('returns to %s', async (_, [stack, given], screens) => expect(await leave(stack, given)).toEqual(screens));
 
 it('returns to the screen with a pending add to cart, unless the login was requested elsewhere', async () => {
   store.dispatch(CartActions.setAddItemCache(milk));

@@ -37,7 +37,7 @@ const using = (state: ItemBrandState, currKey: string, { alphaList, brandList }:
 });
 
 export const reducer = reducerOf(INITIAL_STATE, {
-  // The shop's brands are the same for everybody.
+  // The brands don't depend on the member.
   MEMBER_LEFT: unchanged,
 
   SET_CACHE_AND_USE: (state, { belong, data }) =>

@@ -40,7 +40,7 @@ export async function restoreSession() {
   dispatch(BaseActions.setIsLogin(isMember));
   await recallPlace();
   await recoverCookie();
-  // Saved exactly as the server sent it, so it may be no array.
+  // An older version of the app may have saved something other than a list.
   if (Array.isArray(errMsg)) setErrorMessageList(errMsg);
   dispatch(BaseActions.setSession(createSession({ ...session, lang: inLanguage(LANG) })));
 }

@@ -204,7 +204,7 @@ const { creators, types, reducerOf } = defineActions({
     onSuccess?: () => void,
     onFailure?: (errorCode: string) => void,
   ) => ({ wishlistCode, onSuccess, onFailure }),
-  /** Moves products from the cart to a list. If that fails, they stay in the cart. */
+  /** Moves products from the cart to a list. Any that cannot be moved stay in the cart. */
   addProductsToWishlist: (payload: ProductsForWishlist & Outcomes) => ({ payload }),
   syncGoodsListOutOfStock: () => ({}),
 });

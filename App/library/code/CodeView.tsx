@@ -25,9 +25,9 @@ export interface CodeLook {
 }
 interface Props extends CodeLook {
   focused?: boolean;
-  /** What is in each cell. */
+  /** The content of each cell. */
   codeArray?: readonly string[];
-  /** What each digit is covered with. */
+  /** The colour that covers each digit. */
   coverBGColorList: readonly string[];
   gapWidth?: number;
   codeViewWidth: number;
@@ -35,7 +35,7 @@ interface Props extends CodeLook {
   coverRadius?: number;
 }
 
-/** Omits styles that were not given, because they would override those below. */
+/** Omits styles that were not given, because they would override the earlier ones. */
 const given = (style: Readonly<Record<string, number | string | undefined>>) =>
   Object.fromEntries(Object.entries(style).filter(([, value]) => value)) as ViewStyle;
 

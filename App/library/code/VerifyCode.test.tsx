@@ -37,7 +37,7 @@ function open(props = {}) {
   };
 }
 
-it('shows the newest digit for a moment, and tells first of a whole code', async () => {
+it('shows the newest digit briefly, and calls onInputCompleted before onInputChangeText', async () => {
   const { type, read, told, ref } = open();
   type('1');
   type('12');
@@ -75,6 +75,6 @@ it.each([
   setPopupOpener(undefined);
 });
 
-it('begins with the codes that it is given', () => {
+it('starts with the initial codes', () => {
   expect(open({ initialCodes: [1, ' ', '2'] }).read()).toBe('1. 2.  ');
 });

@@ -22,7 +22,7 @@ export const Constants = {
 
 export const getScreenWidth = () => Dimensions.get('window').width;
 
-/** Fills a list up with empty cells. */
+/** Pads the array with empty cells. */
 export function getCodeArray(codes: string[], length: number) {
   while (codes.length < length) codes.push('');
   return codes;

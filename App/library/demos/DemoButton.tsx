@@ -13,7 +13,7 @@ const look = {
   backgroundColor: library.brand,
 } as const;
 
-/** A button of the library's own demo screens, by the name that tests know. */
+/** A button for the library's own demo screens. */
 export const DemoButton = ({ id, label, onPress }: { id: string; label: string; onPress: () => void }) => (
   <Touchable {...testID(id)} onPress={onPress} style={[button, look]}>
     <Text style={[buttonLabel, { color: palette.onDark }]}>{label}</Text>

@@ -6,23 +6,23 @@ import { useOverApp } from '../widgets/OverApp';
 
 type Direction = 'up' | 'down' | 'left' | 'right';
 export interface ModalLook {
-  /** How the content comes and goes; one of `motions`. */
+  /** How the content appears and disappears. */
   motion?: keyof typeof motions;
   backdropColor?: string;
   backdropOpacity?: number;
-  /** Takes the place of the coloured backdrop. */
+  /** Replaces the coloured backdrop. */
   customBackdrop?: ReactNode;
   isAtBottom?: boolean;
   closesOnBackdrop?: boolean;
-  /** Ways in which a finger can push it out. */
+  /** The directions in which it can be swiped away. */
   swipes?: readonly Direction[];
 }
 interface Props extends ModalLook {
   isVisible: boolean;
   close: () => void;
-  /** How far the content has been scrolled: it is pushed out from its top only. */
+  /** The scroll position of the content, which can be swiped down only from its top. */
   scrollOffset?: number;
-  /** How far it can be scrolled at all. */
+  /** The largest scroll position. */
   scrollOffsetMax?: number;
   scrollTo?: (place: { y: number; animated: boolean }) => void;
   children: ReactNode;
@@ -52,14 +52,14 @@ const motions = {
   zoom: motion(away('0%', '-100%', 0.1), away('0%', '-100%', 0.1), 600),
 };
 
-/** A push shorter than this (points) is taken back. */
+/** A shorter swipe (in points) does not close it. */
 const FAR = 100;
 function directionOf(dx: number, dy: number): Direction {
   if (Math.abs(dx) > Math.abs(dy)) return dx > 0 ? 'right' : 'left';
   return dy > 0 ? 'down' : 'up';
 }
 
-/** Content over the app that comes, goes and can be pushed away in many ways. */
+/** A modal with a choice of animations, which can be swiped away. */
 export function MovingModal({
   isVisible,
   close,
@@ -121,7 +121,7 @@ export function MovingModal({
 const styles = StyleSheet.create({
   fill: { position: 'absolute', inset: 0 },
   centred: { justifyContent: 'center', padding: 20 },
-  // A mouse would mark the words instead.
+  // Otherwise, dragging with a mouse would select the text.
   pushed: { width: '100%', userSelect: 'none' },
   atBottom: { justifyContent: 'flex-end' },
 });

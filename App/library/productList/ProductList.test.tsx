@@ -53,7 +53,7 @@ function open(props: Partial<ProductListProps<string>>) {
 }
 const cards = () => screen.queryAllByTestId('card').map(({ textContent }) => textContent);
 
-it('shows products with their bar, and sorts them', async () => {
+it('shows products with a sort bar, and sorts them', async () => {
   open({
     contentHeader: <Text>Dairy</Text>,
     setFilterSortView: {
@@ -78,7 +78,7 @@ it('shows products with their bar, and sorts them', async () => {
   expect(screen.queryByText('price-asc')).toBeNull();
 });
 
-it('asks again for what has not arrived', async () => {
+it('offers a retry when loading fails, and a notice when nothing is found', async () => {
   shop.failure = 'status=500&path=/products/search';
   open({
     renderFailure: (retry) => (
@@ -98,7 +98,7 @@ it('asks again for what has not arrived', async () => {
   expect(await screen.findByText('Nothing found')).toBeTruthy();
 });
 
-it('shows given products without a bar, in rows that are equally far apart', () => {
+it('shows products from an array in evenly spaced rows, without a sort bar', () => {
   const data = ['a', 'b', 'c', 'd', 'e', 'f', 'g'].map((code) => ({ code }));
   open({
     source: { type: ProductSourceType.rawProductArrayData, data },

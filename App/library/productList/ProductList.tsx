@@ -17,7 +17,7 @@ export type ProductListHandle = Pick<
 
 const { ProductData, CustomComponent, headerFilter, filterHeader } = FlatListDataType;
 
-/** A new query draws its products again. */
+/** The key of a product row contains the query, so that a new query remounts the row. */
 function keyOf({ key, data }: Row, place: number, query: string, version: number) {
   const has = (type: FlatListDataType) => data.slice(0, 2).some((item) => item.type === type);
   if (has(ProductData)) return `${query.replaceAll(':', '')}${key}`;
@@ -26,7 +26,7 @@ function keyOf({ key, data }: Row, place: number, query: string, version: number
   return has(filterHeader) ? `${key}_${place}_filterHeader` : `${key}_${place}`;
 }
 
-/** A list of products that looks as its caller wants: every card, header, bar and notice comes from there. */
+/** A product list. Its cards, headers, filter bar and notices are supplied by the caller. */
 export function ProductList<Config = unknown, SectionConfig = unknown>({
   ref,
   ...props
@@ -44,7 +44,7 @@ export function ProductList<Config = unknown, SectionConfig = unknown>({
     scrollToIndex: async (place) => list.flatListRef.current?.scrollToIndex(place),
   }));
 
-  // The bar and the popups know nothing of the cards.
+  // The bar and the popups ignore the cards' `Config`, so its type can be dropped.
   const plain = props as unknown as ProductListProps;
   const bar = <FilterSortBar props={plain} list={list} />;
   const isSliding = isBarSliding(view);
@@ -96,7 +96,7 @@ export function ProductList<Config = unknown, SectionConfig = unknown>({
   const drawRow = (row: Row, place: number) => (
     <View style={row.data.length > 0 ? styles.row : styles.nothing}>
       {row.data.map((item, column) => (
-        // Whatever takes a whole row is as wide as the list.
+        // An item that takes up a whole row is as wide as the list.
         <View key={column} style={item.isLeft && item.isRight && item.type !== ProductData && styles.whole}>
           {drawItem(item, place)}
         </View>

@@ -16,13 +16,13 @@ export const ProductSourceType = {
 } as const;
 export type ProductSourceType = (typeof ProductSourceType)[keyof typeof ProductSourceType];
 
-/** What is in a place of the list. */
+/** What a cell of the list contains. */
 export const FlatListDataType = {
   Init: -1,
   /** An empty cell that fills up a row. */
   NullContent: 0,
   Header: 1,
-  /** The bar with filters and sorting. */
+  /** The filter and sort bar. */
   filter: 2,
   ProductData: 3,
   CustomComponent: 4,
@@ -37,7 +37,7 @@ export const FlatListDataType = {
 } as const;
 export type FlatListDataType = (typeof FlatListDataType)[keyof typeof FlatListDataType];
 
-/** Where the bar with filters and sorting goes. */
+/** Where the filter and sort bar goes. */
 export const FilterSortViewStyle = {
   /** Outside the list. */
   onTop: 0,
@@ -51,10 +51,10 @@ export const FilterSortViewStyle = {
 } as const;
 export type FilterSortViewStyle = (typeof FilterSortViewStyle)[keyof typeof FilterSortViewStyle];
 
-/** Whether a request answers with a search result or with bare products. */
+/** Whether the response is a search result or a plain array of products. */
 export const APIResultType = { normal: 0, productArray: 1 } as const;
 export type APIResultType = (typeof APIResultType)[keyof typeof APIResultType];
 
-/** The last row of a list whose screen loads the products itself. */
+/** What the last row shows in a list whose screen loads the products itself. */
 export const ManualLoadingStatus = { firstTimeLoading: 0, loading: 1, end: 2, noData: 3 } as const;
 export type ManualLoadingStatus = (typeof ManualLoadingStatus)[keyof typeof ManualLoadingStatus];

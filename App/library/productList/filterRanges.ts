@@ -8,7 +8,7 @@ export interface SliderItem {
   code: string;
 }
 
-/** The conditions of a query: a facet's code and a value each. */
+/** The conditions of a query, as pairs of facet code and value. */
 export const conditionsOf = (query: string) => {
   const items = getQueryDataFromQuery(query);
   return items.flatMap((code, place) => (place % 2 === 0 ? [[code, items[place + 1]] as const] : []));
@@ -25,12 +25,12 @@ const rangesOf = (sliders: readonly SliderItem[], query = ''): RangeEntry[] =>
   sliders.map(({ name, code }) => ({ name, code, range: rangeIn(query, code) ?? getDefaultSliderValue() }));
 
 export interface Ranges {
-  /** What the shopper has picked, and what there is. Their entries are in the order of the sliders. */
+  /** The selected ranges and the full ones, both in the order of the sliders. */
   selected: readonly RangeEntry[];
   total: readonly RangeEntry[];
 }
 
-/** The ranges that go with an answer. Without `old` ones they are found again; those there are grow if they may. */
+/** The slider ranges for a search result. The full ranges of `old` are kept, and only extended if `canGrow`. */
 export function measure(
   { facets = [], currentQuery }: ProductSearchResult,
   sliders: readonly SliderItem[],
@@ -38,7 +38,7 @@ export function measure(
   canGrow?: boolean,
 ): Ranges {
   const total = old?.total.map((entry) => ({ ...entry })) ?? rangesOf(sliders);
-  // A cleared range covers everything, even when the list grows.
+  // A cleared slider is set to the full range, and stays so when that grows.
   const selected =
     old?.selected.map((entry, place) => (entry === old.total[place] ? (total[place] ?? entry) : { ...entry })) ??
     rangesOf(sliders, queryTextOf(currentQuery));

@@ -1,6 +1,6 @@
 import type { FilterSettings } from './types';
 
-/** A list's settings for its filter popup. */
+/** The part of a list's settings that its filter popup needs. */
 export const filterSettings = (view: FilterSettings): FilterSettings => ({
   firstTimeSelected: view.firstTimeSelected,
   hiddenFilterItem: view.hiddenFilterItem,

@@ -9,7 +9,7 @@ const names = Object.fromEntries(Object.entries(FlatListDataType).map(([name, ty
 const products = (count: number) => Array.from({ length: count }, (_, index) => ({ code: `${index}` }));
 const source = { type: ProductSourceType.rawQuery, data: 'milk' };
 
-/** Each row as a text: products by code, own entries by name, everything else by its type. */
+/** Each row as text: the codes of products, the names of custom components, and the types of everything else. */
 function rowsOf(count: number, props: Partial<LayoutProps> = {}, state: Partial<ListState> = {}) {
   const last = { products: products(count), pagination: { currentPage: 0, totalPages: 1 } };
   const { rows } = getFlatListData([last], { source, ...props }, { isDone: true, last, ...state });
@@ -60,7 +60,7 @@ describe('a list has the rows', () => {
     ['of a list that the screen has marked as finished', rowsOf(2, {}, { ...more, isFinished: true }), ['0 1', 'end']],
   ])('%s', (_, rows, expected) => expect(rows).toEqual(expected));
 
-  it('of its sections, with what a screen adds in its turn', () => {
+  it('of its sections, with custom components at their positions', () => {
     const { rows } = getFlatListData(
       [{ products: products(3) }, {}],
       {
@@ -85,14 +85,14 @@ describe('a list has the rows', () => {
   });
 });
 
-it('gives products at the edge of a row what they save in gaps', () => {
+it('widens the products at the edges of a row by half a gap', () => {
   const props = { source, itemLeftRightSpacing: 8, flatListPadding: { padding: 10 } };
   expect(getProductWidth(props, 400)).toEqual([186, 182]);
   expect(getProductWidth({ ...props, itemDisplayType: { horizontal: true } }, 400)).toEqual([182, 182]);
   expect(getProductWidth({ ...props, itemDisplayType: { columns: 4 } }, 820)).toEqual([196, 192]);
 });
 
-it('takes the bar away on the way down and brings it back on the way up', () => {
+it('hides the filter bar when scrolling down and shows it when scrolling up', () => {
   vi.useFakeTimers();
   const view = { type: FilterSortViewStyle.onTop, animationBar: { animation: true } };
   const { result } = renderHook(() => useFilterBar(view));

@@ -10,7 +10,7 @@ export interface ListState {
   manual?: ManualLoadingStatus | null;
   isFinished?: boolean | null;
   last?: ProductSearchResult;
-  /** The next page did not arrive. */
+  /** The next page failed to load. */
   hasFailed?: boolean;
 }
 
@@ -66,7 +66,7 @@ function sectionItems(results: readonly ProductSearchResult[], columns: number, 
   return items;
 }
 
-/** Puts the items side by side while they fit. */
+/** Lays the items out in rows, with as many in each as fit. */
 function pack(items: readonly RowItem[], columns: number, rows: Row[]) {
   let open: RowItem[] = [];
   let used = 0;
@@ -106,13 +106,13 @@ function statusOf(isEmpty: boolean, props: LayoutProps, { isDone, manual, isFini
   return manual === ManualLoadingStatus.end || isFinished || isLast ? FlatListDataType.end : undefined;
 }
 
-/** A product that has slipped to the next page meanwhile comes twice, and is shown once. */
+/** Removes duplicates: a product that moves to the next page between two requests is on both pages. */
 export function productsOf(results: readonly ProductSearchResult[]) {
   const all = results.flatMap(({ products = [] }) => products);
   return results.length > 1 ? [...new Map(all.map((product) => [product.code ?? product, product])).values()] : all;
 }
 
-/** The rows of a list, and how many stand before its products. */
+/** The rows of a list, and the index of its first product row. */
 export function getFlatListData(results: readonly ProductSearchResult[], props: LayoutProps, state: ListState) {
   const { itemDisplayType: { horizontal, columns: wanted } = {}, backgroundMode, noDataNoHeader } = props;
   const columns = wanted || (horizontal ? 1 : 2);
@@ -128,7 +128,7 @@ export function getFlatListData(results: readonly ProductSearchResult[], props: 
   pack(state.isMulti ? sectionItems(results, columns, props) : productItems(products, columns, props), columns, rows);
 
   const status = statusOf(isEmpty, props, state);
-  // The next page completes the last row, so that row's products wait for it.
+  // An incomplete last row is hidden until the next page completes it.
   if (status === FlatListDataType.Loading && rows.at(-1)?.data.at(-1)?.type === FlatListDataType.NullContent)
     rows.pop();
   if (status !== undefined) addWhole(status);
@@ -136,7 +136,7 @@ export function getFlatListData(results: readonly ProductSearchResult[], props: 
   return { rows, firstProductIndex };
 }
 
-/** How wide a product is at the edge of a row, and within it. */
+/** The width of a product at the edge of a row, and of one in the middle. */
 export function getProductWidth(
   { itemDisplayType: { horizontal, columns } = {}, flatListPadding, itemLeftRightSpacing = 0 }: LayoutProps,
   listWidth: number,

@@ -7,7 +7,7 @@ import type { useProductListController } from './useProductListController';
 
 type Controller = ReturnType<typeof useProductListController>;
 
-/** A product's card in its place. */
+/** A product card with the width and margins for its position. */
 export function Cell<Config, SectionConfig>({
   item,
   place,
@@ -38,7 +38,8 @@ export function Cell<Config, SectionConfig>({
     />
   );
   if (props.disableAutoProductWidthMargin) return card;
-  // Margins depend on a product's position, here that of its row: only the first row has nothing above it.
+  // `getItemSpaceProps` treats the first `columns` positions as the first row, but these are positions of rows. The
+  // offset corrects that.
   const below = columns - 1;
   const margins = getItemSpaceProps(
     horizontal,
@@ -57,7 +58,7 @@ export function Cell<Config, SectionConfig>({
   );
 }
 
-/** The bar with filters and sorting, where there is something to sort. */
+/** The filter and sort bar. Only search results have one, because other lists cannot be sorted. */
 export function FilterSortBar({ props, list }: { props: ProductListProps; list: Controller }) {
   const { setFilterSortView: view, source } = props;
   const Bar = view?.FilterSortTopBarComponent;

@@ -13,12 +13,12 @@ import { addCustomComponentHelper, addItemToList, fillEmptySpaceItem, getItemSpa
 import { queryTextOf } from './search';
 import { getDefaultSliderValue, getSliderValue } from './slider';
 
-it('counts only true as a set flag', () => {
+it('treats only undefined, null and false as an unset flag', () => {
   expect([undefined, null, false, true, 0].map(isNullBool)).toEqual([true, true, true, false, false]);
 });
 
 describe('queries', () => {
-  it('are fields between colons', () => {
+  it('begin with text and sort, followed by the conditions', () => {
     const query = ':relevance:category:C1:brand:B2';
     expect(getQuerySortFromQuery(query)).toEqual(['', 'relevance']);
     expect(getQueryDataFromQuery(query)).toEqual(['category', 'C1', 'brand', 'B2']);
@@ -29,7 +29,7 @@ describe('queries', () => {
     ['shampoo:relevance:brand:X', 'shampoo:new:brand:X'],
     ['a%3Aold%3abrand%3AX:1', 'a%3Anew%3abrand%3AX:1'],
     ['shampoo:relevance', 'shampoo:relevance'],
-  ])('%s sorted again is %s', (query, sorted) => expect(replaceSortStrings(query, 'new')).toBe(sorted));
+  ])('%s with another sort becomes %s', (query, sorted) => expect(replaceSortStrings(query, 'new')).toBe(sorted));
 
   it.each([
     ':relevance:brand:A%26B:priceValue:[10 TO 20]',
@@ -65,7 +65,7 @@ describe('queries', () => {
       ],
     ],
     ['p', 'p', [['query', '']]],
-  ])('%s has its parameters', (request, path, pairs) => {
+  ])('%s is split into path and parameters', (request, path, pairs) => {
     const { tempPath, params } = parseFinalURLToParams(request);
     expect([tempPath, Object.entries(params)]).toEqual([path, pairs]);
   });
@@ -75,7 +75,7 @@ describe('queries', () => {
   );
 });
 
-it('offers a slider only over a span', () => {
+it('enables a slider only if its range is not empty', () => {
   const slider = (total: [number, number]) => {
     const { values, minMax, enabledClick } = getSliderValue(
       'price',
@@ -102,7 +102,7 @@ describe('rows', () => {
     expect(row).toEqual(Array(cells).fill({ type: FlatListDataType.NullContent, column: 1 }));
   });
 
-  it('begin with their first item and take what the screen adds in its turn', () => {
+  it('mark the items at their edges, and insert custom components at their positions', () => {
     const product = (column: number) => ({ type: FlatListDataType.ProductData, column });
     const row: RowItem[] = [];
     addItemToList(row, product(1), 2);

@@ -1,19 +1,19 @@
-// A query is a text of fields: free text, sort, and then facet codes and values in turn, with ":" between them.
+// A query has the form "text:sort:facet:value:facet:value".
 export const checkIsQueryAndSort = (position: number) => position < 2;
 export const getQuerySortFromQuery = (query: string) => query.split(':').slice(0, 2);
 export const getQueryDataFromQuery = (query: string) => query.split(':').slice(2);
 
-/** The separators may be percent-encoded. A query that does not go on after its sort stays as it is. */
+/** The separators may be percent-encoded. A query without conditions after its sort stays unchanged. */
 export const replaceSortStrings = (query: string, sort: string) =>
   query.replace(/(:|%3A)[^]*?(\1)/i, (_, before: string, after: string) => before + sort + after);
 
-/** Encodes the fields of the text's query and leaves their separators. */
+/** Encodes the `query` parameter, except for its colons. */
 export const encodeQueryParams = (request: string) =>
   request.includes(':')
     ? request.replace(/(?<=query=)[^]*?(?=&\w+=|$)/, (query) => query.split(':').map(encodeURIComponent).join(':'))
     : request;
 
-/** Parts a text at the first of these marks. */
+/** Splits the text at the first `mark`. */
 function cut(text: string, mark: string): [before: string, after: string] {
   const at = text.indexOf(mark);
   return at < 0 ? [text, ''] : [text.slice(0, at), text.slice(at + 1)];

@@ -14,14 +14,14 @@ export interface Row {
   data: RowItem[];
 }
 
-/** An element that the caller wants at a position among the products. */
+/** A component that the caller inserts among the products, at `index`. */
 export interface CustomEntry {
   index: number;
   component: unknown;
   componentVolume?: number;
 }
 
-// These functions change the list that they are given.
+// These functions modify the array that is passed to them.
 export const addEmptyItem = (rows: Row[]) => void rows.push({ key: rows.length, data: [] });
 
 export const addItemToList = (row: RowItem[], item: RowItem, columns: number) =>
@@ -32,7 +32,7 @@ export function fillEmptySpaceItem(row: RowItem[], columns: number, used = 0) {
   for (let count = 0; count < missing; count += 1) row.push({ type: FlatListDataType.NullContent, column: 1 });
 }
 
-/** Places the entries that are due; the cursor counts those placed so far. */
+/** Inserts the components that belong at `position`. The cursor counts those inserted so far. */
 export function addCustomComponentHelper(
   columns: number,
   cursor: { value: number },

@@ -4,7 +4,7 @@ import { ProductSourceType } from './enums';
 import { getQueryDataFromQuery, parseFinalURLToParams, replaceSortStrings } from './query';
 import type { AppliedValue, ControllerProps, FilterSortView, ProductSource, SearchRequest } from './types';
 
-/** A query as the shop links to it, or as a plain text. Some servers encode all of it, its colons too. */
+/** The text of a query. It is decoded if it has no colons, because some servers encode those, too. */
 export function queryTextOf(link?: string | ProductSearchResult['currentQuery']) {
   const text = (typeof link === 'string' ? link : link?.query?.value) ?? '';
   return text.includes(':') ? text : decoded(text);
@@ -12,7 +12,7 @@ export function queryTextOf(link?: string | ProductSearchResult['currentQuery'])
 
 const byCodes = (codes: readonly string[]) => `::${codes.map((code) => `code:${code}`).join(':')}`;
 
-/** The queries to send, one for each section; none if the products are given or not yet known. */
+/** The queries to send, one for each section. Undefined if the products are given, or the source has no data yet. */
 export function queriesOf(source: ProductSource): readonly string[] | undefined {
   switch (source.type) {
     case ProductSourceType.emptyQueryData:
@@ -48,7 +48,7 @@ const SORTED: readonly ProductSourceType[] = [
   ProductSourceType.Y46productCode,
   ProductSourceType.Y46ProductCodeArray,
 ];
-/** The first query of a list names its order. */
+/** Adds the sort to the first query. The server's later ones already contain it. */
 export function withFirstSort(query: string, sort: string, { type }: ProductSource) {
   if (!sort || !SORTED.includes(type)) return query;
   return /:|%3A/i.test(query) ? replaceSortStrings(query, sort) : `${query}:${sort}`;
@@ -72,7 +72,7 @@ export function searchParams(
     return parseFinalURLToParams(`?${fullCustomParam.trim() ? fullCustomParam : query}${rest}`).params;
 
   const name = (isFilter ? view?.filterQueryKeyName : queryKeyName) ?? (isSort ? view?.sortQueryKeyName : undefined);
-  // A query may bring parameters with it, such as "&lang=en". Any other "&" belongs to its words.
+  // A query may include parameters such as "&lang=en". Any other "&" is part of its text.
   const [text = '', ...own] = query.split(/&(?=\w+=)/);
   const { params } = parseFinalURLToParams(
     `?${[...own, `fields=${fields}`, `pageSize=${apiPageSize}`].join('&')}${rest}`,
@@ -80,7 +80,7 @@ export function searchParams(
   return { ...params, [name ?? 'query']: text };
 }
 
-/** Screens name a facet by its name or by its code. */
+/** Screens refer to a facet by its name or its code. */
 export const isNamed = ({ name, code }: Facet, names: readonly string[] = []) =>
   names.some((one) => one === name || one === code);
 const tickedIn = (facets: readonly Facet[] = [], hidden?: readonly string[]) =>
@@ -92,7 +92,7 @@ const tickedIn = (facets: readonly Facet[] = [], hidden?: readonly string[]) =>
         .map((value): AppliedValue => ({ ...value, parentName: name, parentCode: code })),
     );
 
-/** The shopper's own filters. Those that were set from the start define the list, and do not count. */
+/** The filters that the shopper has applied. Those selected from the start define the list, so they are left out. */
 export function appliedValues(
   result: ProductSearchResult,
   first: ProductSearchResult,

@@ -5,7 +5,7 @@ export interface RangeEntry {
   range: Range;
 }
 
-/** Stands for a minimum until the first value is seen, which is always smaller. */
+/** The initial minimum. It is larger than any real value, so the first one replaces it. */
 export const nullSliderValue = 99999999;
 export const getDefaultSliderValue = (): Range => [nullSliderValue, 0];
 
@@ -16,7 +16,7 @@ export function getSliderValue(code: string, selected: readonly RangeEntry[], to
   const selectedData = getSliderDataByCode(code, selected);
   const minMaxData = getSliderDataByCode(code, total);
   const minMax: Range = [Math.floor(minMaxData[0] ?? NaN), Math.ceil(minMaxData[1] ?? NaN)];
-  // Without a span there is nothing to slide over.
+  // An empty range cannot be adjusted, so the slider is disabled.
   if (!(minMax[0] < minMax[1]))
     return { selectedData, minMaxData, values: [0, 1], minMax: [0, 1], enabledClick: false };
   return { selectedData, minMaxData, values: [...selectedData], minMax, enabledClick: true };

@@ -9,7 +9,7 @@ import type { ProductPlace } from './useProductController';
 
 export type Products = readonly Product[];
 
-/** One list per section. */
+/** Each array has one entry per section. */
 interface Sections<Data> {
   data?: readonly Data[];
   title?: readonly string[];
@@ -35,7 +35,7 @@ type Source =
       data?: Sections<Codes>;
     }
   | { type: typeof ProductSourceType.multiSectionProductArrayData; data?: Sections<Products> };
-/** With `sourceUpdateConcat`, a new array of products joins those that are shown. */
+/** With `sourceUpdateConcat`, a new array of products is appended to those already shown. */
 export type ProductSource = Source & { sourceUpdateConcat?: boolean };
 
 export interface SectionHeader {
@@ -48,14 +48,14 @@ export interface SectionHeader {
 export interface SearchRequest {
   query?: string;
   page?: number;
-  /** A preview, which leaves the list alone. */
+  /** A preview for the filter popup, which does not change the list. */
   isFilter?: boolean;
   isSort?: boolean;
 }
 export type CallAPI = (request: SearchRequest) => Promise<ProductSearchResult>;
 
 export interface RequestClient {
-  /** Resolves to the answer's body. It gets plain texts, and encodes them. */
+  /** Resolves to the response body. The parameters are not encoded yet. */
   get: (path: string, options: { params: Record<string, string> }) => Promise<unknown>;
 }
 
@@ -64,7 +64,7 @@ export interface AppliedValue extends FacetValue {
   parentCode?: string;
 }
 
-/** Facets that stand as one category. */
+/** Facets that the filter popup shows as one category. */
 export interface CombinedItem {
   name: string;
   code: string;
@@ -77,7 +77,6 @@ interface Ranges {
   saveSliderData: (selected: readonly RangeEntry[], total: readonly RangeEntry[]) => void;
 }
 
-/** What a filter popup is about, and how it looks. */
 export interface FilterSettings {
   firstTimeSelected?: boolean;
   hiddenFilterItem?: readonly string[];
@@ -100,7 +99,7 @@ export interface SortPopupProps {
   sortData?: ProductSearchResult['sorts'];
   visible: boolean;
   filterSortCustomConfig?: object;
-  /** Sorts by the entry at this place of `sortData`. */
+  /** Sorts by `sortData[index]`. */
   onApplyBtnClick: (index: number) => void;
   onCancelBtnClick: () => void;
 }
@@ -122,7 +121,7 @@ export interface FilterSortView extends FilterSettings {
   sortKey?: string;
   sortQueryKeyName?: string;
   filterQueryKeyName?: string;
-  /** Also lists what the first answer had ticked, such as the list's own category. */
+  /** Also lists filters that were selected in the first response, such as the list's own category. */
   showFirstTimeQueryFilterValue?: boolean;
   getSelectedFilterValues?: (values: readonly AppliedValue[]) => void;
   animationBar?: { animation?: boolean; barHeight?: number };
@@ -154,7 +153,7 @@ export interface LayoutProps {
   itemLeftRightSpacing?: number;
   additionalTopPadding?: number;
   additionalBottomPadding?: number;
-  /** Rows that stay on top, where 0 is `header`. */
+  /** Rows that stick to the top while scrolling, where 0 is `header`. */
   stickyHeaderIndices?: readonly number[];
   otherProps?: Partial<Omit<FlashListProps<Row>, 'maintainVisibleContentPosition'>>;
   onScroll?: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
@@ -167,14 +166,14 @@ export interface ControllerProps extends LayoutProps {
   apiPageSize?: number;
   queryKeyName?: string;
   defaultSortValue?: string;
-  /** Joins the parameters of every request, and begins with "&". */
+  /** Appended to the parameters of every request. Begins with "&". */
   addOnApiParam?: string;
-  /** Shown instead of query, fields and page size. */
+  /** Sent instead of query, fields and page size. */
   fullCustomParam?: string;
   network?: (send: () => Promise<unknown>) => Promise<unknown>;
   onApiReturnFix?: (answer: unknown) => unknown;
   apiResultType?: APIResultType;
-  /** If one section fails, all of them do. */
+  /** If one section fails to load, none is shown. */
   multiSectionOneFailDontDisplay?: boolean;
   manualLoadingStatus?: ManualLoadingStatus;
   onEndNextPage?: boolean;
@@ -200,7 +199,7 @@ export interface ProductListProps<Config = unknown, SectionConfig = unknown> ext
   footer?: ReactElement;
   ScrollToEndLoadingComponent?: ReactElement;
   AllDataCompleteComponent?: ReactElement;
-  /** Stands below the products when a page has not arrived, and asks for it again. */
+  /** Shown below the products when a page fails to load. */
   renderFailure?: (retry: () => void) => ReactNode;
   itemTopBottomSpacing?: number;
   disableAutoProductWidthMargin?: boolean;

@@ -9,7 +9,7 @@ const AWAY = -60;
 export const isBarSliding = (view?: FilterSortView) =>
   Boolean(view?.animationBar?.animation) && view?.type === FilterSortViewStyle.onTop;
 
-/** Takes the bar away while the shopper scrolls down, and brings it back on the way up. */
+/** Hides the bar while the shopper scrolls down, and shows it again on the way up. */
 export function useFilterBar(view?: FilterSortView) {
   const [bar] = useState(() => {
     const offset = new Animated.Value(0);

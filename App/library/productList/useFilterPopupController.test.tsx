@@ -58,7 +58,7 @@ function open(more: Partial<FilterPopupOptions> = {}) {
 const range = (lists: ReturnType<ReturnType<typeof open>['now']>) =>
   [lists.selectedMinMaxRange, lists.totalMinMaxRange].map(([entry]) => entry?.range);
 
-it('lists what can be chosen, with what is', () => {
+it('lists the categories with their selected values', () => {
   const { now, shown } = open({ apiData: answer(':brand:A:priceValue:%5B10+TO+50%5D:organic:true') });
   expect(shown()).toEqual([
     ['Brand', 'A'],
@@ -75,26 +75,26 @@ it('lists what can be chosen, with what is', () => {
 it.each([
   ['', `${SORTED}:priceValue:%5B10%20TO%2050%5D`],
   [':priceValue:[5 TO 80]:brand:A', `${SORTED}:priceValue:%5B10%20TO%2050%5D:brand:A`],
-])('puts a range into "%s"', (conditions, query) => {
+])('adds or replaces a price range in "%s"', (conditions, query) => {
   const { now } = open({ apiData: answer(conditions) });
   act(() => now().onSliderChange('priceValue', [10, 50]));
   expect(calls.map((call) => call.query)).toEqual([query]);
   expect(range(now())[0]).toEqual([10, 50]);
 });
 
-it('tries out a value, however its query is written', () => {
+it('previews a value whose query is a string or an object', () => {
   const { now } = open();
   for (const query of ['a', { query: { value: 'b' } }]) act(() => now().onCategoryItemClick({ query } as FacetValue));
   expect(calls.map((call) => call.query)).toEqual(['a', 'b']);
 });
 
-it('clears one facet and leaves what only looks like it', () => {
+it('clears one facet, but keeps a value with the same name', () => {
   const { now } = open({ apiData: answer(':maker:brand:brand:A:maker:AB:brand:AB') });
   act(() => now().resetTargetFacetData('brand'));
   expect(calls[0]?.query).toBe(`${SORTED}:maker:brand:maker:AB`);
 });
 
-it('goes by the newest choice, and stops waiting when that fails', async () => {
+it('ignores outdated responses, and stops loading when a request fails', async () => {
   const { now, shown } = open();
   const choose = (query: string) => act(() => now().onCategoryItemClick({ query: { query: { value: query } } }));
   choose('old');
@@ -115,7 +115,7 @@ it('goes by the newest choice, and stops waiting when that fails', async () => {
   expect([now().isLoading, shown()[0]]).toEqual([false, ['Brand']]);
 });
 
-it('applies what has changed, from the list of categories', async () => {
+it('returns from a category to the list first, then applies the changes', async () => {
   const { now } = open();
   act(() => now().onFilterApply());
   expect(operations.onApplyBtnClick.mock.calls).toEqual([[]]);
@@ -136,14 +136,14 @@ it('applies what has changed, from the list of categories', async () => {
 it.each([
   [true, [12, 90]],
   [false, [12, 48]],
-])('lets a range grow with later answers: %s', async (canGrow, total) => {
+])('extends a range with later responses: %s', async (canGrow, total) => {
   const { now } = open({ sliderItemDontUpdateMinMax: canGrow });
   act(() => now().resetTargetFacetData('priceValue'));
   await calls[0]?.end(answer('', ['20', '89.5']));
   expect(range(now())).toEqual([total, total]);
 });
 
-it('goes back to the categories as they were before one was opened', async () => {
+it('discards the choices in a category when going back', async () => {
   const { now, shown } = open();
   act(() => now().onCategoryBtnClick({ name: 'Brand', code: 'brand' }));
   act(() => now().onCategoryItemClick({ query: { query: { value: 'brand' } } }));

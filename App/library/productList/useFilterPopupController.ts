@@ -20,7 +20,9 @@ export interface FilterPopupOptions extends Omit<FilterPopupProps, 'onCancelBtnC
 const getSelectedValue = ({ values = [] }: Facet) => values.filter(({ selected }) => selected);
 const none: readonly never[] = [];
 
-/** What a filter popup shows and does. Each choice is tried out at once; the list gets the result when it is applied. */
+/**
+ * State and handlers of a filter popup. Each choice is previewed at once, but changes the list only when it is applied.
+ */
 export function useFilterPopupController(options: FilterPopupOptions) {
   const { apiData, firstTimeApiData, hiddenFilterItem, callAPI, getCallApiLoadingFromReRender } = options;
   const { setFilterItemToSlider: sliders = none, combineFilterItem: combined = none } = options;
@@ -79,7 +81,7 @@ export function useFilterPopupController(options: FilterPopupOptions) {
     }));
   const categories = [...single, ...joint];
 
-  /** Whether there has been anything to choose from. */
+  /** Whether there have been any categories yet. */
   const filterIsSelected = useRef(false);
   const hasCategories = categories.length > 0;
   useEffect(() => {
@@ -89,7 +91,7 @@ export function useFilterPopupController(options: FilterPopupOptions) {
   const isOpen = ({ name, code }: { name: string; code: string }) =>
     selectedFacet !== undefined && (selectedFacet.name === name || (code !== '' && selectedFacet.code === code));
 
-  /** The facet that is open stays so, if the answer still has it. */
+  /** Keeps the open facet open if the new result still has it. */
   const stay = (open: Facet | undefined, { facets = [] }: Result) => {
     if (!open) return undefined;
     const same = facets.find(({ name, code }) => name === open.name || (open.code && code === open.code));
@@ -104,7 +106,7 @@ export function useFilterPopupController(options: FilterPopupOptions) {
     if (getCallApiLoadingFromReRender) setIsLoading(isCalling);
     listener.current?.(isCalling);
   };
-  /** The newest choice counts: pending requests are no longer needed. */
+  /** Stops the loading state, and ignores the response of a pending preview. */
   const drop = () => {
     if (newest.current) tellLoading(false);
     newest.current = undefined;

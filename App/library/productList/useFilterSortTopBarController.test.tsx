@@ -20,7 +20,7 @@ const open = (isOwn: boolean) =>
     { initialProps: given },
   );
 
-it('opens the popups of the list', () => {
+it("opens and closes the list's popups", () => {
   const { result } = open(false);
   act(() => {
     result.current.onFilterBtnClick();
@@ -33,7 +33,7 @@ it('opens the popups of the list', () => {
   expect([result.current.filterVisible, result.current.sortVisible]).toEqual([false, false]);
 });
 
-it('opens its own popups only with something in them, and always closes them', () => {
+it('opens its own popups only if they have content, and can always close them', () => {
   const { result, rerender } = open(true);
   const visible = () => [result.current.filterProps.visible, result.current.sortProps.visible];
   const press = () =>
@@ -57,7 +57,7 @@ it.each([
   [[false, true, false, true], 3],
   [[false, false], 0],
   [undefined, 0],
-])('finds the order that holds in %j', (marks, selected) => {
+])('finds the selected sort in %j', (marks, selected) => {
   const sortData = marks?.map((mark, index) => ({ name: `${index}`, selected: mark }));
   const { result } = renderHook(() => useSortPopupController({ sortData }));
   expect(result.current).toEqual({ selected, sortItemList: Object.keys(marks ?? []) });

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { filterSettings } from './filterSettings';
 import type { FilterPopupProps, FilterSortBarProps, SortPopupProps } from './types';
 
-/** Opens the popups for filters and sorting: the list's own, or those that the bar shows itself. */
+/** Opens the filter and sort popups: the list's, or the bar's own. */
 export function useFilterSortTopBarController(props: FilterSortBarProps) {
   const { config, apiData, firstTimeApiData, selectedFilterNum, callAPI } = props;
   const { filterSortCustomConfig, customDisplaySortFilterPopup: isOwn } = config;
@@ -53,7 +53,7 @@ export function useFilterSortTopBarController(props: FilterSortBarProps) {
   };
 }
 
-/** The names of the orders, and the place of the one that holds. */
+/** The names of the sort options, and the index of the selected one. */
 export const useSortPopupController = ({ sortData = [] }: Pick<SortPopupProps, 'sortData'>) => ({
   sortItemList: sortData.map(({ name }) => name),
   selected: Math.max(

@@ -3,7 +3,7 @@ import { Dimensions } from 'react-native';
 import { expect, it } from 'vitest';
 import { useProductController } from '..';
 
-it('shares the window’s width among the columns', () => {
+it("divides the window's width among the columns", () => {
   const place = { columns: 2, itemLeftRightSpacing: 8, flatListPadding: { padding: 10 } };
   const width = (more: object) =>
     renderHook(() => useProductController({ ...place, ...more })).result.current.viewWidth;

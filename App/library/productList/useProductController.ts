@@ -1,7 +1,7 @@
 import { useWindowDimensions } from 'react-native';
 import { getItemSpaceProps, type ListPadding } from './rows';
 
-/** What the product list tells each card about its position. */
+/** A card's position in the product list, and the spacing there. */
 export interface ProductPlace {
   columns?: number;
   horizontal?: boolean;
@@ -15,7 +15,7 @@ export interface ProductPlace {
   itemTopBottomSpacing?: number;
 }
 
-/** The width and the margins with which a product card fits its place. */
+/** The width and margins of a product card at its position. */
 export function useProductController({
   columns = 1,
   horizontal,

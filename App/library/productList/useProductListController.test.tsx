@@ -48,7 +48,7 @@ function open(props: Partial<ControllerProps>) {
   return { now, codes, change: view.rerender };
 }
 
-it('neither loses, repeats nor mixes products while pages and orders overtake each other', async () => {
+it('neither loses, repeats nor mixes products when sorting overtakes a page request, or a page fails', async () => {
   const { now, codes } = open({});
   await waitFor(() => expect(codes()).toHaveLength(10));
   next('delay=100');
@@ -78,7 +78,7 @@ it('neither loses, repeats nor mixes products while pages and orders overtake ea
   ]);
 });
 
-it('asks for names as they are written, on every page', async () => {
+it('sends special characters in names correctly on every page', async () => {
   const query = '::category:03010300:masterBrandName:A+ Foods&lang=zh';
   const { now } = open({ source: { type: rawQuery, data: query }, apiPageSize: 1, addOnApiParam: '&curr=HKD' });
   await waitFor(() => expect(now().apiDataProductLength).toBe(1));
@@ -90,7 +90,7 @@ it('asks for names as they are written, on every page', async () => {
   expect(sent[0]).toMatchObject({ lang: 'zh', pageSize: '1', fields: 'FULL' });
 });
 
-it('shows what the shopper has ticked, and forgets it', async () => {
+it('applies the selected filter, and resets it', async () => {
   const onProductInitSuccess = vi.fn();
   const { now, codes } = open({ onProductInitSuccess });
   await waitFor(() => expect(codes()).toHaveLength(10));
@@ -109,7 +109,7 @@ it('shows what the shopper has ticked, and forgets it', async () => {
   expect(onProductInitSuccess).toHaveBeenCalledOnce();
 });
 
-it('shows sections in their order, also when one does not arrive', async () => {
+it('leaves a section empty if it fails to load, or shows none if all are required', async () => {
   const data = { data: [DAIRY, DAIRY] };
   const source = { type: multiSectionQueryOrSearch, data };
   const onProductInitSuccess = vi.fn();
@@ -125,7 +125,7 @@ it('shows sections in their order, also when one does not arrive', async () => {
   expect(onProductInitSuccess).toHaveBeenLastCalledWith(null);
 });
 
-it('adds further products to those that a screen has given', () => {
+it('appends products from the screen until the list is marked as finished', () => {
   const give = (...codes: string[]) => ({
     source: { type: rawProductArrayData, data: codes.map((code) => ({ code })), sourceUpdateConcat: true },
   });

@@ -18,7 +18,7 @@ function useVersion(value: unknown) {
   return seen.version;
 }
 
-/** Gets the products of a list, keeps its order and filters, and lays it out in rows. */
+/** Loads the products of a list, keeps its sort and filters, and lays it out in rows. */
 export function useProductListController(props: ControllerProps) {
   const { source, setFilterSortView: view } = props;
   const list = useResults(props);
@@ -79,7 +79,7 @@ export function useProductListController(props: ControllerProps) {
   const { width } = useWindowDimensions();
   const { filterBarAnimation, animationFilterSortBar } = useFilterBar(view);
   const { flatListPadding: padding, onScroll } = props;
-  // Screens count the list's own header as the first row.
+  // Screens count the list's own header as row 0, but FlashList does not count it.
   const sticky = props.stickyHeaderIndices?.join();
   const stickyHeaderIndices = useMemo(
     () => sticky?.split(',').flatMap((row) => (Number(row) ? Number(row) - 1 : [])),
@@ -88,7 +88,7 @@ export function useProductListController(props: ControllerProps) {
   const sides = padding?.onlyApplyInProduct ? undefined : padding?.padding;
 
   const goOn = (isForced: boolean) => {
-    // A short list is at its end all the time: it would ask without end for what fails.
+    // A short list is always at its end, so a failing page would be requested over and over.
     if (!isForced && (props.onEndNextPage === false || list.hasFailed)) return;
     props.onEndReached?.(apiData?.pagination?.currentPage ?? null);
     if (!isFinished) loadMore();

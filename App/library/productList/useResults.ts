@@ -12,7 +12,9 @@ interface Next {
   query: string;
 }
 
-/** What the list shows: a new source, order or filter begins another one, so that an answer for the old one is dropped. */
+/**
+ * One search. A new source, sort or filter creates another `Load`, so that late responses for the old one are ignored.
+ */
 interface Load {
   queries?: readonly string[];
   /** Already loaded, so it need not be requested. */
@@ -21,7 +23,7 @@ interface Load {
   isSort?: boolean;
   /** The source's first answer, once it is known. */
   first?: Result;
-  /** Stays in sight until the first page is here. */
+  /** The previous results, shown until the first page has loaded. */
   before: Results;
 }
 

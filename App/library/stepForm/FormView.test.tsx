@@ -76,7 +76,7 @@ async function open(props: Partial<FormViewProps> = {}) {
 }
 const fields = () => screen.queryAllByRole('textbox').map((field) => field.getAttribute('aria-label'));
 
-it('checks and sends each step, and in the end the whole, in which a step that was sent again counts once', async () => {
+it('validates and sends each step, then the whole form, without duplicates from a resent step', async () => {
   const onFormViewEnd = vi.fn();
   const { enter, submit, sent, told, post } = await open({ onFormViewEnd, acceptLanguage: 'zh' });
   expect(fields()).toEqual(['name', 'channels']);
@@ -118,7 +118,7 @@ it('checks and sends each step, and in the end the whole, in which a step that w
   expect(onFormViewEnd.mock.calls).toEqual([['Thank you']]);
 });
 
-it('takes a double tap for one, and sends the whole as a form where the screen wants that', async () => {
+it('sends once on a double tap, and URL-encodes the whole form if set so', async () => {
   const news = text('news', { dtoFields: ['consents#type,NEWS,isGiven'], defaultValue: 'true' });
   const formData = { ...order, requestMethod: 'PUT', steps: [{ submit: 'where', fields: [news, text('street')] }] };
   const { enter, ref, post, put, sent } = await open({ formData, submitType: 1 });
@@ -137,7 +137,7 @@ it('takes a double tap for one, and sends the whole as a form where the screen w
   expect(put.mock.calls).toEqual([['/api/orders?lang=en', body, { headers }]]);
 });
 
-it('says at each field why a step is not sent, also where another field or the server has made it wrong', async () => {
+it('shows an error at each invalid field, even if another field or a default value caused it', async () => {
   const same = { type: 'equalsTo', msgCode: 'DIFFERS', parameters: { fieldCompare: 'password' } };
   const digits = { type: 'pattern', msgCode: 'DIGITS', parameters: { regex: '^\\d+$' } };
   const fields = [
@@ -157,7 +157,7 @@ it('says at each field why a step is not sent, also where another field or the s
   expect(sent()).toEqual([]);
 });
 
-it('loads a form with its options, and those of another parent when that is chosen', async () => {
+it('loads a form with its options, and reloads dependent options when the parent changes', async () => {
   const area = text('area', { type: 'SELECT', fieldOptionType: 'AREA' });
   const district = text('district', { fieldOptionType: 'DISTRICT', fieldOptionParentField: 'area' });
   const get = vi.fn(async (path: string) =>
@@ -182,7 +182,7 @@ it('loads a form with its options, and those of another parent when that is chos
   ]);
 });
 
-it('fills a form from a record once, and begins after the steps that are passed over', async () => {
+it('fills a form from a record, again only if that has changed, and starts after the skipped steps', async () => {
   const read = (name: string) => text(name, { dtoFieldsForDataRead: [name] });
   const steps = [{ fields: [read('name')] }, { fields: [read('street')] }, { submit: 'end', fields: [read('floor')] }];
   const record = { name: 'Ka Ho', street: 'Quay Street' };
@@ -203,7 +203,7 @@ it('fills a form from a record once, and begins after the steps that are passed 
   expect(sent().at(-1)?.[1]).toEqual({ ...record, name: 'Siu Man', road: 'Quay Street' });
 });
 
-it('shows fields alone, together, in the screen’s own way or not at all, with what the screen adds', async () => {
+it('shows normal, combined, special and hidden fields, with the custom components', async () => {
   const child = (name: string) => text(name, { dependsOnField: 'way', dependsOnFieldValueIsIn: ['post'] });
   const names = ['day', 'month', 'year', 'way', 'street', 'code'];
   const formData = {

@@ -6,7 +6,7 @@ import { useFormViewController, type FormViewController } from './useFormViewCon
 const isContent = ({ type }: FormViewItem) => type === FormType.CONTENT_TOP || type === FormType.CONTENT_BOTTOM;
 const isSpaced = ({ type }: FormViewItem) => type === FormType.NORMAL_FIELD || type === FormType.COMBINE_FIELD;
 
-/** What a screen can do with its form, and what that held when it was last drawn. */
+/** What screens get through `ref`: functions, and the values as of the last render. */
 const handleOf = (form: FormViewController) => ({
   onSubmitBtnClick: form.onSubmitBtnClick,
   setHoldStepInputValue: form.setHoldStepInputValue,
@@ -22,7 +22,10 @@ const handleOf = (form: FormViewController) => ({
 });
 export type FormViewHandle = ReturnType<typeof handleOf>;
 
-/** One step of a form that a server defines. Its screen draws the fields, and sends the steps through `ref`. */
+/**
+ * One step of a form that a server defines. The screen renders its fields (`componentList`), and submits it through
+ * `ref`.
+ */
 export function FormView({ ref, ...props }: FormViewProps & { ref?: Ref<FormViewHandle> }) {
   const { componentList, returnComponentArray, backgroundMode, header, footer } = props;
   const form = useFormViewController(props);

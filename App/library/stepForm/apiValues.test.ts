@@ -18,7 +18,7 @@ const filled = (...entries: readonly [FormField, unknown][]): StepInputValue[] =
 const textsIn = (values: ReturnType<typeof insetDataToInputValue>) =>
   values.map(({ stepValues }) => Object.fromEntries(stepValues?.map(({ field, value }) => [field.name, value]) ?? []));
 
-it('joins records, strings lists together and lets the last text count, without touching what it is given', () => {
+it('merges records, concatenates lists and keeps the last value, without modifying its arguments', () => {
   const first = Object.freeze({ a: Object.freeze([1]), b: { x: 1 }, c: 'old', d: 'old' });
   expect(mergeDeep(first, { a: [2, [3]], b: { y: 2 }, c: '', d: null })).toEqual({
     a: [1, 2, 3],
@@ -34,11 +34,11 @@ it.each<[paths: string[], value: unknown, record: object]>([
   [['wishes.channels#EMAIL'], 'false', { wishes: { channels: [] } }],
   [['consents#type,MARKETING,granted'], 'true', { consents: [{ type: 'MARKETING', granted: 'true' }] }],
   [['a,b'], 'x', {}],
-])('writes along %o the value %o', (paths, value, record) => {
+])('writes to the paths %o the value %o', (paths, value, record) => {
   expect(getApiValueFromDtoField(paths, value)).toEqual(record);
 });
 
-it('sends what is filled in and applies, and several fields as one where a rule says so', () => {
+it('sends only filled fields whose conditions are met, and joins fields that a rule combines', () => {
   const country: FormField = { name: 'country', dtoFields: ['country'] };
   const phone: FormField = { name: 'phone', dtoFields: ['phone'] };
   const child = (name: string, more: FormField): FormField => ({
@@ -66,7 +66,7 @@ it('sends what is filled in and applies, and several fields as one where a rule 
   ).toEqual({ phone: '8525111', way: 'post', street: 'Quay Street', note: 'Ring twice' });
 });
 
-it('empties what depends on a changed field, unless it is told to keep it', () => {
+it('clears dependent fields when a field changes, unless told to keep them', () => {
   const required = [{ type: 'required', msgCode: 'MISSING' }];
   const area: FormField = { name: 'area', constraints: required };
   const district: FormField = { name: 'district', fieldOptionParentField: 'area' };
@@ -106,7 +106,7 @@ it('fills fields from a record, and from a list in any order', () => {
   ]);
 });
 
-it('finds the options, the error and the language that belong to a field', () => {
+it('finds the options and the error of a field, and adds the language to a path', () => {
   const sets = [
     { fieldName: 'district', key: 'HKI', option: [{ id: 'Central', label: '' }] },
     { fieldName: 'title', key: '', option: [{ id: 'MS', label: '' }] },

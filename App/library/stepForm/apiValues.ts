@@ -16,7 +16,7 @@ export function mergeDeep(...records: readonly ApiRecord[]): ApiRecord {
   return merged;
 }
 
-/** Puts a list, or its first value, under a path such as "address.mobile". */
+/** Nests a list, or its first value, under a path such as "address.mobile". */
 export const getObjectValueFromRuleFullStop = (path: string, values: readonly unknown[], isWhole = false) =>
   path.split('.').reduceRight<unknown>((value, key) => ({ [key]: value }), isWhole ? values : values[0]) as ApiRecord;
 
@@ -35,7 +35,7 @@ function listOf(elements: string, value: unknown): unknown[] {
   return [record];
 }
 
-/** What is sent for a value, along all paths of its field. */
+/** The request data for a value, written to all paths of its field. */
 export const getApiValueFromDtoField = (paths: readonly string[], value: unknown) =>
   mergeDeep(
     ...paths.map((path) => {
@@ -55,7 +55,7 @@ function isSent({ field }: StepInputValue, stepValues: readonly StepInputValue[]
   return !isNullArray(unwanted) || isNullArray(wanted) || isIn(wanted);
 }
 
-/** What is sent for a step. */
+/** The request body for a step. */
 export function getApiParamsFromInputValue(
   stepValues: readonly StepInputValue[] = [],
   rules: readonly CombineValueRule[] = [],
@@ -83,7 +83,7 @@ export function getApiParamsFromInputValue(
   return mergeDeep(...records, extra);
 }
 
-/** Enters a value. What depends on the field is emptied, as it belonged to the old one. */
+/** Enters a value. Dependent fields are cleared, because their values belong to the old one. */
 export function insetDataToInputValue(
   field: FormField,
   value: unknown,
@@ -112,7 +112,7 @@ export function insetDataToInputValue(
   });
 }
 
-/** What a server's record holds at a path; nothing where it has no such place. */
+/** Reads a path from a server's record. Undefined if there is no such path. */
 function valueAt(path: string, record: ApiRecord): unknown {
   if (path.includes(',')) return undefined;
   const keys = path.split('.');
@@ -147,7 +147,10 @@ export const apiValueToFormViewInputValue = (
       : insetDataToInputValue(field, value, at, before, form, undefined, keepsDependents);
   });
 
-/** Fills the fields that a list names, in whatever order it names them. */
+/**
+ * Fills the fields in the form's order, not the list's: a parent that is entered later would clear its dependent
+ * fields.
+ */
 export const updateInputValueFromPropsDefaultValue = (
   inputValues: InputValues,
   list: readonly { fieldName: string; value: unknown }[] | undefined,

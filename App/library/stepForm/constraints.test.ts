@@ -36,7 +36,7 @@ it.each<[FieldConstraint, unknown, boolean, Record<string, unknown>?]>([
   [pattern('^[\\p{L} ]+$'), '陳 1', false],
   [pattern(chinese), '㐀陳', true],
   [pattern(chinese), 'Chan', false],
-  // Only a lenient engine takes this dash, and nothing takes that bracket.
+  // This dash is only valid without the `u` flag, and the single bracket is never valid.
   [pattern('^[\\w-\\.]+@$'), 'a-b.c@', true],
   [pattern('^[\\w-\\.]+@$'), 'a b@', false],
   [pattern('('), 'abc', true],
@@ -48,11 +48,11 @@ it.each<[FieldConstraint, unknown, boolean, Record<string, unknown>?]>([
   [phone, '51112222', false, { country: '1' }],
   [phone, '', true, { country: '1' }],
   [{ type: 'unheardOf' }, 'abc', true],
-])('%o takes %o: %s, beside %o', (constraint, value, isTaken, beside = {}) => {
+])('%o accepts %o: %s, with the other fields %o', (constraint, value, isTaken, beside = {}) => {
   expect(checkConstraint({}, value, constraint, holding(beside))).toBe(isTaken);
 });
 
-it('knows letters, numbers and signs also where the engine does not', () => {
+it('matches Unicode categories even in engines that do not support them', () => {
   const Strict = RegExp;
   vi.stubGlobal(
     'RegExp',
@@ -78,7 +78,7 @@ it('knows letters, numbers and signs also where the engine does not', () => {
   });
 });
 
-it('asks nothing of a field that another one has switched off, and tells every rule that a value breaks', () => {
+it('ignores the rules of a field that another one has switched off, and reports every broken rule otherwise', () => {
   const code = (constraint: FieldConstraint, msgCode: string) => ({ ...constraint, msgCode });
   const field: FormField = {
     dependsOnField: 'wantsNews',

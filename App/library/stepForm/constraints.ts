@@ -55,7 +55,7 @@ function unicodeChecking(value: string, pattern: string) {
   }
 }
 
-/** What the server calls the Chinese characters. */
+/** The server's name for the Chinese characters, which JavaScript does not support. */
 const CHINESE = '\\p{InCJKUnifiedIdeographs}';
 const inOurDialect = (pattern: string) =>
   pattern.includes(CHINESE)
@@ -72,14 +72,14 @@ function patternChecking(value: string, given?: string) {
   }
 }
 
-/** The pattern depends on what another field holds, such as the country of a telephone number. */
+/** The pattern depends on the value of another field, such as the country code of a phone number. */
 function dynamicChecking(value: string, { parameters }: FieldConstraint, stepValues?: StepValues) {
   const other = findInputValue(parameters?.fieldCompare, stepValues);
   const pair = other && parameters?.valuesCompare?.entry?.find(({ key }) => key === other.value);
   return !value || (pair !== undefined && patternChecking(value, pair.value));
 }
 
-/** A field that another one has switched off meets every rule. */
+/** A field that another one has switched off is always valid. */
 function isSwitchedOff(field: FormField, stepValues?: StepValues) {
   const { dependsOnField, dependsOnFieldValueIsIn: wanted, dependsOnFieldValueIsNotIn: unwanted } = field;
   const other = dependsOnField ? findInputValue(dependsOnField, stepValues) : undefined;

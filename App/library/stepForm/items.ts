@@ -4,12 +4,12 @@ import type { StepFormState } from './model';
 import { FormType, type CombineFieldRule, type FormViewItem, type FormViewProps } from './props';
 import { isLeftOut, isSwitchedOff } from './rules';
 
-/** What an item is made of, without what all of them share. */
+/** What all items of a step have in common. */
 type Shared = Omit<FormViewItem, 'type' | 'component' | 'index' | 'key' | 'customCallback' | 'customConfig'>;
 type Own = Pick<FormViewItem, 'type' | 'component'> &
   Partial<Pick<FormViewItem, 'key' | 'customCallback' | 'customConfig'>>;
 
-/** The fields that a rule draws as one: they follow the first one in the rule's order. */
+/** The fields that a rule combines: the first one, and those that follow it in the rule's order. */
 function groupOf(first: FormField, following: readonly FormField[], names: CombineFieldRule['targetFieldNames']) {
   const group = [first];
   for (const field of following)
@@ -17,7 +17,7 @@ function groupOf(first: FormField, following: readonly FormField[], names: Combi
   return group;
 }
 
-/** What the step shows, from top to bottom. */
+/** The items of the current step, from top to bottom. */
 export function itemsOf({ form, nowStep, inputValues }: StepFormState, props: FormViewProps, shared: Shared) {
   if (!form || props.backgroundMode) return [];
   const items: FormViewItem[] = [];
@@ -39,7 +39,7 @@ export function itemsOf({ form, nowStep, inputValues }: StepFormState, props: Fo
     const { name = '', type } = field;
     const beside = (props.addCustomComponentInField ?? []).filter((rule) => rule.targetFieldNames.includes(name));
     let below: FormViewItem | undefined;
-    // Only the first field can have several.
+    // Only the first field can have several custom components.
     for (const rule of at ? beside.slice(0, 1) : beside) {
       const item = make({ type: FormType.CUSTOM_COMPONENT, component: rule.component, ...dataOf(rule) });
       if (rule.isUnderTheTarget) below = item;
@@ -68,7 +68,7 @@ export function itemsOf({ form, nowStep, inputValues }: StepFormState, props: Fo
   return items;
 }
 
-/** The room around a field, or around several that are drawn as one. */
+/** The spacing around a field, or around several combined ones. */
 export function spacingOf(item: FormViewItem, props: FormViewProps): ViewStyle | undefined {
   const name = item.type === FormType.NORMAL_FIELD ? (item.component.name ?? '') : item.key;
   const own = props.specialHandlePadding?.find(

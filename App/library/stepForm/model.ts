@@ -20,20 +20,20 @@ import {
 import type { ApiRecord, FieldOptionSet, InputValues, StepInputValue } from './types';
 
 export interface StepFormState {
-  /** The form as its screen wants it; nothing until it has been loaded. */
+  /** The form with the screen's rules applied. Undefined until it has loaded. */
   form?: FormDefinition;
   inputValues: InputValues;
   selectArrayData: readonly FieldOptionSet[];
   nowStep: number;
   /** Why the server has refused the last step, or null. */
   apiError: unknown;
-  /** The form can be changed from outside; what was to be changed before waits for that. */
+  /** Whether screens can set values. Values that are set earlier are queued. */
   isReady: boolean;
   /** The data sent so far, by step, so that a step that is resent counts once. */
   sent: Readonly<Record<number, ApiRecord>>;
 }
 
-/** A form of steps: what is filled in, what is wrong with it, and what the server is told. It draws nothing. */
+/** The state and the requests of a multi-step form, without its rendering. */
 export function createStepForm(given: StepFormInputs) {
   let latest = given;
   const inputs = () => latest;
@@ -47,7 +47,7 @@ export function createStepForm(given: StepFormInputs) {
     isReady: false,
     sent: {},
   };
-  /** May be ahead of what is shown, while the options of a new form are loading. */
+  /** May be ahead of `state.inputValues` while the options of a new form are loading. */
   let held: InputValues = [];
   let received: FormDefinition | undefined;
   let isSending = false;
@@ -71,7 +71,7 @@ export function createStepForm(given: StepFormInputs) {
     getApiParamsFromInputValue(valuesOf(step), inputs().combineFieldInputValue, extra);
   const allApiValue = () => mergeDeep(...Object.values(state.sent));
 
-  /** Asks for the options that are not here yet. Tells whether all of them came. */
+  /** Requests the missing options. Returns whether all of them have loaded. */
   async function loadOptions() {
     const sets: FieldOptionSet[] = [];
     try {
@@ -80,7 +80,7 @@ export function createStepForm(given: StepFormInputs) {
     } catch {
       return false;
     }
-    // Meanwhile others may have come.
+    // A parallel call may have loaded some of them.
     const added = sets.filter(({ fieldName, key }) => !hasOptions(state.selectArrayData, fieldName, key));
     if (added.length) change({ selectArrayData: [...state.selectArrayData, ...added] });
     return true;
@@ -199,17 +199,17 @@ export function createStepForm(given: StepFormInputs) {
       return () => void listeners.delete(listener);
     },
     getState: () => state,
-    /** Takes over what the screen wants now. */
+    /** Stores the latest props of the screen. */
     take: (next: StepFormInputs) => void (latest = next),
     allApiValue,
     getNowPageApiValue: () => recordOf(state.nowStep),
     setUp,
 
-    /** Begins with a form, or with the name of one. */
+    /** Starts with a form, or loads it by its name. */
     start: async (formData?: string | FormDefinition) => {
       if (!formData) return;
       const loaded = typeof formData === 'string' ? await settled(requests.getForm(formData)) : { value: formData };
-      // Meanwhile the screen may want another one.
+      // The screen may have switched to another form in the meantime.
       if ('error' in loaded || inputs().formData !== formData) return;
       received = loaded.value;
       inputs().getCurrentForm?.(received);
@@ -222,7 +222,7 @@ export function createStepForm(given: StepFormInputs) {
 
     /** Sends the step, and after the last one the whole form. */
     onSubmitBtnClick: async (options: StepSubmitOptions = {}) => {
-      // A second tap must not order anything twice.
+      // A double tap must not send anything twice.
       if (!state.form || isSending) return;
       change({ apiError: null });
       const errors = checkNowStepAllInputData();
@@ -272,7 +272,7 @@ export function createStepForm(given: StepFormInputs) {
     },
     onNextFocusHandle: (fieldIndex: number) => focusList.find((one) => one.fieldIndex > fieldIndex)?.action(),
 
-    /** Chooses the first option of the lists at the head of each step, until somebody takes another. */
+    /** Preselects the first option of the select fields at the top of each step, up to one that already has a value. */
     chooseFirstOptions: () => {
       const { form, selectArrayData, isReady } = state;
       if (!isReady || !selectArrayData.length) return;
@@ -286,7 +286,7 @@ export function createStepForm(given: StepFormInputs) {
   };
 }
 
-/** Returns a refusal as a value, so that no other failure is mistaken for one. */
+/** Returns a request's error as a value, so that no other error is mistaken for a failed request. */
 const settled = <T>(request: Promise<T>): Promise<{ value: T } | { error: unknown }> =>
   request.then(
     (value) => ({ value }),

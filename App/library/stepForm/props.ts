@@ -6,12 +6,12 @@ import type { ApiRecord, CombineValueRule, FieldOptionSet, StepInputValue } from
 /** How the last step sends the whole form. */
 export const SubmitType = { JSON: 0, FORM: 1, 0: 'JSON', 1: 'FORM' } as const;
 
-/** What an item of the form is. */
+/** The kinds of items in a step. */
 export const FormType = {
   NORMAL_FIELD: 0,
-  /** Several fields that are drawn together. */
+  /** Several fields that are rendered as one. */
   COMBINE_FIELD: 1,
-  /** A field that the screen draws in its own way. */
+  /** A field that the screen renders in its own way. */
   SPECIAL_FIELD: 2,
   CUSTOM_COMPONENT: 3,
   CONTENT_TOP: 4,
@@ -24,7 +24,7 @@ export const FormType = {
   5: 'CONTENT_BOTTOM',
 } as const;
 
-/** Whatever a screen wants to find again when it draws the item. */
+/** The screen's own data, passed back to it when it renders the item. */
 interface OwnData {
   key?: string;
   customCallback?: unknown;
@@ -74,12 +74,12 @@ interface RequestClient {
   patch: Send;
 }
 
-/** What the form does with its steps and servers. */
+/** The settings of a form, except those for its rendering. */
 export interface StepFormInputs {
-  /** A form, or the name under which the server knows it. */
+  /** A form, or its name on the server. */
   formData?: string | FormDefinition;
   requestClient: RequestClient;
-  /** Wraps each request, and gives back the body of its answer. */
+  /** Wraps each request, and resolves to the response body. */
   network: (start: () => Promise<unknown>) => Promise<unknown>;
   centerApiPath: string;
   stepCenterApiPath?: string;
@@ -90,7 +90,7 @@ export interface StepFormInputs {
   getCurrentForm?: (form: FormDefinition) => void;
   setDefaultValue?: ApiRecord;
   setValueInFieldOnInitSuccess?: readonly { fieldName: string; value: unknown }[];
-  /** Nothing is drawn, but everything else works. */
+  /** Renders nothing, but everything else works. */
   backgroundMode?: boolean;
   skipSteps?: readonly number[];
   specialHandleField?: readonly SpecialFieldRule[];
@@ -105,7 +105,7 @@ export interface StepFormInputs {
 }
 
 export interface StepSubmitOptions {
-  /** A path for each step, in place of its own. */
+  /** Paths that replace those of the steps. */
   replaceStepApi?: readonly (string | undefined)[];
   addOnApiValue?: ApiRecord;
   stopUpdateStep?: boolean;
@@ -138,9 +138,9 @@ export type FormViewItem = ItemBase &
 type ByStep = Readonly<Record<number, ReactElement | undefined>>;
 
 export interface FormViewProps extends StepFormInputs {
-  /** Draws an item; without it the form shows nothing. */
+  /** Renders an item. Without it the form is empty. */
   componentList?: (item: FormViewItem) => ReactNode;
-  /** The items stand one after the other, for pages that scroll by themselves. */
+  /** Returns the items without a list around them, for pages that already scroll. */
   returnComponentArray?: boolean;
   header?: ByStep;
   footer?: ByStep;

@@ -7,7 +7,7 @@ import type { FieldOptionSet, InputValues, StepInputValue } from './types';
 const without = (paths: readonly string[], removed: readonly string[] = []) =>
   paths.filter((path) => !removed.includes(path));
 
-/** The field as the rules want it; nothing where one takes it away. */
+/** Applies the rules to a field. Undefined if one of them removes it. */
 function ruled(given: FormField, rules: readonly SpecialFieldRule[]): FormField | undefined {
   let field = given;
   for (const rule of rules.filter(({ targetFieldName }) => targetFieldName === given.name)) {
@@ -28,13 +28,13 @@ function ruled(given: FormField, rules: readonly SpecialFieldRule[]): FormField 
   return field;
 }
 
-/** The form as its screen wants it. */
+/** Applies the screen's rules to all fields of a form. */
 export const handleCustomField = (form: FormDefinition, rules: readonly SpecialFieldRule[] = []): FormDefinition => ({
   ...form,
   steps: form.steps?.map((step) => ({ ...step, fields: step.fields?.flatMap((field) => ruled(field, rules) ?? []) })),
 });
 
-/** What the server has filled in. */
+/** The default values from the server. */
 export const handleFieldDefaultData = ({ steps = [] }: FormDefinition): InputValues =>
   steps.map(({ fields = [] }) => ({
     stepValues: fields
@@ -42,7 +42,7 @@ export const handleFieldDefaultData = ({ steps = [] }: FormDefinition): InputVal
       .map((field) => ({ field, value: field.defaultValue, customData: null, error: [] })),
   }));
 
-/** The step to show next; the last one is never passed over. */
+/** The next step to show. The last one is never skipped. */
 export function getNextStepNum(step: number, stepCount: number, skipSteps: readonly number[] = [], isSubmit = false) {
   const after = (at: number) => (at + 1 === stepCount ? at : at + 1);
   return skipSteps.reduce((at, skipped) => (at === skipped ? after(at) : at), isSubmit ? after(step) : step);
@@ -60,7 +60,7 @@ type Way = 'missingCheckConstraints' | 'missingRender';
 export const isLeftOut = ({ name = '' }: FormField, way: Way, rules: readonly HiddenFieldRule[] = []) =>
   rules.some((rule) => rule[way] === true && rule.targetFieldNames.includes(name));
 
-/** The fields of a step that can keep it from being sent, each with what is wrong. Hidden fields are not checked. */
+/** Validates the fields of a step, and returns each with its errors. Hidden fields are not checked. */
 export const checkFields = (
   fields: readonly FormField[],
   stepValues: readonly StepInputValue[],
@@ -77,7 +77,7 @@ export const checkFields = (
 export const hasOptions = (sets: readonly FieldOptionSet[], fieldName?: string, key?: unknown) =>
   sets.some((set) => set.fieldName === fieldName && (key === undefined || set.key === key));
 
-/** The lists that are still to be asked for, each with the value of the parent field that it belongs to. */
+/** The options that have not loaded yet, each with the value of its parent field. */
 export const missingOptions = (
   { steps = [] }: FormDefinition,
   sets: readonly FieldOptionSet[],

@@ -1,10 +1,10 @@
 import type { FieldOption, FormField } from '@/services/forms/records';
 
-/** What somebody has entered into a field. Copies are made of it, so it holds nothing but plain data. */
+/** A value that was entered into a field. It must be plain data, because it is copied. */
 export interface StepInputValue {
   field: FormField;
   value?: unknown;
-  /** Whatever the field's own look passes along. */
+  /** Data that the field's component passes along with the value. */
   customData?: unknown;
   /** The codes of the rules that the value breaks. */
   error?: readonly string[];
@@ -12,7 +12,7 @@ export interface StepInputValue {
 export interface StepValues {
   stepValues?: readonly StepInputValue[];
 }
-/** A record for each step. */
+/** One entry per step. */
 export type InputValues = readonly StepValues[];
 
 export interface FieldOptionSet {
@@ -22,13 +22,13 @@ export interface FieldOptionSet {
   option: readonly FieldOption[];
 }
 
-/** What a server takes and gives: records within records. */
+/** The data of requests and responses: nested records. */
 export type ApiRecord = Readonly<Record<string, unknown>>;
 
-/** Several fields that the server knows as one. */
+/** Several fields that are sent as one value. */
 export interface CombineValueRule {
-  /** The first one begins the value. */
+  /** The value begins with that of the first field. */
   targetFieldName: readonly string[];
-  /** The fields along whose paths the value is written. */
+  /** The fields whose `dtoFields` the value is written to. */
   dtoFieldName: readonly string[];
 }

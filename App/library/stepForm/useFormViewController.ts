@@ -4,7 +4,7 @@ import { createStepForm } from './model';
 import type { FormViewItem, FormViewProps } from './props';
 import type { ApiRecord } from './types';
 
-/** Whatever order its keys are in. */
+/** Does not depend on the order of the keys. */
 const textOf = (record?: ApiRecord) =>
   JSON.stringify(record, (_, value: unknown) =>
     typeof value === 'object' && value && !Array.isArray(value)
@@ -12,7 +12,7 @@ const textOf = (record?: ApiRecord) =>
       : value,
   );
 
-/** Loads a form of steps, holds what is filled in, and sends it. */
+/** Loads a multi-step form, keeps the entered values, and sends them. */
 export function useFormViewController(props: FormViewProps) {
   const [model] = useState(() => createStepForm(props));
   useLayoutEffect(() => model.take(props));

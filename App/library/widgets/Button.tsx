@@ -13,7 +13,7 @@ export interface ButtonProps {
   onPress?: () => void;
   testId?: TestId;
   colorCode?: string;
-  /** Writes in the colour instead of filling the button with it. */
+  /** Colours the text instead of the background. */
   invertColor?: boolean;
   borderless?: boolean;
   buttonStyle?: StyleProp<ViewStyle>;

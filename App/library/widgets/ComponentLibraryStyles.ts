@@ -15,7 +15,7 @@ const input = {
   outlineWidth: 0,
 } as const;
 
-/** The looks that several of the library's widgets share. */
+/** Styles that several of the library's widgets share. */
 export const ComponentLibraryStyles = {
   Common: StyleSheet.create({
     fieldLabelRow: { ...row, width: '100%', minHeight: 16, marginBottom: 8 },
@@ -154,7 +154,7 @@ export const ComponentLibraryStyles = {
     message: { ...textStyles.body, marginBottom: 22, textAlign: 'center' },
   }),
   Toast: StyleSheet.create({
-    // A browser would set it below the words.
+    // Otherwise, browsers align it too low.
     icon: { ...icon, verticalAlign: 'middle' },
   }),
   Tag: StyleSheet.create({

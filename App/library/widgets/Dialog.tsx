@@ -19,7 +19,7 @@ interface Props {
   topRightIcon?: string;
   onTopLeftIconPress?: () => void;
   onTopRightIconPress?: () => void;
-  /** A tap beside the dialog, which stays open until its owner closes it. */
+  /** Called for a tap outside the dialog, which stays open until its parent closes it. */
   onOuterPress?: () => void;
   /** A button for each. */
   buttonActions?: readonly (() => void)[];

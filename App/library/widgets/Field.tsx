@@ -16,19 +16,19 @@ import {
 export interface FieldProps {
   label?: string;
   isRequired?: boolean;
-  /** The errors; anything but a list is ignored. */
+  /** Ignored unless it is an array. */
   errors?: unknown;
   editable?: boolean;
   showBottomPadding?: boolean;
 }
 interface Props extends FieldProps {
   isFocused: boolean;
-  /** By which the field names what is wrong. */
+  /** Links the field to its errors, for screen readers. */
   errorId?: string;
   hints?: readonly Hint[];
   testID: string;
   onPress: (event: GestureResponderEvent) => void;
-  /** What the field is called where it is a button. Without it the field holds what can be used. */
+  /** Makes the whole field a button with this accessibility label. */
   name?: string;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;

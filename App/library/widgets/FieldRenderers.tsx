@@ -23,10 +23,10 @@ const icons: Partial<Record<string, () => number>> = {
 };
 export const getIcon = (name = '') => (icons[name] ?? ComponentLibraryIcons.icon_empty)();
 
-/** What a screen reader says of a picture that is a button. */
+/** The accessibility label of an icon button. */
 export const nameOfIcon = (name: string) => (name.startsWith('close') ? I18n.t('close') : name.replaceAll('-', ' '));
 
-/** Colours can be animated on the script's side only. */
+/** The native driver is off by default, because it cannot animate colours. */
 export const animatedProps = (value: Animated.Value, toValue: number, duration = 300, useNativeDriver = false) =>
   Animated.timing(value, { toValue, duration, useNativeDriver }).start();
 
@@ -42,7 +42,7 @@ export const renderFieldLabel = (label?: string, isRequired = false) =>
     </View>
   );
 
-/** Marks a field without a label. */
+/** Marks a required field that has no label. */
 export const renderPlaceholderRequiredLabel = (label?: string, isRequired = false) => !label && isRequired && star;
 
 export const renderFieldErrors = (errors?: unknown, id?: string) =>

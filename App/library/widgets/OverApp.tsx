@@ -9,11 +9,11 @@ import { ComponentLibraryStyles } from './ComponentLibraryStyles';
 interface Placement {
   visible: boolean;
   onBack?: () => void;
-  /** How long it takes to leave, in ms. */
+  /** How long the closing animation takes, in ms. */
   duration?: number;
 }
 
-/** Draws something over the app while it is visible, where the app's own popups stand. */
+/** Shows content over the app while `visible`, at the level of the app's own popups. */
 export function useOverApp(content: ReactNode, { visible, onBack, duration = DURATION }: Placement) {
   const route = useContext(NavigationRouteContext);
   const overlay = useRef<Overlay>(undefined);
@@ -21,7 +21,7 @@ export function useOverApp(content: ReactNode, { visible, onBack, duration = DUR
   const goBack = useEffectEvent(() => onBack?.());
   useLayoutEffect(() => {
     if (!visible && !overlay.current) return;
-    // What stands over the screens still belongs to one of them.
+    // Overlays are rendered outside the screens, so the route has to be passed on.
     const placed = <NavigationRouteContext value={route}>{content}</NavigationRouteContext>;
     clearTimeout(leaving.current);
     if (overlay.current) overlay.current.update(placed);
@@ -44,13 +44,13 @@ export function useOverApp(content: ReactNode, { visible, onBack, duration = DUR
 
 interface Props extends Pick<HostOptions, 'align' | 'animationType' | 'backgroundID'> {
   visible: boolean;
-  /** A tap beside the content, and the back key. */
+  /** Called for a tap outside the content, and for the back key. */
   onOutside?: () => void;
   backdrop: { color?: string; opacity: number };
   children: ReactNode;
 }
 
-/** The same with the frame of the app's popups. */
+/** Like `useOverApp`, with the layout and animations of the app's popups. */
 export function OverApp({ visible, onOutside, backdrop, children, ...look }: Props) {
   const { color: backgroundColor = special.black, opacity } = backdrop;
   useOverApp(

@@ -11,9 +11,9 @@ import { RadioRow } from './RadioRow';
 import { useIdentifier, type TestId } from './useIdentifier';
 
 export interface Selection {
-  /** The place of the chosen row. */
+  /** The index of the selected row. */
   selectIndex?: number;
-  /** The chosen value of each wheel. */
+  /** The selected value of each wheel. */
   selectIndices?: readonly string[];
 }
 export interface MenuProps extends Selection {
@@ -31,7 +31,7 @@ interface Props extends MenuProps {
   visible?: boolean;
   onDismiss?: () => void;
   optionButtonInvisible?: boolean;
-  /** Buttons in place of the one that applies the choice; what the other lists hold at the same place belongs to them. */
+  /** Buttons that replace the one that applies the selection. The arrays below configure them by index. */
   optionButtonLabels?: readonly string[];
   optionButtonActions?: readonly (() => void)[];
   optionButtonColors?: readonly string[];
@@ -46,7 +46,7 @@ interface Props extends MenuProps {
 
 const { Modal: styles, Select } = ComponentLibraryStyles;
 
-/** A sheet to choose from. What is chosen there counts once it is applied. */
+/** A bottom sheet with options. The selection takes effect when it is applied. */
 export function PullUpMenu({
   visible = false,
   menuType = 'radio',
@@ -68,7 +68,7 @@ export function PullUpMenu({
 }: Props) {
   const given = { selectIndex, selectIndices };
   const [held, setHeld] = useState<Selection>(given);
-  // Applying an unchanged sheet must not undo a choice that its owner has made meanwhile.
+  // Applying an unchanged sheet must not undo a selection that its parent has made in the meantime.
   const [before, setBefore] = useState(given);
   if (before.selectIndex !== selectIndex || before.selectIndices?.join() !== selectIndices?.join()) {
     setBefore(given);
@@ -78,7 +78,7 @@ export function PullUpMenu({
   const identifier = useIdentifier(testId ?? { id: 'PullUpMenu' });
   const buttons = extra.optionButtonLabels ?? [];
 
-  // A wheel shows a row in its middle from the start, so that row counts as chosen before the wheel is turned.
+  // A wheel shows a row in its middle from the start, so that row counts as selected before the wheel is turned.
   const chosen =
     held.selectIndices &&
     options.map((rows, at) => (rows.find(({ value }) => value === held.selectIndices?.[at]) ?? rows[0])?.value ?? '');

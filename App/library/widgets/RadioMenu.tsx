@@ -5,13 +5,13 @@ import { RadioRow } from './RadioRow';
 import { useIdentifier, type TestId } from './useIdentifier';
 
 interface Props {
-  /** What is chosen here, to screen readers. */
+  /** Tells screen readers what is chosen here. */
   accessibilityLabel?: string;
   option?: readonly string[];
-  /** Its owner holds which one is chosen. */
+  /** The selection is held by the parent. */
   selectIndex?: number;
   onRadioSelect?: (position: number) => void;
-  /** "left" puts the picture before the label. */
+  /** "left" puts the icon before the label. */
   position?: string;
   borderless?: boolean;
   icon?: number;
@@ -20,7 +20,7 @@ interface Props {
   optionStyle?: StyleProp<ViewStyle>;
   iconStyle?: StyleProp<ImageStyle>;
   labelStyle?: StyleProp<TextStyle>;
-  /** Over the look of the chosen row. */
+  /** Additional styles for the selected row. */
   optionOnStyle?: StyleProp<ViewStyle>;
   iconOnStyle?: StyleProp<ImageStyle>;
   labelOnStyle?: StyleProp<TextStyle>;

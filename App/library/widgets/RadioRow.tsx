@@ -18,7 +18,7 @@ interface Props {
 
 const styles = ComponentLibraryStyles.Modal;
 
-/** One of several things to choose from. */
+/** One option of a radio group. */
 export function RadioRow({ label, isChosen, icon, isIconFirst = false, rowID, labelID, onPress, ...look }: Props) {
   const picture = (
     <Image

@@ -8,7 +8,7 @@ import { PullUpMenu, type MenuProps } from './PullUpMenu';
 import { useIdentifier } from './useIdentifier';
 
 interface Props extends FieldProps, MenuProps {
-  /** What is chosen, as its owner writes it. */
+  /** The text shown for the selection. */
   select?: string;
   placeholder?: string;
   rightIcon?: string;
@@ -17,7 +17,7 @@ interface Props extends FieldProps, MenuProps {
 
 const { Common, Select: styles } = ComponentLibraryStyles;
 
-/** A field that is filled in by choosing. */
+/** A field whose value is selected from a menu. */
 export function SelectInput({
   select = '',
   placeholder = '',

@@ -11,13 +11,13 @@ import { useIdentifier } from './useIdentifier';
 type FromMenu = Pick<MenuProps, 'selectIndex' | 'optionTitle' | 'optionButtonLabel' | 'onApplySelect'>;
 interface Props extends Omit<TextsFieldProps, 'ref' | 'value' | 'multiline'>, FromMenu {
   inputValue: string;
-  /** What the text can be of, such as the countries of a telephone number. */
+  /** The options before the text, such as the country codes of a phone number. */
   selectOption?: readonly string[];
 }
 
 const { Common, LeftSelectRightTextInput: styles } = ComponentLibraryStyles;
 
-/** A field to type in, with a choice before it. */
+/** A text field with a select menu before it. */
 export function SelectTextsInput({
   inputValue,
   selectOption,

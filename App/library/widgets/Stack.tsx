@@ -14,14 +14,14 @@ interface Props {
   children?: ReactNode;
   horizontal?: boolean;
   vertical?: boolean;
-  /** In rows that go on below. */
+  /** Wraps the children onto further rows. */
   flow?: boolean;
   centerX?: boolean;
   centerY?: boolean;
   scrollable?: boolean;
   width?: DimensionValue;
   height?: DimensionValue;
-  /** After each child. */
+  /** The space after each child. */
   spacing?: number;
   stackStyle?: StyleProp<ViewStyle>;
   scrollProps?: ScrollViewProps;

@@ -6,7 +6,7 @@ import { useIdentifier, type TestId } from './useIdentifier';
 
 interface Props {
   tabLabels: readonly string[];
-  /** Its owner holds which one is chosen. */
+  /** The selection is held by the parent. */
   selectIndex?: number;
   onTabChange?: (from: number, to: number) => void;
   /** A page for each tab; a tab may have none. */
@@ -21,7 +21,7 @@ interface Props {
 }
 
 const styles = ComponentLibraryStyles.Tab;
-/** How many tabs of a scrolling header are in sight. */
+/** How many tabs of a scrolling header are visible. */
 const IN_SIGHT = 3;
 
 export function Tab({

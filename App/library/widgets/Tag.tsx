@@ -8,7 +8,7 @@ import { useIdentifier, type TestId } from './useIdentifier';
 interface Props {
   label?: string;
   active?: boolean;
-  /** Of the ground. */
+  /** The background colour. */
   tagColor?: string;
   labelColor?: string;
   rightIcon?: string;

@@ -24,13 +24,13 @@ export interface TextsFieldProps extends FieldProps, Omit<TextInputProps, 'edita
 }
 interface Props extends TextsFieldProps {
   value: string;
-  /** Stands over the left end of the field. */
+  /** Overlaps the left end of the field. */
   selector?: ReactNode;
 }
 
 const { Common, TextInput: styles, LeftSelectRightTextInput: beside } = ComponentLibraryStyles;
 
-/** A field to type in, whose owner holds the text. */
+/** A text field whose value is held by the parent. */
 export function TextsField({
   ref,
   value,
@@ -53,7 +53,7 @@ export function TextsField({
   const [isFocused, setFocused] = useState(false);
   const input = useRef<Input>(null);
   useImperativeHandle<Input | null, Input | null>(ref, () => input.current);
-  // An error in the owner's callback must not interrupt the typing.
+  // An error in the parent's callback must not interrupt the typing.
   const tell = (owner: ((text: string) => void) | undefined, text: string) => attempt(() => owner?.(text), 'field');
   const errorId = useId();
   const error = Array.isArray(errors) ? errors.join(' ') : '';

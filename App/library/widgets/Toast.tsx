@@ -8,7 +8,7 @@ import { ComponentLibraryStyles } from './ComponentLibraryStyles';
 interface Props {
   visible?: boolean;
   message?: string;
-  /** In whole seconds; it is looked at once a second. */
+  /** In seconds, at least 1. */
   duration?: number;
   /** "success", "failure" or "warning" */
   variant?: string;
@@ -17,7 +17,7 @@ interface Props {
 
 const grounds: Partial<Record<string, string>> = library.toast;
 
-/** The app's toast, which leaves by itself and then tells its owner. */
+/** The app's toast. It hides automatically, and then calls `onDismiss`. */
 export function Toast({ visible = false, message = '', duration = 0, variant = '', onDismiss }: Props) {
   const [shown, setShown] = useState(visible);
   const [before, setBefore] = useState(visible);
@@ -25,7 +25,7 @@ export function Toast({ visible = false, message = '', duration = 0, variant = '
     setBefore(visible);
     setShown(visible);
   }
-  // Even when hidden, it would still be reachable by keyboard.
+  // A hidden toast would still be reachable by keyboard, so it is unmounted.
   const [isDrawn, setDrawn] = useState(shown);
   if (shown && !isDrawn) setDrawn(true);
   const dismiss = () => {

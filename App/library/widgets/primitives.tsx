@@ -49,7 +49,7 @@ export function RootView(props: ViewProps) {
   return <View {...props} testID={`view-${screen}`} />;
 }
 
-/** It ignores the device's text size. */
+/** Ignores the font size set on the device. */
 export function Text({ testId, ...props }: TextProps & Named) {
   const identifier = useIdentifier(testId);
   return <PlainText {...props} testID={identifier('text-')} allowFontScaling={false} />;

@@ -30,7 +30,7 @@ const isThere = (text: string) => screen.queryByText(text) !== null;
 it.each([
   ['Cart', ['view-Cart', 'button-Cart-go', 'text-Cart-go', 'input-Cart-go']],
   ['', ['view-', 'button-Login-go', 'text-Login-go', 'input-Login-go']],
-])('names elements by their screen "%s"', (screenName, names) => {
+])('creates test IDs for the screen "%s"', (screenName, names) => {
   const testId = { id: 'go', screenName: 'Login' };
   draw(
     <RootView>
@@ -44,7 +44,7 @@ it.each([
   expect(ids()).toEqual(names);
 });
 
-it('takes several taps within a second for one, and does what was wanted last', async () => {
+it('ignores further taps within a second, and calls the newest callback', async () => {
   const done: string[] = [];
   const button = (what: string) => <Button label="Pay" onPress={() => done.push(what)} />;
   const { redraw } = draw(button('first'));
@@ -59,7 +59,7 @@ it('takes several taps within a second for one, and does what was wanted last', 
   expect(done).toEqual(['first', 'second', 'each', 'each']);
 });
 
-it('keeps a dialog up to date, and open until its owner closes it', async () => {
+it('updates an open dialog, and keeps it open until the parent closes it', async () => {
   const [ok, outside] = [vi.fn(), vi.fn()];
   const dialog = (visible: boolean, message: string) => (
     <Dialog visible={visible} message={message} onOuterPress={outside} buttonActions={[ok, ok]} buttonLabels={['OK']} />
@@ -77,7 +77,7 @@ it('keeps a dialog up to date, and open until its owner closes it', async () => 
 it.each([
   [3, 2999],
   [0, 999],
-])('a toast of %s seconds tells once when it leaves', async (duration, last) => {
+])('calls onDismiss once when a toast of %s seconds expires', async (duration, last) => {
   const onDismiss = vi.fn();
   const toast = (visible: boolean) => (
     <Toast visible={visible} duration={duration} message="Saved" onDismiss={onDismiss} />
@@ -88,7 +88,7 @@ it.each([
   await advanceTime(1);
   await advanceTime(1000);
   expect(onDismiss).toHaveBeenCalledTimes(1);
-  // The time of one that was hidden must not end the next.
+  // The timer of a hidden toast must not dismiss the next one.
   redraw(toast(false));
   redraw(toast(true));
   await advanceTime(last - 500);
@@ -98,7 +98,7 @@ it.each([
   expect(onDismiss).toHaveBeenCalledTimes(1);
 });
 
-it('brings the chosen tab into the middle, and leaves the choice to its owner', async () => {
+it('centres the selected tab, and leaves the selection to the parent', async () => {
   const scroll = vi.spyOn(Element.prototype, 'scroll').mockImplementation(() => {});
   const onTabChange = vi.fn();
   const labels = ['a', 'b', 'c', 'd', 'e'];
@@ -119,12 +119,12 @@ it('brings the chosen tab into the middle, and leaves the choice to its owner', 
   // A phone is 390 points wide, and shows three tabs.
   expect([2, 3, 1].map(placeOf)).toEqual([130, 260, 0]);
   expect(isThere('Page b')).toBe(true);
-  // Another tab without a page does not shift the others.
+  // A tab without a page must not shift the pages of the others.
   redraw(tabs(3));
   expect(isThere('Page d')).toBe(true);
 });
 
-it('forgets what was chosen in a menu that is left without applying it', async () => {
+it('returns to the selection of the parent when a menu is closed', async () => {
   const onApplySelect = vi.fn();
   function Menu(props: ComponentProps<typeof PullUpMenu>) {
     const [visible, setVisible] = useState(true);
@@ -149,7 +149,7 @@ it('forgets what was chosen in a menu that is left without applying it', async (
   expect(chosen()).toBe('A');
 });
 
-it('chooses what stands in the middle of the wheels, and nothing where a field is read only', async () => {
+it('selects the middle row of each wheel by default, and does not open a read-only field', async () => {
   const onApplySelect = vi.fn();
   const rows = (...labels: string[]) => labels.map((label) => ({ value: label, label }));
   const field = (editable: boolean) => (
@@ -176,7 +176,7 @@ it('chooses what stands in the middle of the wheels, and nothing where a field i
   ]);
 });
 
-it('hands on what is typed and emptied, whatever becomes of its owner', () => {
+it('reports typing and clearing, even if a callback fails', () => {
   const told: unknown[] = [];
   const complaints = vi.spyOn(console, 'error').mockImplementation(() => {});
   const field = (value: string, more = {}) => (
@@ -215,7 +215,7 @@ it('hands on what is typed and emptied, whatever becomes of its owner', () => {
   complaints.mockRestore();
 });
 
-it('shows the choice before a field as its owner holds it', async () => {
+it('shows the selection that the parent passes, not the one just applied', async () => {
   const onApplySelect = vi.fn();
   const field = (selectIndex?: number) => (
     <SelectTextsInput

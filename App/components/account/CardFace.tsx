@@ -4,7 +4,7 @@ import { Images } from '@/images';
 import type { Profile } from '@/services/account/records';
 import { returnVirtualCardfaceUrl } from '@/utils/account/MemberTierHelpers';
 
-/** The picture that the member has chosen for their card, or the shop's own. */
+/** The image that the member has chosen for their card, or the default one. */
 export function CardFace({ profile, style }: { profile?: Profile; style?: ImageProps['style'] }) {
   const [hasFailed, setFailed] = useState(false);
   const uri = returnVirtualCardfaceUrl(profile);

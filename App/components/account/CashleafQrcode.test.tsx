@@ -28,7 +28,7 @@ it.each([
   [false, 'HK$2,000.00', '12,345 ($2,000)'],
   [false, undefined, '12,345 ( -)'],
   [true, 'HK$1,234.50', '= HK$1,234.50'],
-])('tells what the points are worth (virtual card: %s)', (ENABLE_VIRTUAL_CARD_FACE, formattedValue, text) => {
+])('shows the value of the points (virtual card: %s)', (ENABLE_VIRTUAL_CARD_FACE, formattedValue, text) => {
   dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_VIRTUAL_CARD_FACE } }));
   const pointBalanceInformation = { overallPointsBalance: 12345.6, overallAllowRedeemMoney: { formattedValue } };
   dispatch(BaseActions.setMemberPointBalance({ pointBalanceInformation }));
@@ -37,7 +37,7 @@ it.each([
   expect(screen.getByText((_, element) => element?.textContent === text && element.tagName === 'DIV')).toBeVisible();
 });
 
-it('calls staff by what the bank knows of them, when it has been asked', () => {
+it('takes the staff label from the VOP customer groups, if they have loaded', () => {
   const groups = (...crmSegmentCodes: string[]) => ({ userGroups: [{ uid: 'staff', crmSegmentCodes }] });
   dispatch(BaseActions.setProfileInfo({ uid: 'a', loyaltyInformation, ...groups('51', '54') }));
   const { unmount } = show();
@@ -48,7 +48,7 @@ it('calls staff by what the bank knows of them, when it has been asked', () => {
   expect([screen.queryByText('Staff'), screen.getByText('Staff family')]).toEqual([null, expect.anything()]);
 });
 
-it('copies the bare number, and says so for a while', async () => {
+it('copies the member number without its "#", and confirms that for a while', async () => {
   vi.useFakeTimers();
   const copy = vi.spyOn(clipboard, 'copyText').mockResolvedValue(true);
   show();
@@ -59,7 +59,7 @@ it('copies the bare number, and says so for a while', async () => {
   vi.useRealTimers();
 });
 
-it('reports a visit that the navigation cannot see, and a card without a number instead', () => {
+it('reports a screen view only if the navigation cannot, and a missing card number instead', () => {
   const visit = vi.spyOn(FAEventLogger, 'sendScreenViewEvent').mockReturnValue(undefined);
   const fault = vi.spyOn(FAEventLogger, 'sendUserInfoWhenCardIdEmpty').mockReturnValue(undefined);
   show().unmount();
@@ -75,7 +75,7 @@ it.each([
   ['on its own page', {}, 1],
   ['not over the no-network page', { outerPage: 'noNetworkPage' }, 0],
   ['not on the maintenance page', { comeFrom: 'maintainPage' }, 0],
-])('leads a member without a card to where one is linked %s', (_, props, times) => {
+])('lets a member link a card only where that page can open: %s', (_, props, times) => {
   const opened = vi.spyOn(NavigationService, 'push').mockReturnValue();
   show(props).unmount();
   dispatch(BaseActions.setProfileInfo({ uid: 'a', loyaltyInformation: {} }));

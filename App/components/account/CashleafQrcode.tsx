@@ -22,13 +22,13 @@ import { useMemberCard } from './useMemberCard';
 import { VirtualCode } from './VirtualCode';
 
 interface Props {
-  /** The page that it lies over, when it is not a screen of its own. */
+  /** The page that it covers, if it is not a screen of its own. */
   outerPage?: 'queueItMemberQrPage' | 'noNetworkPage';
   comeFrom?: 'maintainPage';
   closeQrCode?: () => void;
 }
 
-/** Reports a visit that the navigation cannot see, and members whose card lacks its number. */
+/** Reports a screen view that the navigation cannot report, and missing card numbers. */
 function useReport(isOuterPage: boolean) {
   const { profile, cardNumber, memberNumber } = useMemberCard();
   const report = useEffectEvent(() => {
@@ -50,7 +50,7 @@ function useReport(isOuterPage: boolean) {
   useEffect(() => report(), []);
 }
 
-/** What a member shows at the till. It asks no server, so it also works while none can be reached. */
+/** The member's code for the till. It sends no requests, so it also works offline. */
 export default function CashleafQrcode({ outerPage, comeFrom, closeQrCode }: Props) {
   const card = useMemberCard();
   const groups = useSelector(({ vop }: RootState) => vop.setCustomerGroups);

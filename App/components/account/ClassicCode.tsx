@@ -12,7 +12,7 @@ import { QrCode } from './QrCode';
 import type { useMemberCard } from './useMemberCard';
 
 type Props = ReturnType<typeof useMemberCard> & {
-  /** Draws things side by side. */
+  /** The window is short, so everything is side by side. */
   isLow: boolean;
 };
 

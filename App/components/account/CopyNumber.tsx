@@ -20,7 +20,7 @@ const Number = ({ memberNumber }: Pick<Props, 'memberNumber'>) => (
   </Text>
 );
 
-/** How long (ms) the button says that it has copied. */
+/** How long (ms) the button shows "Copied". */
 const COPIED = 3500;
 
 /** Slides in from below. The code has to open at once and without a network, so it does not use the animation library. */
@@ -32,7 +32,7 @@ function Sliding({ children }: PropsWithChildren) {
   return <Animated.View style={{ transform: [{ translateY }] }}>{children}</Animated.View>;
 }
 
-/** The member's number, with a button whose word slides away for "copied". */
+/** The member number, with a button that shows "Copied" for a while. */
 export function CopyNumber({ memberNumber, tier }: Props) {
   const [copies, setCopies] = useState(0);
   useEffect(() => {
@@ -62,7 +62,7 @@ export function CopyNumber({ memberNumber, tier }: Props) {
   );
 }
 
-/** The same on the virtual card, where a toast says that it was copied. */
+/** Like `CopyNumber`, for the virtual card. A toast confirms the copy. */
 export function CopyPill({ memberNumber, tier }: Props) {
   const { ground, onGround } = special.copyButton[tier];
   const copy = () =>

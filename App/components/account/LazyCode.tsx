@@ -10,5 +10,5 @@ const looks = {
 export const CashleafQrcode = lazily(() => import('./CashleafQrcode'), looks);
 export const MemberCard = lazily(() => import('./MemberCard'), looks);
 
-/** Members may have to show their code where there is no network, so it is fetched in advance. */
+/** Members may have to show their code offline, so its script is loaded in advance. */
 export const fetchCode = () => void Promise.all([CashleafQrcode.load?.(), MemberCard.load?.()]).catch(() => undefined);

@@ -20,7 +20,7 @@ it.each([
   [{ overallPointsBalance: 12345.6, overallAllowRedeemMoney: { formattedValue: '$61.00' } }, '12,345', '$61'],
   [{ overallPointsBalance: '980', overallAllowRedeemMoney: { formattedValue: '$4.90' } }, '980', '$4.90'],
   [undefined, '-', '-'],
-])('tells the points and what they are worth', (pointBalanceInformation, points, worth) => {
+])('shows the points and their value', (pointBalanceInformation, points, worth) => {
   store.dispatch(BaseActions.setMemberPointBalance({ pointBalanceInformation }));
   open();
   expect(screen.getByText(`${points} points`)).toBeVisible();
@@ -42,7 +42,7 @@ it('shows the card number as a code, and copies the member number', () => {
   expect(copy).toHaveBeenCalledWith('70010');
 });
 
-it('lights the screen up while it is open, and never after it has closed', async () => {
+it('raises the screen brightness while open, and never after closing', async () => {
   const calls: (number | string)[] = [];
   let answer: (level: number) => void = () => {};
   vi.spyOn(ScreenBrightness, 'getBrightness').mockImplementation(() => new Promise((resolve) => (answer = resolve)));

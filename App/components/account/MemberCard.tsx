@@ -23,7 +23,7 @@ const LOOKS = {
   vip: { header: 'vip', card: Images.cashleafVIPCardLayout, ...special.memberCard.vip },
 } as const;
 
-/** The member's code without a network, where the shop has no virtual cards. */
+/** The member's code while offline, for shops without virtual cards. */
 export default function MemberCard({ close }: { close: () => void }) {
   const { profile, memberNumber, cardNumber, points, worth = '-' } = useMemberCard();
   const { top, bottom } = useSafeAreaInsets();

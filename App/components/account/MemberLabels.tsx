@@ -13,7 +13,6 @@ const TIERS = {
   [UserTier.Normal]: { name: 'myAccount.basicMemberTier', ...special.tierLabel.basic },
 } as const;
 
-/** Names the member's tier. */
 export function TierLabel({ profile }: { profile?: Profile }) {
   const { name, text, ground } = TIERS[userTypeVirtualCardFace(profile)];
   return (
@@ -31,11 +30,11 @@ const STAFF = {
 interface StaffProps {
   kind: UserType;
   profile?: Profile;
-  /** Says what to do with the code, too. */
+  /** Also explains what to do with the code. */
   isLong?: boolean;
 }
 
-/** Tells the cashier that the member, or who they are married to, works here. */
+/** Shows the cashier that the member or their spouse works here. */
 export function StaffLabel({ kind, profile, isLong = false }: StaffProps) {
   if (kind === UserType.NonStaff) return null;
   const { title, reminder } = STAFF[kind];

@@ -7,7 +7,7 @@ import { palette } from '@/components/theme';
 interface Props {
   value: string;
   size: number;
-  /** What a screen reader says of it. */
+  /** For screen readers. */
   label: string;
 }
 

@@ -6,7 +6,7 @@ interface Props {
   closeQrCode: () => void;
 }
 
-/** Members may be standing at a till while the shop is closed or full. */
+/** Members may need their code at a till while the online shop is closed or full. */
 export function QueueItMemberQrPage(props: Props) {
   useCloseOnBack(props.closeQrCode);
   return <CashleafQrcode outerPage="queueItMemberQrPage" {...props} />;

@@ -12,11 +12,11 @@ import { QrCode } from './QrCode';
 import type { useMemberCard } from './useMemberCard';
 
 type Props = ReturnType<typeof useMemberCard> & {
-  /** Draws things side by side. */
+  /** The window is short, so everything is side by side. */
   isLow: boolean;
 };
 
-/** The code on one card with the picture that the member has chosen. */
+/** The member's code on one card with the image that they have chosen. */
 export const VirtualCode = ({ profile, cardNumber, memberNumber, tier, points, worth, isLow }: Props) => (
   <View style={[styles.card, isLow && styles.beside]}>
     <View style={styles.owner}>

@@ -4,7 +4,7 @@ import { ScreenBrightness } from '@/platform/screenBrightness';
 const FULL = 1;
 const ignore = () => undefined;
 
-/** Lights the screen up for the scanner at a till, for as long as the component is there. */
+/** Sets the screen to full brightness while the component is mounted, for the scanner at a till. */
 export function useFullBrightness() {
   useEffect(() => {
     let isOpen = true;

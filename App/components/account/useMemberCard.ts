@@ -3,7 +3,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import type { RootState } from '@/store/reducers';
 import { checkIsDiamondAccount, checkIsVipAccount, formatNumberWithComma } from '@/utils/account/MemberTierHelpers';
 
-/** What a member's card tells, in whatever form it is drawn. The app has it at hand: it asks no server. */
+/** The data of the member's card. It is read from the store, so it needs no request. */
 export function useMemberCard() {
   const profile = useSelector(({ base }: RootState) => base.profileInfo);
   const balance = useSelector(({ base }: RootState) => base.memberPointBalance?.pointBalanceInformation);
@@ -12,12 +12,12 @@ export function useMemberCard() {
   return {
     profile,
     memberNumber,
-    /** What a scanner reads. */
+    /** The number in the QR code. */
     cardNumber,
     tier: isDiamond ? 'diamond' : checkIsVipAccount(profile) ? 'vip' : 'basic',
-    /** A dash until they are known, so that a late answer does not look like lost points. */
+    /** A dash until the points have loaded, because 0 would look like lost points. */
     points: balance ? formatNumberWithComma(Math.trunc(Number(balance.overallPointsBalance)) || 0) : '-',
-    /** What the points are worth, as the server writes it. */
+    /** The value of the points, as formatted by the server. */
     worth: balance?.overallAllowRedeemMoney?.formattedValue,
   } as const;
 }

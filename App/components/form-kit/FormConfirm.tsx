@@ -22,13 +22,13 @@ export interface WishlistConfirmOptions {
   onCancel: (hidden: Hide) => void;
   btnStyle?: StyleProp<ViewStyle>;
   titleStyle?: StyleProp<TextStyle>;
-  /** The shopper's lists; no two may have one name. */
+  /** The member's existing lists, because names must be unique. */
   wishList?: readonly Named[];
-  /** The list that gets another name. */
+  /** The list to rename. */
   currentWishlistName?: Named;
 }
 
-/** Asks for the name of a shopping list. */
+/** Asks for the name of a wishlist. */
 export const FormConfirm = FormKit.create({ name: 'Add_WishList_Form' })<WishlistConfirmOptions & { hidden: Hide }>(({
   title,
   footer,

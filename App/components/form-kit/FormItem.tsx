@@ -13,13 +13,13 @@ import { MultifunctionInput, type Contact, type MultifunctionInputProps } from '
 type Select = Partial<ComponentProps<typeof SelectInput>>;
 type SelectIndex = Partial<ComponentProps<typeof SelectInputIndex>>;
 
-/** What a row takes, and what its form then holds. */
+/** The kinds of inputs, with the value that the form holds for each. */
 type Kind =
   | {
       type?: 'input';
       fieldOption?: FieldOption;
       inputProps?: InputProps;
-      /** Stands before what is typed. */
+      /** Shown before the text. */
       Prefix?: ComponentType;
     }
   | { type: 'multiInput'; fieldOption?: FieldOption<Contact>; inputProps?: MultifunctionInputProps }
@@ -30,14 +30,14 @@ type Props = Kind &
   Pick<Form, 'getFieldDecorator' | 'errorList'> &
   Pick<FrameProps, 'label' | 'labelStyle'> & {
     name: string;
-    /** Below the field. */
+    /** A hint below the field. */
     prompt?: string;
     /** Shows the error in the label's place instead of below the field. */
     errorBefore?: boolean;
     style?: StyleProp<ViewStyle>;
   };
 
-/** One row of a form: a label, a field, and what is wrong with it. */
+/** One row of a form: a label, a field and its error. */
 export function FormItem({ label = '', labelStyle, prompt, errorBefore = false, style, ...row }: Props) {
   const error = row.errorList.find(({ name }) => name === row.name)?.message;
   const isWrong = row.errorList.some(({ name, dependName = name }) => dependName === row.name);
@@ -59,7 +59,7 @@ type FieldProps = Kind &
   Pick<Form, 'getFieldDecorator'> & {
     name: string;
     label: string;
-    /** The label and the error, as far as the field shows them itself. */
+    /** The label and the error, if the field shows them itself. */
     shown: FrameProps;
   };
 function Field({ getFieldDecorator, name, label, shown, ...row }: FieldProps) {

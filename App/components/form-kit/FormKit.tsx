@@ -8,19 +8,19 @@ export interface FormError {
   dependName?: string;
 }
 type Found = Omit<FormError, 'name'>;
-/** The result of a form's own check: a text, an error, or a list of broken rules that the field itself shows. */
+/** The result of a `validator`: a text, an error, or a list of broken rules that the field itself shows. */
 type Verdict = string | false | null | undefined | Found | readonly object[];
 interface Rule {
   required?: boolean;
-  /** Decides alone, also about an empty field. */
+  /** Replaces `required`, so it has to accept an empty field as well. */
   pattern?: RegExp;
   validator?: (value: unknown, values: object) => Verdict;
   message?: string;
-  /** Reports at once, not only when the form is checked. If several rules share an event, the last one applies. */
+  /** Validates on this event, not only with the whole form. If several rules share an event, the last one applies. */
   trigger?: Event;
 }
 type Event = 'onChange' | 'onBlur';
-/** What is typed is a text; lists and contacts have values of their own. */
+/** The value is a string for text inputs. Selections and contacts have types of their own. */
 export interface FieldOption<Value = string> {
   rules?: readonly Rule[];
   defaultValue?: string | number | object;
@@ -34,13 +34,13 @@ export interface Bound<Value = string> {
   name?: string;
   defaultValue?: string;
   onChange?: (value: Value) => void;
-  /** A field that goes away is neither checked nor sent. */
+  /** An unmounted field is neither validated nor sent. */
   onComponentWillUnmount?: (name: string) => void;
 }
 type Fields = Readonly<Record<string, unknown>>;
 type Named = Pick<FormError, 'name'>;
 
-/** What a form holds of a default value, and how its input is told. */
+/** Converts a default value into the form's value and the props of the input. */
 const handleDefaultValue = {
   default: (value: unknown) => ({ value, props: { defaultValue: value } }),
   multiInput: (value: unknown) => {
@@ -82,7 +82,7 @@ function createForm(draw: (change: (errors: readonly FormError[]) => readonly Fo
       return found ? [{ name, ...found }] : [];
     });
 
-  /** Binds an input: its value counts under this name, and its rules when the form is checked. */
+  /** Binds an input to the form, which keeps its value under this name and applies its rules. */
   const getFieldDecorator = <Value = string,>(name: string, option: FieldOption<Value> = {}) => {
     fields.set(name, option);
     const { rules = [], defaultValue, type = 'default' } = option;
@@ -107,7 +107,7 @@ function createForm(draw: (change: (errors: readonly FormError[]) => readonly Fo
     return (input: ReactElement<Bound<Value>>) => cloneElement(input, bound as Bound<Value>);
   };
 
-  /** Shows what is wrong with the named fields, or with all, and tells whether anything is. */
+  /** Shows the errors of the named fields, or of all, and reports whether there are none. */
   const validate = (callback?: (isValid: boolean, values: Fields) => void, names: readonly string[] = []) => {
     const checked = [...fields].filter(([name]) => !names.length || names.includes(name));
     const failed = checked.flatMap(([name, { rules }]) => errorsOf(name, rules));
@@ -120,7 +120,7 @@ function createForm(draw: (change: (errors: readonly FormError[]) => readonly Fo
 
   return {
     getFieldDecorator,
-    /** A record with the values of one field or of several; all of them when none is named. */
+    /** The values of the named fields, or of all. */
     getFieldValue: (names: string | readonly string[] = Object.keys(values)): Fields =>
       Object.fromEntries([names].flat().map((name) => [name, values[name]])),
     setError,
@@ -138,7 +138,7 @@ export interface Form<Values = Record<string, string>> extends Omit<Kit, 'getFie
   validate: (callback?: Checked<Values>, names?: readonly string[]) => void;
 }
 
-/** For forms that are written by hand: keeps what is typed, checks it and remembers what is wrong. */
+/** Keeps the values and errors of hand-written forms, and validates them. */
 export const FormKit = {
   create:
     <Values = Record<string, string>,>({ name }: { name: string }) =>

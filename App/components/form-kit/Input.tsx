@@ -10,14 +10,14 @@ import { TextField, type TextFieldProps } from './TextField';
 type Own = 'accessory' | 'defaultValue' | 'onBlur' | 'onChange' | 'value';
 export interface InputProps extends Bound, Omit<TextFieldProps, Own> {
   onBlur?: () => void;
-  /** Stands before the button that empties the field. */
+  /** Shown before the clear button. */
   suffix?: ReactNode;
   /** Texts sent with this event of the app are entered as if typed. */
   changeValue?: { key?: string };
   lightClearIcon?: boolean;
 }
 
-/** The text field of forms that are written by hand. A new password comes with a list of what it still lacks. */
+/** The text field of hand-written forms. For a new password, it lists the rules that are met or missing. */
 export function Input({
   name = '',
   defaultValue = '',

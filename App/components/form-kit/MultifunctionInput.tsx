@@ -10,7 +10,7 @@ import type { FrameProps } from './FieldFrame';
 import type { Bound } from './FormKit';
 import { Input, type InputProps } from './Input';
 
-/** An e-mail address or, with the prefix of its country, a mobile number. */
+/** An e-mail address, or a mobile number with its country code. */
 export interface Contact {
   inputValue: string;
   phonePrefixValue?: string;
@@ -18,14 +18,14 @@ export interface Contact {
 export interface MultifunctionInputProps extends Omit<Bound<Contact>, 'defaultValue'>, FrameProps {
   inputDefaultValue?: string;
   prefixDefaultValue?: string;
-  /** Laid over everything else of the text field. */
+  /** Overrides the other props of the text field. */
   primaryInputProps?: InputProps;
 }
 
 const PREFIXES = ['+852', '+86', '+896', '+658'];
 const looksLikePhone = (text: string) => /^\d{6,}$/.test(text);
 
-/** Takes an e-mail address or a mobile number, and asks for the country as soon as it looks like a number. */
+/** Accepts an e-mail address or a mobile number, and asks for the country code once the text looks like a number. */
 export function MultifunctionInput({
   name,
   onChange,

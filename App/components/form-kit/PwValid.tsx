@@ -10,7 +10,7 @@ const RULES = {
   passwordLowerCase: 'signUp.oneLowerLetter',
 } as const;
 
-/** What a new password still lacks. */
+/** The rules for a new password, with a tick for each that is met. */
 export function PwValid({ value }: { value: string }) {
   const broken = validatorPwd(value, { pwd: value }).map(({ message }) => message);
   return (

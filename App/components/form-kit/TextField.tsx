@@ -12,7 +12,7 @@ export interface TextFieldProps extends TextInputProps, FrameProps {
   accessory?: ReactNode;
 }
 
-/** A line to type on. */
+/** A text field with a label above and an error below. */
 export function TextField({
   label = '',
   labelStyle,

@@ -1,6 +1,6 @@
 import { Platform } from 'react-native';
 
-/** What a screen reader says of a field. A browser reads the error again whenever somebody comes back to the field. */
+/** The state of a field for screen readers, which read the error again each time the field is focused. */
 export const fieldState = (isRequired: boolean, error?: string | null, errorId?: string): object =>
   Platform.OS === 'web'
     ? {

@@ -37,7 +37,7 @@ function check() {
 }
 const errors = () => screen.queryAllByRole('alert').map(({ textContent }) => textContent);
 
-it('checks typed and initial values, and gives each field its own error', () => {
+it('validates typed and default values, and shows an error at each field', () => {
   render(<Address />);
   expect(check()).toEqual([false, { city: 'Kowloon' }]);
   expect(errors()).toEqual(['Where?']);
@@ -52,7 +52,7 @@ it('checks typed and initial values, and gives each field its own error', () => 
   expect(errors()).toEqual([]);
 });
 
-it('takes errors from its screen, until they are taken back or the form is checked again', () => {
+it('shows errors that the screen adds, until they are deleted or the form is validated again', () => {
   render(<Address />);
   type('Street', 'Elm Lane 5');
   act(() => {
@@ -67,7 +67,7 @@ it('takes errors from its screen, until they are taken back or the form is check
   expect(errors()).toEqual([]);
 });
 
-it('checks a new password as its form wants it, lists what it lacks, and forgets a field that has gone', () => {
+it('validates a new password, lists the rules that it breaks, and ignores an unmounted field', () => {
   const SignUp = FormKit.create({ name: 'sign_up' })<{ isNew: boolean }>(({ form: given, isNew }) => {
     form = given;
     const { getFieldDecorator, errorList } = given;
@@ -104,7 +104,7 @@ it('checks a new password as its form wants it, lists what it lacks, and forgets
   expect(check()).toEqual([true, { mail: 'a@b' }]);
 });
 
-it('tests a rule as soon as its event comes, and the others only when the form is checked', () => {
+it('applies a rule with a trigger on that event, and the others only when the form is validated', () => {
   const told: string[] = [];
   const Reset = FormKit.create({ name: 'reset' })(({ form: given }: { form: Form }) => {
     form = given;
@@ -127,7 +127,7 @@ it('tests a rule as soon as its event comes, and the others only when the form i
   expect([errors(), told]).toEqual([['Too short'], ['x', 'x1', 'xy']]);
 });
 
-it('takes an e-mail address or a mobile number with its country, choices from lists, and a scanned card', async () => {
+it('accepts an e-mail address or a mobile number with its country code, selections and a scanned card', async () => {
   const Card = FormKit.create<Record<string, unknown>>({ name: 'card' })(({ form: given }) => {
     const { getFieldDecorator, errorList } = given;
     const bound = { getFieldDecorator, errorList };
@@ -174,7 +174,7 @@ it('takes an e-mail address or a mobile number with its country, choices from li
   expect(values()).toMatchObject({ who: { inputValue: '51234567', phonePrefixValue: undefined } });
 });
 
-it('marks the label of the field that an error comes from, and tells it where it was found', () => {
+it('shows an error at the validated field, and marks the label of the field that caused it', () => {
   const before = ({ from, until }: { from?: string; until?: string }) =>
     from && until && from > until ? { message: 'Ends before it begins', dependName: 'from' } : undefined;
   const Week = FormKit.create({ name: 'week' })(({ form: given }: { form: Form }) => {

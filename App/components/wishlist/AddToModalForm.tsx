@@ -24,7 +24,7 @@ export interface AddToModalFormProps {
   itemListData?: { item_list_id?: string; item_list_name?: string };
   nexo?: { recommendation_id?: string };
   uxcamEventLabel?: string;
-  /** For a shared list: the sheet opens by itself once the member's lists are there. */
+  /** For a shared list: the sheet opens automatically once the member's lists have loaded. */
   onClickWishList?: boolean;
 }
 
@@ -43,7 +43,7 @@ function Lists(form: AddToModalFormProps) {
   );
 }
 
-/** The sheet of a member's wishlists, from which one is picked for a product. A screen holds it once for all its hearts. */
+/** A bottom sheet to pick a wishlist for a product. All hearts of a screen share one. */
 export function AddToModalForm(form: AddToModalFormProps) {
   const { showModal, setShowModal, onClickWishList = false } = form;
   const isLogin = useSelector(({ base }: RootState) => base.isLogin);
@@ -54,7 +54,7 @@ export function AddToModalForm(form: AddToModalFormProps) {
   const [isLoaded, setLoaded] = useState(false);
   if (isLoaded && !showModal) setLoaded(false);
 
-  // Each opening shows the lists as they are now.
+  // Reloads the lists each time the sheet opens.
   useEffect(() => {
     if (!showModal) isRequested.current = false;
     if (!showModal || !isLogin || fetching || isRequested.current) return;
@@ -63,7 +63,7 @@ export function AddToModalForm(form: AddToModalFormProps) {
     const show = () => setLoaded(true);
     const onFailure = () => {
       if (AppStore.getState().wishList.wishList.length) return show();
-      // Without the lists the sheet would look as if there were none.
+      // An empty sheet would suggest that the member has no lists.
       setShowModal(false);
       tellListError({ message: '' });
     };

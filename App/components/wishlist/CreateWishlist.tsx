@@ -30,7 +30,7 @@ async function create(name: string, close: () => void) {
       UxcamEvents.wishlistPrivacyEvent({ privacy: isPrivate ? 'Private' : 'Public' });
       close();
     };
-    // The list is there even when the others do not come; an open form would ask for it a second time.
+    // The list has been created even if reloading fails. If the form stayed open, the member might create it again.
     const onFailure = () => {
       const { wishList } = AppStore.getState().wishList;
       AppStore.dispatch(WishListActions.getWishListSuccess([...wishList, { code, name }]));
@@ -50,7 +50,7 @@ async function create(name: string, close: () => void) {
   }
 }
 
-/** Makes a new list for the member, under the name that they type. */
+/** A form to create a wishlist. */
 export function CreateWishlist({ close }: { close: () => void }) {
   const [name, setName] = useState('');
   const confirm = useSingleFlight(() => create(name, close));

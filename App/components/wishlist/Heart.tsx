@@ -17,20 +17,20 @@ export interface HeartProps {
   itemCode?: string | number;
   /** Opens the screen's `AddToModalForm`. */
   setShowModal: (show: boolean) => void;
-  /** Tells that sheet which product it is about. */
+  /** Passes the product's code to that sheet. */
   setItemCode?: (code: string) => void;
   setCurrentItem?: (product: Product | undefined) => void;
   itemListData?: { item_list_id?: string; item_list_name?: string };
   itemIndex?: string;
   searchType?: string;
   logFrom?: 'mylist' | 'buyitagain' | 'recentlyview' | 'notifyme';
-  /** The kind of screen, for the way back after a login. */
+  /** The kind of screen, for returning after a login. */
   cameFrom?: string;
   style?: StyleProp<ViewStyle>;
   heartStyle?: StyleProp<ViewStyle>;
 }
 
-/** How the list of each kind is called in reports. */
+/** The names of the lists in analytics. */
 const LISTS = {
   mylist: 'mylist_suggested',
   buyitagain: 'buyitagain',
@@ -70,10 +70,10 @@ function press(heart: HeartProps) {
   asMember(choose, { itemCode: around().itemCode ?? codeOf(heart), cameFrom: ORIGINS[cameFrom] ?? 'Others' });
 }
 
-// Lists draw it with each of their products, so all share one picture, and it asks for the shopper when it is tapped.
+// Lists render a heart for each product, so all of them share one icon, and the login is checked only on a tap.
 const icon = <IconSet.IHeartEmpty type="max" color={palette.line} />;
 
-/** Puts a product on a wishlist: a member picks the list, a guest logs in first. */
+/** Adds a product to a wishlist: a member picks the list, a guest logs in first. */
 export const Heart = (heart: HeartProps) => (
   <Touchable
     {...testID(TestIds.btnPdpWishlist)}

@@ -11,7 +11,7 @@ import { MoveToWishlist } from './MoveToWishlist';
 const shop = openSandbox();
 const metrics = { frame: { x: 0, y: 0, width: 390, height: 844 }, insets: { top: 0, right: 0, bottom: 0, left: 0 } };
 
-it('moves a product once, however often a list is tapped, also to a new one, and again after a failure', async () => {
+it('moves a product only once on a double tap, even to a new list, and allows another try after a failure', async () => {
   const { store, said } = await goShopping(shop, { isMember: true });
   const [close, count] = [vi.fn(), vi.fn()];
   render(
@@ -30,7 +30,7 @@ it('moves a product once, however often a list is tapped, also to a new one, and
   await tap(screen.getByTestId(TestIds.btnMoveToWishlistCreateNewList));
   await create('Picnic');
   await vi.waitFor(() => expect(said).toHaveLength(1));
-  // The new list is there, but the others cannot be loaded with it.
+  // The new list is created, but reloading the lists fails.
   shop.failure = 'status=500&path=/wishlists';
   await create('Soup & 麵');
   const list = await screen.findByText('Soup & 麵');
@@ -45,7 +45,7 @@ it('moves a product once, however often a list is tapped, also to a new one, and
   await tapTwice();
   expect([move.mock.calls.length, said.length]).toEqual([1, 2]);
 
-  // The product has gone there, but the list that it has left does not answer.
+  // The product is moved, but reloading its old list fails.
   shop.failure = 'status=500&path=/0/50';
   await tapTwice();
   await vi.waitFor(() => expect(said.at(-1)).toBe('Moved to “Soup & 麵”'));

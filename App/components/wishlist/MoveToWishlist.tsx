@@ -24,9 +24,9 @@ interface Props {
   productCode: string;
   /** The list that the product is on. */
   wishlistCode: string;
-  /** Gets the name of the other list, unless nothing was moved. */
+  /** Called with the name of the new list, or without one if nothing was moved. */
   close: (name?: string) => void;
-  /** Told how many products the list still has, where lists cannot be filtered. */
+  /** Called with the number of products left on the list, if lists cannot be filtered. */
   totalNoOfitems?: (count: number) => void;
 }
 
@@ -41,10 +41,10 @@ export function MoveToWishlist({ productCode, wishlistCode, close, totalNoOfitem
   const { bottom } = useSafeAreaInsets();
   const [isCreating, setCreating] = useState(false);
   const isMoving = useRef(false);
-  /** Where the product is by now. */
+  /** The list that the product is on now. */
   const place = useRef(wishlistCode);
   useEffect(() => {
-    // Without any, the sheet would look as if there were none.
+    // An empty sheet would suggest that the member has no lists.
     const onFailure = () => AppStore.getState().wishList.wishList.length || tellListError({ message: '' });
     AppStore.dispatch(WishListActions.getWishList(undefined, undefined, undefined, undefined, onFailure));
   }, []);
@@ -67,7 +67,7 @@ export function MoveToWishlist({ productCode, wishlistCode, close, totalNoOfitem
     const name = nameOf(list);
     if (isEnableFilterSotring) close(name);
     else {
-      // It has been moved, whether or not the list that it leaves can be counted.
+      // The product has been moved, even if its old list fails to reload.
       const text = [I18n.t('wishlist.addedTo'), quoted(name)].join(isEnglish() ? ' ' : '');
       Toast.show(text, { duration: 1000, position: Toast.positions.BOTTOM });
       AppStore.dispatch(

@@ -9,12 +9,12 @@ import { testID } from '@/utils/testIds';
 
 interface Props {
   align: 'center' | 'flex-end';
-  /** By this name tests find the dark ground, which closes it. */
+  /** The test ID of the backdrop, which closes the overlay. */
   groundId?: string;
   onClose: () => void;
 }
 
-/** Lies over the screen that places it, on a dark ground. */
+/** An overlay within a screen, with a dark backdrop. */
 export function OverScreen({ align, groundId, onClose, children }: PropsWithChildren<Props>) {
   useCloseOnBack(onClose);
   return (

@@ -18,7 +18,7 @@ import { awaitProduct, forgetProduct, logInToAwait, reportNotifyMe, type Place }
 interface Props {
   itemCode: string;
   data: Product;
-  /** Where its messages lead. */
+  /** Where the links in its toasts lead. */
   comeFrom?: string;
   toastBottom?: boolean;
   isComeFromPdp?: boolean;
@@ -34,7 +34,7 @@ function loginPage({ isComeFromPdp, comeFromYmal }: Props) {
   return comeFromYmal ? 'ymalNotifyMe' : 'notifyMe';
 }
 
-/** Takes the place of a sold-out product's stepper: the member is told when there is some again. */
+/** Replaces the stepper of a sold-out product. The member is notified when the product is back in stock. */
 export default function StockAlarm(props: Props) {
   const { itemCode, data, comeFrom, toastBottom, isComeFromPdp, isHomepagePLP, style } = props;
   const code = stripBpPrefix(itemCode);

@@ -7,7 +7,7 @@ import { I18n, type TextKey } from '@/i18n';
 const Action = ({ text }: { text: TextKey }) => <Text style={styles.action}>{I18n.t(text)}</Text>;
 
 const DELAY = 3000;
-/** Confirms a change of the awaited products, and links to their list. `goal` is the toast's key for that. */
+/** Confirms a change of the stock alarms, with a link to their list. `goal` is the toast's key for that link. */
 const showChange = (text: TextKey, position: number, goal: string) =>
   Toast.show(
     I18n.t(text),
@@ -27,7 +27,7 @@ interface Navigation {
 }
 const FRESH = 1000;
 
-/** Confirms an alarm that was set a moment ago, perhaps on the way through the login. */
+/** Confirms a stock alarm that was set a moment ago, perhaps after a login. */
 export function useToastAlarm(showToastTime: number | undefined, navigation: Navigation) {
   useEffect(() => {
     if (showToastTime === undefined || Date.now() - showToastTime >= FRESH) return;

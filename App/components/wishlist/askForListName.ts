@@ -3,11 +3,11 @@ import { I18n, type TextKey } from '@/i18n';
 import type { WishlistInfo } from '@/services/wishlist/records';
 import AppStore from '@/store/AppStore';
 
-/** The one that everybody has, and ten of the member's own. */
+/** The default list, and ten of the member's own. */
 const MOST = 11;
 export const canMakeList = (lists: readonly WishlistInfo[]) => lists.length < MOST;
 
-/** Asks what a new list of the member's is to be called. It stays open until the asker closes it. */
+/** Asks for the name of a new wishlist. The popup stays open until the caller closes it. */
 export function askForListName(
   onName: (name: string, hidden: Hide) => Promise<void>,
   onCancel?: () => void,

@@ -18,12 +18,12 @@ import { alertFullList, isListFull } from './alertFullList';
 
 const MEMBER = 'current';
 
-/** Where the shopper asks. */
+/** Where the shopper tapped the stock alarm. */
 export interface Place {
-  /** What reports call it. */
+  /** Its name in analytics. */
   label: 'pdp' | 'plp' | 'homepage';
   screen: 'PDP' | 'PLP';
-  /** Where messages stand, and where they lead. */
+  /** The position of the toasts, and where they link to. */
   position?: number;
   goal?: string;
 }
@@ -44,7 +44,7 @@ async function register(product: Product, itemCode: string) {
   reload();
 }
 
-/** Has a member told when a product is back. */
+/** Sets a stock alarm: the member is notified when the product is back. */
 export async function awaitProduct(product: Product, itemCode: string, place: Place) {
   const { position = Toast.positions.ABOVE_BOTTOMBAR, goal = 'pdpNotifyMe' } = place;
   try {
@@ -55,7 +55,7 @@ export async function awaitProduct(product: Product, itemCode: string, place: Pl
   }
 }
 
-/** Removes a product from the member's awaited products. Says whether it was removed, or why not. */
+/** Removes a member's stock alarm. Returns whether that succeeded, and shows why not. */
 export async function stopAwaiting(product: Product, itemCode: string, position = Toast.positions.ABOVE_BOTTOMBAR) {
   try {
     const productCode = stripBpPrefix(itemCode);
@@ -76,7 +76,7 @@ export async function forgetProduct(product: Product, itemCode: string, place: P
   if (await stopAwaiting(product, itemCode, position)) showRemovedFromAlarmToast(position, goal);
 }
 
-/** Makes a guest log in first, and return to where they asked. `page` tells the login why they are there. */
+/** Sends a guest to the login first, then returns and sets the alarm. `page` tells the login why it was opened. */
 export const logInToAwait = (product: Product, itemCode: string, place: Place, page: string) =>
   NavigationService.navigate('Login', {
     name: currentRoute()?.name,
@@ -85,7 +85,7 @@ export const logInToAwait = (product: Product, itemCode: string, place: Place, p
     onSuccess() {
       NavigationService.goBack();
       if (place.label !== 'pdp') return void awaitProduct(product, itemCode, place);
-      // The foot of the page says by itself that the alarm is set.
+      // The footer of the product page shows that the alarm is set, so no toast is needed.
       AppStore.dispatch(VipActions.modifyStockAlarm({ code: itemCode }));
       register(product, itemCode).catch((error: ApiError) => sayWhy(error, Toast.positions.ABOVE_BOTTOMBAR));
     },

@@ -51,7 +51,7 @@ const rows = () => screen.findAllByTestId(TestIds.btnShowWishlist);
 
 beforeEach(() => vi.restoreAllMocks());
 
-it('shows the lists as they are now, and puts the product onto the one that is picked', async () => {
+it('shows the current lists, and adds the product to the selected one', async () => {
   await open();
   const adding = vi.spyOn(WishlistApi, 'addItemToWishlist');
   expect((await rows()).map(({ textContent }) => textContent)).toEqual(['My list', 'Picnic']);
@@ -77,7 +77,7 @@ it.each([
   expect(session.overlay.isOpen).toBe(false);
 });
 
-it('shows no lists that it does not know', async () => {
+it('shows an error instead of an empty sheet when the lists fail to load', async () => {
   vi.spyOn(WishlistApi, 'getDefaultWishList').mockRejectedValue({ message: '' });
   vi.spyOn(WishlistApi, 'getWishList').mockRejectedValue({ message: '' });
   await open();
@@ -88,7 +88,7 @@ it('shows no lists that it does not know', async () => {
   expect(await rows()).toHaveLength(2);
 });
 
-it('opens by itself once the lists are there, where it is told to', async () => {
+it('with onClickWishList, opens automatically once the lists have loaded', async () => {
   const setShowModal = vi.fn();
   session = await goShopping(shop, { isMember: true });
   render(
@@ -99,7 +99,7 @@ it('opens by itself once the lists are there, where it is told to', async () => 
   await waitFor(() => expect(setShowModal.mock.calls).toEqual([[true]]));
 });
 
-it('puts the product onto a new list even when the lists cannot be loaded again', async () => {
+it('adds the product to a new list even if the lists cannot be reloaded', async () => {
   const adding = vi.spyOn(WishlistApi, 'addItemToWishlist');
   const asking = vi.spyOn(Popup, 'WishlistConfirm').mockReturnValue(undefined);
   await open();
@@ -116,7 +116,7 @@ it('puts the product onto a new list even when the lists cannot be loaded again'
   expect(session.said.at(-1)).toBe('You have a new list: “Soup & 麵”');
 });
 
-it('asks for no further list when the member has all that they can have', async () => {
+it('shows a message instead of asking for a name at the limit of ten lists', async () => {
   const asking = vi.spyOn(Popup, 'WishlistConfirm');
   await open();
   await rows();
@@ -130,7 +130,7 @@ it.each([
   ['PromotionBrand', 'BrandProductListPage'],
   ['ProductDetailPage', 'ProductDetailPage'],
   [undefined, 'Others'],
-])('sends a guest to the login, which hears of %s as %s', async (cameFrom, told) => {
+])('sends a guest to the login, and passes %s as %s', async (cameFrom, told) => {
   await open({ isMember: false, cameFrom });
   const { name, params } = NavigationService.navigationRef.getCurrentRoute() ?? {};
   expect([name, params]).toEqual([
@@ -139,7 +139,7 @@ it.each([
   ]);
 });
 
-it('opens the lists of a guest once they have logged in', async () => {
+it('opens the lists after a guest has logged in', async () => {
   await open({ isMember: false });
   await act(() => logIn(session.store));
   act(() => leaveLogin(currentRoute()?.params as LoginReturn));
@@ -147,7 +147,7 @@ it('opens the lists of a guest once they have logged in', async () => {
   expect(currentRoute()?.name).toBe('ProductListing');
 });
 
-it('asks once for the list that every member has, and keeps nothing of one who has left', async () => {
+it('requests the default list only once, and clears the store when the member leaves', async () => {
   const asking = vi.spyOn(WishlistApi, 'getDefaultWishList');
   await open();
   await rows();

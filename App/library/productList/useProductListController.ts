@@ -60,7 +60,7 @@ export function useProductListController(props: ControllerProps) {
   const filterVersion = useVersion(view);
   const addCustomComponentVersion = useVersion(props.addCustomComponent);
 
-  // A header that has changed moves the end of the list, until the next page is laid out.
+  // Each change of a header adds an empty row at the end, until the next page has loaded.
   const changes = contentHeaderVersion + addCustomComponentVersion + useVersion(props.header);
   const [built, setBuilt] = useState({ items, changes });
   if (built.items !== items) setBuilt({ items, changes });

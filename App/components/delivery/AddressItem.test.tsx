@@ -43,7 +43,7 @@ const show = (props: AddressItemProps) =>
 const has = (id: string) => Boolean(screen.queryByTestId(id));
 
 it.each([
-  // Who opened the list, whether a tap chooses, whether the address can be deleted
+  // The screen that opened the list, whether a tap selects the address, whether it can be deleted
   ['homePage', true, false],
   ['cart', true, false],
   ['Checkout', true, false],
@@ -55,7 +55,7 @@ it.each([
   ['Tab', false, false],
   ['ExpressCartEmptyDelivery', false, true],
   [undefined, false, true],
-])('in the list of %s a tap chooses: %s, and it can be deleted: %s', (comeFrom, chooses, canDelete) => {
+])('opened from %s, selects the address on a tap: %s, and can be deleted: %s', (comeFrom, chooses, canDelete) => {
   show({ comeFrom });
   fireEvent.click(screen.getByText(/8 Larchwood Street/));
   expect([asked.map(({ type }) => type), has('btnAddressRemove')]).toEqual([
@@ -64,14 +64,14 @@ it.each([
   ]);
 });
 
-it('only tells the address where nothing can be done with it', () => {
+it('only shows the address if it is not editable', () => {
   show({ showEdit: false, editMode: false, comeFrom: 'Checkout' });
   fireEvent.click(screen.getByText(/8 Larchwood Street/));
   expect([asked, screen.queryAllByRole('button'), screen.queryAllByRole('radio')]).toEqual([[], [], []]);
   expect(screen.getByTestId('txtPhoneNumber').textContent).toBe('5123 4567');
 });
 
-it('makes an address the usual one without changing how a cart comes, unless the member is choosing that', () => {
+it('keeps a pick-up cart when the default address changes, unless a delivery address is being chosen', () => {
   tell(CartActions.setCurrentCart({ code: 'c', deliveryMode: { type: 'PICKUP_MIXED' } }));
   vi.spyOn(store, 'dispatch').mockImplementation((action) => {
     asked.push(action);
@@ -89,7 +89,7 @@ it('makes an address the usual one without changing how a cart comes, unless the
 it.each([
   ['EN', 'Ms Siu Man Chan'],
   ['ZT', 'Chan Siu Man Ms'],
-] as const)('in %s calls the member %s, ticks the address of the cart, and leads to its form', (lang, name) => {
+] as const)('in %s, names the member %s, ticks the address of the cart, and opens its form', (lang, name) => {
   tell(
     AccountActions.setUserTitleFieldOptions([{ id: 'ms', label: 'Ms' }]),
     BaseActions.updateSession({ lang }),

@@ -27,14 +27,14 @@ export interface AddressItemProps {
   data?: CartAddress;
   /** Off where the address is only shown, as in the checkout. */
   showEdit?: boolean;
-  /** Stands in a list of addresses. */
+  /** Part of a list of addresses. */
   editMode?: boolean;
-  /** Who has opened the list: that decides what a tap does. */
+  /** The screen that opened the list, which decides what a tap does. */
   comeFrom?: string;
   isBilling?: boolean;
-  /** Called instead of going back when the cart goes to this address. */
+  /** Called instead of going back, once the cart has this address. */
   onComplete?: () => void;
-  /** Express shopping begins here: no address counts as chosen yet. */
+  /** Express shopping starts here, so no address is selected yet. */
   initExpress?: boolean;
   /** Called on each tap in an express list. */
   changeExpressAddress?: () => void;
@@ -59,7 +59,7 @@ const Link = ({ id, title, name, onPress }: { id: string; title: string; name: s
   </CustomTouchableOpacity>
 );
 
-/** An address with who lives there; in a list also with what can be done with it. */
+/** An address with its recipient, and in lists with its actions. */
 const AddressItem = memo(function AddressItem({
   data = {},
   showEdit = true,
@@ -203,7 +203,7 @@ const styles = StyleSheet.create({
   card: { padding: 16 },
   body: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   texts: { flex: 1, gap: 4 },
-  // The icon for deleting is in the corner.
+  // Leaves room for the delete icon in the corner.
   name: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8, paddingRight: 28 },
   nameText: { ...textStyles.subheading, flexShrink: 1 },
   text: textStyles.body,

@@ -20,7 +20,7 @@ const colours: Readonly<Record<string, string | undefined>> = {
   outofstock: palette.quietText,
 };
 
-/** Whether a product is available where the cart goes. */
+/** Whether a product is available at the cart's delivery place. */
 export default function AvailableStores({
   stockLevelStatus = 'inStock',
   isHD,

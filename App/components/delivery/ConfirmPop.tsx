@@ -2,14 +2,14 @@ import { DoNotRemind } from '@/components/kit/DoNotRemind';
 import { Popup } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
 
-/** The shopper has read it, and wants to change stores without being asked until the app is started again. */
+/** The shopper does not want to be asked again until the app restarts. */
 let isSilent = false;
 
 export const SwitchBrandController = () => (
   <DoNotRemind isTicked={isSilent} onChange={(isTicked) => (isSilent = isTicked)} />
 );
 
-/** Asks before the cart goes to another store. */
+/** Asks before the cart changes to another store. */
 export function ConfirmPop(proceed: (isSilent?: boolean) => void) {
   if (isSilent) {
     proceed();

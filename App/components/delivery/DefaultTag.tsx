@@ -7,7 +7,7 @@ interface Props {
   contentStyle?: StyleProp<TextStyle>;
 }
 
-/** Marks the address or the card that is used unless the member says otherwise. */
+/** Marks the default address or card. */
 export const DefaultTag = ({ style, contentStyle }: Props) => (
   <View style={[styles.tag, style]}>
     <Text style={[styles.text, contentStyle]}>{I18n.t('default')}</Text>

@@ -17,7 +17,7 @@ interface Params extends Omit<ComponentProps<typeof StoreItem>, 'showDistance' |
   data: Store;
   isShowDistance?: boolean;
   showPickupStore?: boolean;
-  /** The cart as reports tell it. */
+  /** The cart, in the form that analytics needs. */
   multiCart?: Parameters<typeof FAEventLogger.sendAddShippingInfoEventLog>[2];
   comeFrom?: string;
   /** Set where a product's page knows of its pick-up. */
@@ -28,10 +28,10 @@ interface Params extends Omit<ComponentProps<typeof StoreItem>, 'showDistance' |
 
 const PICK_UP = 'ClickCollectExpress';
 
-/** Until the cart has changed: a quick second tap on the answer would hit the list below it. */
+/** True until the cart has changed. Otherwise, a double tap on the popup's button would also hit the list below it. */
 let isChanging = false;
 
-/** Has the cart collected at a store, once the shopper has confirmed that. */
+/** Sets the cart's pick-up store, after asking the shopper. */
 function changeStore({ data: store, showPickupStore = false, multiCart, comeFrom, onComplete }: Params) {
   const { name, address, addressData, pickupExpressEligible, zuduPayCollect, zuduSelfPickIsland } = store;
   const storeName = name || addressData?.districtText;
@@ -64,7 +64,7 @@ function changeStore({ data: store, showPickupStore = false, multiCart, comeFrom
   });
 }
 
-/** A row in a list of stores: one to choose, unless orders cannot be collected there. */
+/** A row in a list of stores. A tap selects the store, unless it offers no pick-up. */
 export function renderItem(params: Params) {
   const { data, isShowDistance, comeFrom, cameFrom, storePickUpInfo, onClickItem } = params;
   const isOfProduct = (comeFrom === '' && cameFrom === 'PDP') || Boolean(storePickUpInfo && cameFrom);
@@ -90,7 +90,7 @@ export function renderItem(params: Params) {
 
 export const renderTitle = (index: number) => I18n.t(index === 0 ? 'delivery.address' : 'delivery.stores');
 
-/** When the stock of the stores was counted last. */
+/** When the stock of the stores was last updated. */
 export const formatStockUpdateTime = (time?: string, show = false) =>
   show && time ? shopTime(time, 'YYYY/MM/DD HH:mm') : '';
 

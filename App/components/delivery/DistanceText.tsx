@@ -7,7 +7,7 @@ interface Props extends TextProps {
   /** The destination. */
   latitude?: number;
   longitude?: number;
-  /** Kilometres, for as long as it is not known where the shopper is. */
+  /** In kilometres. Used until the shopper's position is known. */
   distance?: number;
 }
 

@@ -11,7 +11,7 @@ const levels: Readonly<Record<string, { text: string; color: string; borderColor
   lowInStock: { ...isLow, borderColor: palette.faded },
 };
 
-/** How much of a product a store has. */
+/** The stock level of a product at a store. */
 export function StockLevelLabel({ stockLevel = '' }: { stockLevel?: string }) {
   const { text, color, borderColor = color } = levels[stockLevel] ?? isOut;
   return <Text style={[styles.label, { color, borderColor }]}>{I18n.textOf(text)}</Text>;

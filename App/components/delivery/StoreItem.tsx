@@ -24,18 +24,18 @@ export interface StoreItemProps {
   isHD?: boolean;
   onClick?: () => void;
   onHDClick?: (store: Store) => void;
-  /** The number of the store that is ticked. */
+  /** The number of the selected store. */
   selectedCnCAddress?: string;
   noBg?: boolean;
 }
 
-/** Short ways are told in metres. */
+/** Short distances are shown in metres. */
 const distanceOf = (km: number) =>
   km < 0.1
     ? `${Math.round(km * 1000)} ${I18n.t('storeLocator.distanceUnitsM')}`
     : `${km.toFixed(1)} ${I18n.t('storeLocator.distanceUnits')}`;
 
-/** A store to choose for picking up, or one of those that have a product. */
+/** A pick-up store to select, or a store that has a product. */
 export const StoreItem = memo(function StoreItem({ cameFrom, ...props }: StoreItemProps) {
   const { data = {}, index = 0, listLength = 0, isHD, onClick, onHDClick } = props;
   if (cameFrom !== 'PDP')

@@ -26,18 +26,18 @@ export function StorePicture({ store: { smallLogo, storeContent } }: { store: St
 
 interface Props {
   dataSource: { item: Store };
-  /** Where the row is in its card. */
+  /** The position of the row in its card. */
   first?: boolean;
   last?: boolean;
   onClick?: () => void;
-  /** How much the store has of a product, where one is asked about. */
+  /** The store's stock level of a product, if the list is about one. */
   stockLevel?: string;
   isHD?: boolean;
   onHDClick?: (store: Store) => void;
   cancelButton?: (isPressed: boolean) => void;
 }
 
-/** A store with its hours and numbers, and how far away it is. */
+/** A store with its opening hours, phone numbers and distance. */
 export function StoreListItem({
   dataSource: { item: store },
   first,

@@ -4,7 +4,7 @@ import { Images } from '@/images';
 const { storeLarchmart, storeLarchmartDaily, storeLarchmartFresh } = Images;
 const OWN = 'LARCHMART STORE';
 
-/** The pictures of the store formats: on a map under the format's name, in lists under that and "STORE". */
+/** The logos of the store formats. Map markers use the format's name, and lists that name with "STORE". */
 const StoreLogoTable: Readonly<Record<string, ImageProps['source']>> = {
   LARCHMART: storeLarchmart,
   [OWN]: storeLarchmart,

@@ -1,5 +1,5 @@
 interface Rules {
-  /** A tap has the cart delivered there. */
+  /** A tap sets the cart's delivery address. */
   isChoice?: boolean;
   canDelete?: boolean;
   hasTick?: boolean;
@@ -9,7 +9,7 @@ interface Rules {
 const choice: Rules = { isChoice: true, hasTick: true };
 const express: Rules = { hasTick: true };
 
-/** What can be done with an address, by the place that has opened the list. */
+/** What can be done with an address, by the screen that opened the list. */
 const rules: Readonly<Record<string, Rules | undefined>> = {
   homePage: choice,
   cart: choice,

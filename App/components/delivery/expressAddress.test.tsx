@@ -24,7 +24,7 @@ beforeEach(async () => {
 });
 
 it.each(['/addresses/validate', '/addresses/delivery'])(
-  'does not say of an address that it is out of reach when the answer of %s is lost',
+  'does not report an address as out of reach when the response of %s is lost',
   async (path) => {
     shop.failure = `lost=1&path=${path}`;
     chooseExpressAddress(home, 'Tab');
@@ -36,7 +36,7 @@ it.each(['/addresses/validate', '/addresses/delivery'])(
 it.each([
   ['ExpressCart', 'back'],
   ['Tab', 'ExpressTabs'],
-])('an address that is reached leads on from %s, however often it is tapped', async (comeFrom, way) => {
+])('continues only once from %s when a valid address is tapped twice', async (comeFrom, way) => {
   chooseExpressAddress(home, comeFrom);
   chooseExpressAddress(home, comeFrom);
   await vi.waitFor(() => expect(ways).toEqual([way]));
@@ -52,12 +52,12 @@ it.each([
     () => `/carts/${session.cart().currentCart.code}/validate`,
   ],
   ['that the cart rejects', 'E110030', () => '/addresses/delivery'],
-])('says so of an address %s, and stays', async (_, code, path) => {
+])('shows a message for an address %s, and stays on the page', async (_, code, path) => {
   shop.failure = `code=${code}&path=${path()}`;
   chooseExpressAddress(home, 'Tab');
   await vi.waitFor(() => expect(session.said).toHaveLength(1));
   expect([ways, await MemberStore.getItem('EXPRESS_DEFAULT_ADDRESS')]).toEqual([[], null]);
-  // The next tap counts again.
+  // The next tap works again.
   shop.failure = '';
   await vi.waitFor(() => {
     chooseExpressAddress(home, 'Tab');
@@ -65,7 +65,7 @@ it.each([
   });
 });
 
-it('changes nothing for a shopper who has left the express shop meanwhile', async () => {
+it('changes nothing if the shopper has left the express shop in the meantime', async () => {
   session.dispatch(CartActions.getExpressCart());
   await vi.waitFor(() => expect(isExpressNow(session.store.getState())).toBe(true));
   shop.failure = 'delay=300&path=/addresses/validate';

@@ -22,7 +22,7 @@ import { MemberStore } from '@/utils/MemberStore';
 
 const { dispatch, getState } = AppStore;
 
-/** Places that only need an address; all others continue into express shopping. */
+/** Screens that only need an address. All others continue into express shopping. */
 const RETURNING = ['ExpressCart', 'ExpressSelectAddress', 'Checkout', 'ExpressCartEmptyDelivery'];
 
 async function shop(address: CartAddress, comeFrom: string) {
@@ -33,7 +33,7 @@ async function shop(address: CartAddress, comeFrom: string) {
   goOn();
 }
 
-/** Goes on once the express store has said that it can still deliver. */
+/** Continues if the express store can still deliver. */
 async function askStore(address: CartAddress, comeFrom: string, hasLeft: () => boolean) {
   const goOn = ifStillHere(
     () => void shop(address, comeFrom).catch((error: unknown) => reportError(error, 'express address')),
@@ -58,7 +58,7 @@ async function askStore(address: CartAddress, comeFrom: string, hasLeft: () => b
       showExceedsTodayLimitPopup({ okText, callback: goOn });
       return;
     }
-    // The server checks again when the order is placed.
+    // Other errors are ignored, because the server checks again when the order is placed.
     FAEventLogger.sendErrorMessageEventLog({ message, error_code: errorCode });
   }
   goOn();
@@ -72,7 +72,7 @@ export function deliverByExpress(
   end?: () => void,
   hasLeft = watchForLeaving(),
 ) {
-  // A shopper who has left meanwhile is back at the usual cart, whose address stays as it was.
+  // A shopper who has left the express shop has the usual cart again, whose address must not change.
   if (hasLeft()) {
     Loading.hidden();
     end?.();
@@ -84,7 +84,7 @@ export function deliverByExpress(
       .finally(end);
   const fail = (code: string) => {
     if (!hasLeft()) {
-      // A lost answer says nothing about the address.
+      // Without an error code the response was lost, which says nothing about the address.
       if (isPlatformCode(code)) refuse();
       else showFailure(undefined);
     }
@@ -95,7 +95,7 @@ export function deliverByExpress(
 
 let isChecking = false;
 
-/** The same for an address from a list, after checking with the server that it can be reached. */
+/** Like `deliverByExpress`, for an address from a list. The server first checks whether it can be reached. */
 export function chooseExpressAddress(address: CartAddress, comeFrom?: string) {
   if (isChecking) return;
   isChecking = true;

@@ -40,7 +40,7 @@ const chosen = () =>
   }[];
 const tap = () => fireEvent.click(screen.getByTestId('btnStore'));
 
-it('changes the store once the shopper has confirmed it, and tells the list when the cart has followed', () => {
+it('changes the store after a confirmation, and calls onComplete once the cart has changed', () => {
   const onComplete = vi.fn();
   show({ comeFrom: 'cart', isShowDistance: true, selectedCnCAddress: '101', onComplete });
   expect(screen.getByRole('radio', { checked: true, name: /Quay Street, 12 Quay Street, 40 m/ })).toBeTruthy();
@@ -49,7 +49,7 @@ it('changes the store once the shopper has confirmed it, and tells the list when
   question?.onOk?.((done) => done?.());
   expect(chosen()).toMatchObject([{ storeData: { storeId: 'LM101', zuduPayCollect: true, comeFrom: 'cart' } }]);
   expect(onComplete).not.toHaveBeenCalled();
-  // A quick second tap on the answer meets the row below it.
+  // A double tap on the popup's button also hits the row below it.
   question = undefined;
   tap();
   expect(question).toBeUndefined();
@@ -57,7 +57,7 @@ it('changes the store once the shopper has confirmed it, and tells the list when
   expect(onComplete).toHaveBeenCalledExactlyOnceWith();
 });
 
-it('asks no more once that was wanted, but only if the change was confirmed', () => {
+it('stops asking if the shopper has ticked that, but only after a confirmed change', () => {
   show({});
   const tick = () => {
     tap();
@@ -76,13 +76,13 @@ it('asks no more once that was wanted, but only if the change was confirmed', ()
   tap();
   expect([question, chosen().length]).toEqual([undefined, 2]);
   chosen()[1]?.onSuccess();
-  // The app remembers it until it is closed, and the other tests want to be asked.
+  // Resets the choice for the other tests, because it is kept until the app closes.
   cleanup();
   render(<SwitchBrandController />);
   fireEvent.click(screen.getByRole('checkbox'));
 });
 
-it('only shows a store that has the product but hands out no orders', () => {
+it('only shows a store that has the product but offers no pick-up', () => {
   const onClickItem = vi.fn();
   show({ cameFrom: 'PDP', storePickUpInfo: {}, onClickItem, isHD: false });
   expect(screen.getByTestId('txtStoreDistance').textContent).toBe('—');
@@ -96,7 +96,7 @@ it('only shows a store that has the product but hands out no orders', () => {
   expect(screen.getByTestId('txtStoreDistance').textContent).toBe('1.2 km');
 });
 
-it('tells when stock was counted on the shop’s clock', () => {
+it("shows the time of the stock update in the shop's time zone", () => {
   expect(formatStockUpdateTime('2024-01-02T03:04:00+0000', true)).toBe('2024/01/02 11:04');
   expect([formatStockUpdateTime('2024-01-02T03:04:00+0000'), formatStockUpdateTime('', true)]).toEqual(['', '']);
 });

@@ -22,10 +22,10 @@ beforeEach(async () => {
   store.dispatch(AccountActions.setAddressList([{ id: 'home' }]));
 });
 
-it('asks members once in 90 days to look through their addresses', async () => {
+it('asks members to review their addresses once in 90 days', async () => {
   const first = visit();
   await waitFor(() => expect(first.current.isShown).toBe(true));
-  // On the shop's clock the next day has begun.
+  // In the shop's time zone, the next day has begun.
   expect(await DeviceStore.getItem(KEY)).toBe('2026-06-01 04:00:00');
   const second = visit();
   await act(async () => {});
@@ -35,7 +35,7 @@ it('asks members once in 90 days to look through their addresses', async () => {
   await waitFor(() => expect(late.current.isShown).toBe(true));
 });
 
-it('goes when it is closed, and asks nobody without an address', async () => {
+it('disappears when it is closed, and is not shown to members without an address', async () => {
   const banner = visit();
   await waitFor(() => expect(banner.current.isShown).toBe(true));
   act(() => banner.current.close());

@@ -8,7 +8,7 @@ import type { RootState } from '@/store/reducers';
 import { fromNow, timeOf } from '@/utils/dates/clock';
 import { isAppResumeFromBackground, useAppStateListener } from '@/utils/resume/appState';
 
-/** Each page that asks the member to look through their addresses, with its switch and the end of its pause. */
+/** Each page with this banner, with its switch and the key under which the end of its pause is stored. */
 const pages = {
   AddressBook: {
     key: 'AddressBookMessageBannerExpiryDate',
@@ -22,10 +22,10 @@ const pages = {
   },
 } as const;
 
-/** The pause is written on the shop's clock, and names no zone. */
+/** The end of the pause is stored in the shop's time zone, without an offset. */
 const ZONE = '+08:00';
 
-/** Asks the member to look through their addresses, and after that not for 90 days. */
+/** Asks the member to review their addresses, and then pauses for 90 days. */
 export function useAddressBanner(currentPage: AddressBanner['currentPage']) {
   const { key, allowed, record } = pages[currentPage];
   const isWanted = useSelector(({ base, account }: RootState) => {

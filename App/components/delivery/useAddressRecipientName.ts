@@ -1,7 +1,7 @@
 import { useSelector } from 'react-redux';
 import type { RootState } from '@/store/reducers';
 
-/** How the shop addresses somebody: "Ms Siu Man Chan", or 陳 小文 女士. */
+/** The recipient's name with their title, such as "Ms Siu Man Chan" or 陳 小文 女士. */
 export function useAddressRecipientName(titleCode?: string, firstName?: string, lastName?: string) {
   const isChinese = useSelector(({ base }: RootState) => base.session?.lang === 'ZT');
   const title = useSelector(

@@ -30,7 +30,7 @@ beforeEach(() => {
 });
 afterEach(() => vi.useRealTimers());
 
-it('counts the hours down, takes the shopper to the list, and is closed when the time is up', () => {
+it('counts down, opens the product list, and is disabled when the time is up', () => {
   place(open());
   show();
   expect(banner()?.textContent).toMatch(/300000$/);
@@ -39,7 +39,7 @@ it('counts the hours down, takes the shopper to the list, and is closed when the
   fireEvent.click(screen.getByRole('button'));
   expect(NavigationService.navigationRef.getCurrentRoute()?.name).toBe('Home');
 
-  // Another order is open again.
+  // Products can still be added to another order.
   act(() => void place({ ...open(), code: 'ZUVAR2', additionalOrderCutoffTime: after(125) }));
   fireEvent.click(screen.getByRole('button'));
   expect(NavigationService.navigationRef.getCurrentRoute()).toMatchObject({
@@ -53,7 +53,7 @@ it.each([
   ['an order that is being packed', { ...open(), eligibleForAdditionalOrder: false }],
   ['an order without a cutoff time', { ...open(), additionalOrderCutoffTime: '' }],
   ['an order that already has an addition', { ...open(), childOrderCode: 'ZUVAR2' }],
-])('is not there for %s', (_, order) => {
+])('is hidden for %s', (_, order) => {
   place(order);
   show();
   expect(banner()).toBeNull();

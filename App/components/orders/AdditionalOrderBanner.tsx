@@ -16,17 +16,17 @@ import { Invitation } from './Invitation';
 interface Props {
   /** The page that it is on. */
   type: 'homepage' | 'order_history';
-  /** Without it, the member's latest order that still takes more products. */
+  /** Defaults to the latest order that still accepts more products. */
   orderDetail?: Order;
 }
 
-/** The short form of an order names it by its parent's code alone; otherwise neither code may be there. */
+/** The short order record identifies an order by `parentOrderCode` alone. In a full one, neither code may be set. */
 const isOpen = ({ parentOrderCode, childOrderCode }: Order, type: Props['type']) =>
   FeatureFlags.enableAdditionalOrderAPIFieldsValue() && type !== 'order_history'
     ? Boolean(parentOrderCode)
     : !parentOrderCode && !childOrderCode;
 
-/** Invites the member to add to an order that the shop has not begun to pack. */
+/** A banner that invites members to add products to an order that is not being packed yet. */
 export function AdditionalOrderBanner({ type, orderDetail }: Props) {
   const latest = useSelector(
     ({ customModuleStore }: RootState) => customModuleStore.latestOrderEligibleForAdditionalOrder?.data,
@@ -67,7 +67,7 @@ export function AdditionalOrderBanner({ type, orderDetail }: Props) {
 }
 
 const styles = StyleSheet.create({
-  // On a tablet it stays a strip.
+  // On tablets, the banner would become too tall.
   banner: { width: '100%', maxWidth: SCALE_MAX_WIDTH, alignSelf: 'center' },
   apart: { marginTop: 15, paddingHorizontal: 12 },
   closed: { opacity: 0.6 },

@@ -6,7 +6,7 @@ import { isSomethingOpen } from '@/components/popup/overlayList';
 import { palette, special, textStyles } from '@/components/theme';
 import { timeOf } from '@/utils/dates/clock';
 
-/** How it looks: at the checkout, on banners of the home and order pages, below the thanks for an order, and in blue. */
+/** The styles for the checkout, for banners on the home and order pages, for the thank-you page, and in blue. */
 export enum CountdownType {
   TYPE_ONE,
   TYPE_TWO,
@@ -24,14 +24,14 @@ interface Props {
 const SECOND = 1000;
 const two = (value: number) => String(value).padStart(2, '0');
 
-/** Hours, minutes and seconds until an order is closed. Days count as hours. */
+/** Counts down until products can no longer be added to an order. Days are shown as hours. */
 export function AdditionalOrderCountdown({ endDate, countDownType = CountdownType.TYPE_ONE, onTimeUp }: Props) {
   const look = looks[countDownType];
   const end = timeOf(endDate, { zone: 'Z' });
   const [now, setNow] = useState(Date.now);
   const tick = useEffectEvent(() => {
     setNow(Date.now());
-    // What is ordered in the last second can still be paid.
+    // Waits while an overlay is open, because an order placed in the last second can still be paid.
     if (end > Date.now() || isSomethingOpen()) return true;
     onTimeUp?.();
     return false;

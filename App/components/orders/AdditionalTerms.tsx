@@ -8,7 +8,7 @@ import { I18n } from '@/i18n';
 const TERMS = 'ADDITIONAL_TNC';
 const MARGIN = 20;
 
-/** Names the terms, which a press opens. */
+/** A note with a link to the terms. */
 export const AdditionalTermsNote = ({ open }: { open: () => void }) => (
   <Text style={textStyles.caption}>
     {I18n.t('additionalOrder.tnc')}

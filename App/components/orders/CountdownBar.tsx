@@ -7,7 +7,7 @@ import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import type { RootState } from '@/store/reducers';
 import { AdditionalOrderCountdown } from './AdditionalOrderCountdown';
 
-/** How long something can still be added to the order that is placed. */
+/** Shows how long products can still be added to the placed order. */
 export function CountdownBar() {
   const end = useSelector(({ order }: RootState) => order.orderDetail.additionalOrderCutoffTime);
   if (!end) return null;

@@ -11,7 +11,7 @@ import { getAddressDisplay } from '@/utils/cart/addresses';
 import { isCC } from '@/utils/cart/modes';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
 
-/** Where and when the order comes that something is added to. */
+/** The place and time of the placed order, which also apply to the added products. */
 export function DeliveryAddressAdditionalOrder() {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const order = useSelector((state: RootState) => state.order.orderDetail);

@@ -11,7 +11,7 @@ interface Props {
   children?: ReactNode;
 }
 
-/** What is to be known of an order, under its name. */
+/** A detail of an order, below its label. */
 export const Fact = ({ name, icon, id, children }: Props) => (
   <View {...testID(id)} style={styles.fact}>
     <Text style={styles.name}>{name}</Text>

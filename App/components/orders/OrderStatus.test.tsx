@@ -11,7 +11,7 @@ it.each([
   ['Ready For Pick Up', 'Ready to collect'],
   ['Picking', 'Processing'],
   [undefined, 'Processing'],
-])('an order that is %s reads "%s"', (status, text) => {
+])('shows the status %s as "%s"', (status, text) => {
   render(<OrderStatus status={status} />);
   expect(screen.getByText(text)).toBeDefined();
 });

@@ -20,7 +20,7 @@ const looks: Readonly<Record<string, readonly [text: Parameters<typeof I18n.t>[0
   [ProperStatus.NoShow]: cancelled,
 };
 
-/** How an order stands, in a word. */
+/** A label with the status of an order. */
 export function OrderStatus({
   status = '',
   containerStyle,

@@ -11,11 +11,11 @@ import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
   store: NonNullable<Order['pickupStore']>;
-  /** What tests call the way to the map. */
+  /** The test ID of the link to the map. */
   mapId?: string;
 }
 
-/** The store at which the order waits. */
+/** The pick-up store of an order. */
 export function PickupPlace({ store, mapId = TestIds.btnSeeInMap }: Props) {
   const { displayName, smallLogo, address, mapUrl } = store;
   return (

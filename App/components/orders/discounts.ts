@@ -5,7 +5,7 @@ import { priceText } from '@/utils/money';
 
 const NONE = '$0.00';
 
-/** What staff and the best customers have been let off, where the shop wants to say so. */
+/** The staff and VIP discounts of an order, if the shop is set to show them. */
 export function discountsOf({ staffDiscount, appliedPromotions = [] }: Order) {
   const { buConfig, vipDiscountPromo } = AppStore.getState().base;
   const amountOf = (numbers: readonly string[]) => {

@@ -29,7 +29,7 @@ const show = (element: ReactElement) =>
     </App>,
   );
 
-it('leads away when nothing can be added any more, but not from an order that is on its way', async () => {
+it('leaves the page when the time is up, but not while an order is being placed', async () => {
   vi.useFakeTimers();
   const leave = vi.spyOn(NavigationService, 'popToTop').mockReturnValue(undefined);
   setPopupOpener((_, options) => {
@@ -49,7 +49,7 @@ it('leads away when nothing can be added any more, but not from an order that is
   expect(leave).toHaveBeenCalledOnce();
 });
 
-it('does not lead away from a page that was opened after it had said so', async () => {
+it('does not leave a page that was opened after the message', async () => {
   vi.useFakeTimers();
   const leave = vi.spyOn(NavigationService, 'popToTop').mockReset();
   let confirm = () => {};
@@ -75,7 +75,7 @@ it.each([
     { deliveryMode: { type: 'PICKUP_IN_STORE' }, pickupStore: { displayName: 'Quay Street' } },
     /^Quay StreetNo time yet$/,
   ],
-])('comes where and when the first order does: %o', (order, text) => {
+])('shows the place and time of the placed order: %o', (order, text) => {
   store.dispatch(OrderActions.getOrderDetailSuccess({ deliveryAddress: address, ...order }));
   const { container } = show(<DeliveryAddressAdditionalOrder />);
   expect(container).toHaveTextContent(text);

@@ -24,7 +24,7 @@ async function start() {
 }
 const isStandard = (usage: () => unknown) => waitFor(() => expect(usage()).toBe('STANDARD'));
 
-it('has a cart of its own until the last screen is left, and waits for the start of the app', async () => {
+it('keeps its own cart until the last screen closes, and waits until the app has started', async () => {
   const { store, cart, usage, open } = await start();
   const list = open();
   expect(shop.requests).toEqual([]);
@@ -42,12 +42,12 @@ it('has a cart of its own until the last screen is left, and waits for the start
   expect(cart().currentCart.entries).toMatchObject([{ product: { code: MILK } }]);
 });
 
-it('does not leave its cart with a shopper who has left before it came, or while the shop is out of reach', async () => {
+it('restores the usual cart, even if the screen closes early or the server is unavailable', async () => {
   const { store, usage, open } = await start();
   store.dispatch(AccountActions.setAccountInitFinished());
   shop.failure = 'delay=20&path=/carts';
   open().unmount();
-  // It still arrives, and is replaced by the usual one.
+  // The additional cart still arrives, and is replaced by the usual one.
   await waitFor(() => expect(shop.requests.at(-1)?.url).toContain('cartUsages=STANDARD'));
   await isStandard(usage);
 
@@ -60,7 +60,7 @@ it('does not leave its cart with a shopper who has left before it came, or while
   await waitFor(() => expect(usage()).toBe('STANDARD'));
 });
 
-it('asks for the order again on the next screen when it could not be loaded before', async () => {
+it('requests the order again on the next screen if it failed to load', async () => {
   const { store, open } = await start();
   store.dispatch(AccountActions.setAccountInitFinished());
   shop.failure = 'status=500&path=/orders/';
@@ -71,7 +71,7 @@ it('asks for the order again on the next screen when it could not be loaded befo
   await waitFor(() => expect(checkout.result.current.order).toMatchObject({ code: ORDER }));
 });
 
-it('can be retried by the shopper when it could not be opened', async () => {
+it('offers a retry when the cart cannot be opened', async () => {
   const { store, said, open } = await start();
   store.dispatch(AccountActions.setAccountInitFinished());
   shop.failure = 'status=500&path=/carts&times=1';
@@ -80,7 +80,7 @@ it('can be retried by the shopper when it could not be opened', async () => {
   expect(said).toEqual(['Something went wrong. Please try again.']);
 });
 
-it('never adds for one order what is chosen for another that a link has opened above it', async () => {
+it('does not share the cart with another order that a link opens above it', async () => {
   const { store, open } = await start();
   store.dispatch(AccountActions.setAccountInitFinished());
   const list = open();
@@ -90,7 +90,7 @@ it('never adds for one order what is chosen for another that a link has opened a
   await waitFor(() => expect(shop.requests.at(-1)?.url).toMatch(/order\/ZUVAR2/));
 });
 
-it('wins over the usual cart that a login loads at the same time', async () => {
+it('keeps its cart when a login loads the usual one at the same time', async () => {
   const { dispatch, usage, open } = await start();
   dispatch(AccountActions.setAccountInitFinished());
   dispatch(CartActions.resetCartInfo());
@@ -100,7 +100,7 @@ it('wins over the usual cart that a login loads at the same time', async () => {
   expect(usage()).toBe('ADDITIONAL_ORDER');
 });
 
-it('still gets the last tap before going back, and so does each cart that is replaced by another', async () => {
+it('sends the last tap to the old cart before another one replaces it', async () => {
   const { store, usage, open } = await start();
   store.dispatch(AccountActions.setAccountInitFinished());
   const list = open();

@@ -5,7 +5,7 @@ import { PaymentMethodIconStyles } from './PaymentRow';
 
 const { paymentMethodIcon, iconMarginRight } = PaymentMethodIconStyles;
 
-/** The kinds of cards that the shop takes. */
+/** The card networks that the shop accepts. */
 export const CardLogos = () => (
   <View aria-hidden style={styles.row}>
     <Image source={Images.cardCircles} style={[paymentMethodIcon, iconMarginRight]} />

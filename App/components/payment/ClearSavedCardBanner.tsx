@@ -4,7 +4,7 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 
-/** Asks for saved cards to be saved again, because the bank's old marks of them no longer count. */
+/** Asks members to save their cards again, because the payment service has changed. */
 export const ClearSavedCardBanner = ({ show, style }: { show: boolean; style?: StyleProp<ViewStyle> }) =>
   show && (
     <View style={[styles.panel, style]}>

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 
-/** Marks a card that is signed up for the bank's card offer. */
+/** Marks a card that is enrolled in the bank's card offer. */
 export const EnrolledTag = ({ style }: { style?: StyleProp<ViewStyle> }) => (
   <View style={[styles.tag, style]}>
     <Text style={styles.text}>{I18n.t('checkout$.bankPromoEnrolledText')}</Text>

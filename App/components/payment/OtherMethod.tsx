@@ -22,7 +22,7 @@ interface Method {
   key?: string;
   name?: string;
   icon?: string;
-  /** The card that is signed up for the bank's offer, where the shop keeps none. */
+  /** The card that is enrolled in the bank's offer, if the shop has not saved it. */
   useEnrolledCard?: boolean;
 }
 
@@ -36,7 +36,7 @@ export function useIsDisabled() {
     paymentModeList?.find(({ code }) => code === key)?.dimmed === true;
 }
 
-/** All payment methods that both the shop shows and the cart takes. */
+/** The payment methods that both the shop offers and the cart accepts. */
 function useMethods(): Method[] {
   const { paymentMethodList, paymentModeList = [] } = useSelector(({ cart }: RootState) => cart);
   const card = paymentMethodList.find(({ key }) => key === PaymentModeConfig.visaMasterPaymentCode());
@@ -52,7 +52,7 @@ interface Props {
   onRemoveBankOffer: RemoveBankOffer;
 }
 
-/** The payment methods beside the saved cards. */
+/** The payment methods other than saved cards. */
 export function OtherMethod({ bankCardId, onRemoveBankOffer }: Props) {
   const methods = useMethods();
   const isDisabled = useIsDisabled();
@@ -66,7 +66,7 @@ export function OtherMethod({ bankCardId, onRemoveBankOffer }: Props) {
     key === currentPaymentMode() &&
     !bankCardId &&
     !useEVoucherIsOverTender &&
-    // Of two rows for cards, one stands for the card with the offer.
+    // If there are two rows for cards, one is for the enrolled card.
     (!hasLayout || useEnrolledCard === isEnrolledChosen || (key === card && !extraVopVPPaymentMethod()));
   const chosenName = methods.find(isChosen)?.name;
   useEffect(() => {

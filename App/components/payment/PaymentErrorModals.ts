@@ -7,7 +7,7 @@ let shown: PopupHost | undefined;
 function show(title: TextKey, content: TextKey, onClose: () => void, report: { eventLabel?: string } = {}) {
   if (shown?.isOpen?.()) return;
   const close = (hidden: () => void) => {
-    // The next step may open another one.
+    // `onClose` may open another one.
     shown = undefined;
     onClose();
     hidden();

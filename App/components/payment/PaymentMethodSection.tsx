@@ -27,13 +27,13 @@ import { SavedCardRow } from './SavedCardRow';
 const none: readonly SavedCardRecord[] = [];
 
 interface Props {
-  /** Takes the bank's offer off the cart, and calls back. */
+  /** Removes the bank's offer from the cart, and then calls back. */
   onRemoveBankOffer: RemoveBankOffer;
-  /** The order that something is added to. */
+  /** The placed order to which products are added. */
   parentOrderDetail?: ParentPayment;
 }
 
-/** How the order is to be paid: a saved card, another one, or something else. */
+/** The choice of a payment method: a saved card, another card or something else. */
 export function PaymentMethodSection({ onRemoveBankOffer, parentOrderDetail }: Props) {
   const cart = useSelector((state: RootState) => state.cart);
   const cards = useSelector(({ account }: RootState) => account.creditCardList) ?? none;
@@ -69,7 +69,7 @@ export function PaymentMethodSection({ onRemoveBankOffer, parentOrderDetail }: P
     if (isCardChosen) AppStore.dispatch(CartActions.setPaymentMethodName(cardName ?? ''));
   }, [isCardChosen, cardName]);
 
-  /** Whether the bank's offer that is in force does not go with a card. */
+  /** Whether the applied bank offer excludes a card. */
   function isExcluded(card: SavedCardRecord) {
     const offers = currentCart.appliedBankDayPromotions ?? [];
     if (isStaffDiscountLayoutEnabled() || !offers[0]) return false;

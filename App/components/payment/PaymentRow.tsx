@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { IRadio } from '@/components/kit/IRadio';
 import { Touchable, type TouchableProps } from '@/components/kit/Touchable';
 
-/** The logos of banks and wallets, also where they are only shown in a row. */
+/** Styles for the logos of banks and wallets, even outside a `PaymentRow`. */
 export const PaymentMethodIconStyles = StyleSheet.create({
   paymentMethodIcon: { width: 50, height: 50 },
   iconMarginRight: { marginRight: 20 },
@@ -13,7 +13,7 @@ interface Props extends Pick<TouchableProps, 'accessibilityLabel' | 'onPress' | 
   isChosen: boolean;
   disabled: boolean;
   children: ReactNode;
-  /** Stands beside the row, and can be pressed by itself. */
+  /** A separate button beside the row. */
   aside?: ReactNode;
 }
 

@@ -13,7 +13,7 @@ interface Props {
   onPress?: () => void;
 }
 
-/** Whether the shop keeps the card that is about to be typed. */
+/** A checkbox to save the new card for later payments. */
 export function SaveCreditForNext({ show = false, onPress }: Props) {
   const isSaved = useSelector(({ cart }: RootState) => cart.saveCardInd === true);
   if (!show) return null;

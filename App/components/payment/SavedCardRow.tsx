@@ -26,7 +26,7 @@ interface Props {
 /** "4111 11** **** 1111" */
 export const spaced = (number = '') => number.replace(/(.{4})(?=.)/g, '$1 ');
 
-/** Cards with an offer, cards that could have one, and all others are told apart. */
+/** Test IDs differ for enrolled cards, cards that can be enrolled, and all others. */
 const removeId = (isEnrolled?: boolean) => {
   if (isEnrolled === undefined) return TestIds.btnPaymentmethodPaymentmethodTouchableOpacity5;
   return isEnrolled

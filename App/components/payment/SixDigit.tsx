@@ -23,7 +23,7 @@ import { normalizeContact } from '@/utils/text';
 
 const LENGTH = 6;
 
-/** Which cards the offer takes, by their first digits. */
+/** The first digits of the cards that the offer accepts. */
 function usePrefixes() {
   const [offer] = useSelector(({ cart }: RootState) => cart.currentCart.appliedBankDayPromotions) ?? [];
   const modes = useSelector(({ cart }: RootState) => cart.paymentModeList);
@@ -33,11 +33,11 @@ function usePrefixes() {
 
 interface Props {
   show: boolean;
-  /** Without the line that says what the digits are for. */
+  /** Hides the explanation below the digits. */
   mpgsCheck?: boolean;
 }
 
-/** The first digits of a card that is still to be typed: they tell whether its bank's offer counts. */
+/** Asks for the first digits of a new card, to check whether the bank's offer applies to it. */
 export function SixDigit({ show, mpgsCheck = false }: Props) {
   const [first, setFirst] = useState('');
   const [second, setSecond] = useState('');
@@ -78,7 +78,7 @@ export function SixDigit({ show, mpgsCheck = false }: Props) {
       const typed = normalizeContact(text).slice(0, length);
       if (!/^\d*$/.test(typed)) return;
       set(typed);
-      // Typing moves on to the second box, and deleting leads back to the first.
+      // Focuses the second box when the first one is full, and the first one when the second is empty.
       if (place === 0 ? typed.length === length : !typed) boxes.current[1 - place]?.focus();
     },
   });

@@ -47,7 +47,7 @@ const rows = () =>
     ]);
 beforeEach(() => void dispatch(CartActions.setBankCardId('')));
 
-it('offers what both the shop and the cart know, and begins with the usual card', () => {
+it('offers the methods that both the shop and the cart accept, and selects the default card', () => {
   load([{ code: CARD, tokenEnabled: true }, { code: 'Octopus', dimmed: true }, { code: 'CyberSourceVisaMaster' }]);
   show();
   expect(rows()).toEqual([
@@ -61,7 +61,7 @@ it('offers what both the shop and the cart know, and begins with the usual card'
   expect([store.getState().cart.setBankCardId, store.getState().cart.saveCardInd]).toEqual([null, false]);
 });
 
-it('goes back to the usual card when the chosen one is removed', () => {
+it('selects the default card again when the selected one is removed', () => {
   load([{ code: CARD }]);
   dispatch(CartActions.setBankCardId('8'));
   show();
@@ -75,7 +75,7 @@ it('goes back to the usual card when the chosen one is removed', () => {
   ]);
 });
 
-it('leaves out cards that the bank’s offer does not take', () => {
+it("disables cards that the bank's offer excludes", () => {
   load([{ code: CARD }], { appliedBankDayPromotions: [offer] });
   show();
   expect(rows().map(([, state]) => state)).toEqual(['chosen', 'off', '']);

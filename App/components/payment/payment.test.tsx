@@ -7,7 +7,7 @@ import { store } from '@/store';
 import { PayLoading } from './PayLoading';
 import { showNoOctopusModal, showProductErrorModal } from './PaymentErrorModals';
 
-it('shows one failure at a time', () => {
+it('shows one payment error at a time', () => {
   const shown: { eventLabel?: string; onOk?: (hidden: Hide) => void }[] = [];
   setPopupOpener((_, options) => {
     shown.push(options);
@@ -24,7 +24,7 @@ it('shows one failure at a time', () => {
   expect(shown).toHaveLength(2);
 });
 
-it('says whom it waits for, and offers no way back', () => {
+it('shows which payment app it waits for, without a back button', () => {
   render(
     <SafeAreaInsetsContext value={{ top: 47, right: 0, bottom: 0, left: 0 }}>
       <Provider store={store}>

@@ -19,7 +19,7 @@ interface Props {
   history: ReturnType<typeof useOrderHistory>;
   /** Leads members without orders to the products. */
   goShopping: () => void;
-  /** The test identifier of the text for an empty list. */
+  /** The test ID of the text for an empty list. */
   emptyId?: string;
   ref?: Ref<FlatList<Order>>;
 }

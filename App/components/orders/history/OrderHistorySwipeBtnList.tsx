@@ -7,7 +7,7 @@ import { I18n } from '@/i18n';
 import type { Order } from '@/services/orders/records';
 import { TestIds, testID } from '@/utils/testIds';
 
-/** What can be done with an order that was pulled to the left. */
+/** The buttons that appear when an order is swiped to the left. */
 export function OrderHistorySwipeBtnList({ data }: { data: Order }) {
   const navigation = useAppNavigation();
   const { displayCode = '', trimmedOrderCode = displayCode, numberOfReviewableEntries = 0 } = data;

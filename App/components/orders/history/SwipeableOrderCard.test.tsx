@@ -15,7 +15,7 @@ it.each<[Order, way: string, hasTime: string | undefined]>([
   [{ deliveryType: 'HOME', sddCartType: 'SDD_ONLY' }, 'Delivered by the supplier', undefined],
   [{ deliveryType: 'PICKUP_EXPRESS', entries: [voucher, voucher] }, '—', 'Pick-up time'],
   [{ deliveryType: 'HOME', entries: [voucher, {}] }, 'Home delivery', 'Delivery time'],
-])('an order with %o comes by "%s"', async (order, way, time) => {
+])('shows an order with %o as "%s"', async (order, way, time) => {
   render(
     <App>
       <NavigationContainer>
@@ -26,12 +26,12 @@ it.each<[Order, way: string, hasTime: string | undefined]>([
   const card = screen.getByTestId('btnHistoryOrders');
   expect(card.textContent.replace('\n', '')).toContain(`Delivery method${way}`);
   expect(/(Delivery|Pick-up) time/.exec(card.textContent)?.[0]).toBe(time);
-  // Without a sum and without anything to rate it is still a card.
+  // A missing total or rating count must not break the card.
   expect(card).toHaveTextContent('$0.00');
   expect(await screen.findByRole('button', { name: 'Rate products (0), 1' })).toBeDisabled();
 });
 
-it('shows the fronts of the packs where the order is known in detail', () => {
+it('shows front images of the products if the order details are known', () => {
   const pictures = (...names: string[]) => names.map((name) => ({ format: name.slice(1), url: `https://a/${name}` }));
   const product = { images: pictures('1zoom', '1thumbnail'), regularProductFrontImages: pictures('2thumbnail') };
   const recent = { entries: [{ product }, {}] };

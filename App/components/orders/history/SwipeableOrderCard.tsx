@@ -23,7 +23,7 @@ import { picturesOf, Thumbnails } from './Thumbnails';
 
 const isCollected = ({ deliveryType = '' }: Order) => deliveryType.startsWith('PICKUP_');
 
-/** How an order reaches the member, in a word or two. */
+/** A short text for the delivery method. */
 function wayOf(order: Order) {
   const { entries, sddCartType, deliveryType } = order;
   if (entries?.length && entries.every(({ product }) => product?.zuduIsVirtualProduct)) return '—';
@@ -44,13 +44,13 @@ function timeOf(order: Order, lang?: string) {
 
 interface Props {
   data: Order;
-  /** Its pictures show the fronts of the packs. */
+  /** Shows the front images of the products. */
   showImg: boolean;
-  /** The order in detail, if it is the latest one. */
+  /** The order details, if it is the latest order. */
   recentOrder?: Order;
 }
 
-/** An order of the history; a pull to the left shows what can be done with it. */
+/** An order in the history. Swiping it to the left shows its buttons. */
 export const SwipeableOrderCard = memo(({ data, showImg, recentOrder }: Props) => {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const navigation = useAppNavigation();
@@ -104,7 +104,7 @@ export const SwipeableOrderCard = memo(({ data, showImg, recentOrder }: Props) =
 const styles = StyleSheet.create({
   card: { overflow: 'hidden', borderRadius: 12, backgroundColor: palette.card },
   body: { gap: 10, padding: 14 },
-  // With large letters, the status goes below the number.
+  // With large font sizes, the status goes below the number.
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
   logo: { width: 22, height: 22 },
   number: { ...textStyles.subheading, flex: 1, minWidth: '46%' },

@@ -6,7 +6,7 @@ import { goodListCardSize } from '@/utils/CardImageUrlHelpers';
 
 export const SHOWN = 4;
 
-/** The picture of each product of an order. Only the latest order is known in detail. */
+/** An image for each product of an order. Details are only loaded for the latest order. */
 export function picturesOf(order: Order, recent: Order | undefined, showsFronts: boolean) {
   const paths = recent
     ? (recent.entries?.map(({ product: { images, regularProductFrontImages: fronts } = {} }) => {
@@ -17,7 +17,7 @@ export function picturesOf(order: Order, recent: Order | undefined, showsFronts:
   return paths.map((path) => goodListCardSize(path) || undefined);
 }
 
-/** The first pictures, and how many more there are. */
+/** The first images, and how many more there are. */
 export const Thumbnails = ({ pictures }: { pictures: readonly (string | undefined)[] }) => (
   <View style={styles.row}>
     {pictures.slice(0, SHOWN).map((uri, at) => (

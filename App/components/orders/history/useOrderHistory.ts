@@ -7,7 +7,7 @@ import type { RootState } from '@/store/reducers';
 
 export const PAGE = 10;
 
-/** The member's orders that come in one of these ways, the newest first, and all that is known of the latest one. */
+/** The member's orders with this delivery mode, newest first, and the details of the latest order. */
 export function useOrderHistory(deliveryModeType: string) {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const list = usePagedList<Order, number>({

@@ -8,7 +8,7 @@ import { ExpressTabBarImages } from '@/images/express/tab-bar';
 import { NavigationService } from '@/navigation/NavigationService';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
 
-/** The way to the express cart from pages without tabs. */
+/** Opens the express cart from pages without a tab bar. */
 export const ExpressCartBadge = () => (
   <Touchable
     {...testID(TestIds.deliveryAddressExpressButtonPLPToExpressCart)}

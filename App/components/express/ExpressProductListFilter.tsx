@@ -4,7 +4,7 @@ import type { ProductSearchResult } from '@/services/product/records';
 
 export interface FilterPopupProps {
   filterProps: {
-    /** The list's answer now, and its first one. */
+    /** The list's current response, and its first one. */
     apiData: ProductSearchResult;
     firstTimeApiData?: ProductSearchResult;
     filterSortCustomConfig?: { cameFrom?: string };
@@ -14,10 +14,10 @@ export interface FilterPopupProps {
   };
 }
 
-/** The pane that narrows an express list. It is there as long as it is open. */
+/** The filter pane of an express list. It opens when it is mounted. */
 export function ExpressProductListFilter({ filterProps }: FilterPopupProps) {
   const { filterSortCustomConfig, callAPI, onApplyBtnClick, onCancelBtnClick } = filterProps;
-  // The list may change while the pane slides away.
+  // The list may change while the pane closes.
   const [{ apiData, firstTimeApiData = apiData }] = useState(filterProps);
   return (
     <FilterPane

@@ -7,7 +7,7 @@ import { TestIds, testID } from '@/utils/testIds';
 
 const CHIPS = 7;
 
-/** Takes the place of an express list, with or without its categories, until the first products are there. */
+/** The placeholder for an express list, with or without its category bar, until the first products have loaded. */
 export const ExpressProductListLoading = (hasCategoryBar: boolean) => <Loading hasCategoryBar={hasCategoryBar} />;
 
 function Loading({ hasCategoryBar }: { hasCategoryBar: boolean }) {

@@ -12,12 +12,12 @@ import { TestIds, testID } from '@/utils/testIds';
 import type { StickyBar } from './stickyBars';
 
 interface Props {
-  /** What the product list tells its bar. */
+  /** The props that the product list passes to its bar. */
   props: FilterSortBarProps;
   ref?: Ref<StickyBar>;
 }
 
-/** Sorts and filters an express list, and stays on top when products scroll under it. */
+/** The sticky sort and filter bar of an express list. */
 export function ExpressProductListSortAndFilterBar({ props, ref }: Props) {
   const { sortProps, onSortBtnClick, onFilterBtnClick } = useFilterSortTopBarController(props);
   const [isScrolled, animControl] = useState(false);

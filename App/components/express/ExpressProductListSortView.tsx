@@ -14,7 +14,7 @@ import { TestIds, testID } from '@/utils/testIds';
 export interface SortPopupProps {
   filterProps: {
     sortData?: ProductSearchResult['sorts'];
-    /** Sorts by the entry at this place of `sortData`. */
+    /** Sorts by `sortData[index]`. */
     onApplyBtnClick: (index: number) => void;
     onCancelBtnClick: () => void;
   };
@@ -51,7 +51,7 @@ const Options = ({ sortData = [], choose }: OptionsProps) => (
   </ScrollView>
 );
 
-/** Asks how to sort an express list. It is there as long as it is open. */
+/** The sort options of an express list, in a bottom sheet. It opens when it is mounted. */
 export function ExpressProductListSortView({ filterProps }: SortPopupProps) {
   const open = useEffectEvent(() => {
     const { sortData, onApplyBtnClick, onCancelBtnClick } = filterProps;

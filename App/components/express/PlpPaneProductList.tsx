@@ -26,13 +26,13 @@ type List = ProductListProps<Config>;
 type Bars = ReturnType<typeof createStickyBars>;
 
 interface Props extends Omit<Partial<List>, 'source'>, Pick<List, 'source'> {
-  /** What kind of list it is: some can be narrowed by category too. */
+  /** The kind of list. Some can also be filtered by category. */
   cameFrom: string;
-  /** Told when products go under the bars. */
+  /** Notified when products scroll under the bars. */
   bars?: Bars;
 }
 
-/** How lists of this kind look and ask, also those of other shops. */
+/** The layout and request settings of these lists. Seller pages use them, too. */
 export const plpSettings = {
   ...getProductListBaseSetting(),
   apiPageSize: 10,
@@ -46,13 +46,16 @@ export const plpSettings = {
     isCoverProductList: true,
     dataUpdateReLoading: true,
   },
-  // The bars.
+  // The sort and filter bar.
   stickyHeaderIndices: [1],
   isDisableVerticalScrollIndicator: true,
   renderFailure: (retry) => <NetErrorButton onPress={retry} style={styles.failure} />,
 } satisfies Partial<List>;
 
-/** What is between the products. The library wants elements that stay the same, so they find their contents here. */
+/**
+ * Data for the components between the products. The library needs elements that stay the same, so these read their data
+ * from here.
+ */
 const Contents = createContext<{ total?: number; holdBar?: Bars['hold'] }>({});
 
 const Bar = (props: FilterSortBarProps) => (
@@ -65,7 +68,7 @@ function Total() {
 const totalRow = { index: 0, component: <Total /> };
 
 const styles = StyleSheet.create({ failure: { paddingTop: 80 }, edge: { height: 1 } });
-/** With nothing above them, the bars would be pinned from the start, and so appear twice. */
+/** With nothing above it, the bar would be sticky from the start, and so appear twice. */
 const edge = <View style={styles.edge} />;
 
 /** A placeholder for the next products. */
@@ -75,7 +78,7 @@ export function More() {
   return <ListLoading hasMore isProductPlaceHolder numColumns={numColumns} cardWidth={cardWidth} />;
 }
 
-/** The products of any express page. All settings of the library's list can be given, and come before those here. */
+/** The product list of all express pages. Props for the library's list override the settings here. */
 export function PlpPaneProductList({ cameFrom, bars: given, addOnApiParam = '', addCustomComponent, ...props }: Props) {
   const { numColumns = PLP_NUM_COLUMNS, listWidth } = usePlpPdpSplitPane();
   const store = useExpressStore();
@@ -84,11 +87,11 @@ export function PlpPaneProductList({ cameFrom, bars: given, addOnApiParam = '', 
   const [total, setTotal] = useState<number>();
   const isOverview = props.source.type === ProductSourceType.multiSectionQueryOrSearch;
   const rows = useMemo(
-    // Of rows with the same place, the last one is on top.
+    // Of rows with the same index, the last one is on top.
     () => [...(addCustomComponent ?? []), ...(isOverview ? [] : [totalRow])],
     [isOverview, addCustomComponent],
   );
-  // A product that opens beside the list leaves it fewer columns, and finds its card in sight.
+  // When a product opens beside the list, the list gets fewer columns. The product's card stays visible.
   const list = useRef<ProductListHandle>(null);
   const [itemCodes, setItemCodes] = useState<readonly string[]>([]);
   const leadingRows = rows.length + 1;

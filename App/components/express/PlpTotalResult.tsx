@@ -3,7 +3,7 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 
-/** Says how many products an express list has. */
+/** The number of products in an express list. */
 export const PlpTotalResult = ({ totalProductLength = 0 }: { totalProductLength?: number }) => (
   <Text {...testID(TestIds.deliveryAddressExpressModeTextPLPTotalResult)} style={styles.line}>
     {I18n.t('expressMode.plpTotalResults').replace('{R1}', String(totalProductLength))}

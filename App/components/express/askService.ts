@@ -18,13 +18,13 @@ export const expressSettings = () => getState().base.buConfig?.HOME_EXPRESS ?? {
 export interface Service {
   startTime: DateInput;
   endTime: DateInput;
-  /** Open, or to open within the hour. */
+  /** The store is open, or opens within the hour. */
   isOpening: boolean;
-  /** The days on which an order can come, as far as they are known. */
+  /** The days with delivery timeslots, if they are known. */
   dateSlots: readonly DateSlot[];
 }
 
-/** Today's hours as the shop has set them, for when the store names none. */
+/** Today's opening hours from the shop's settings, used if the store has no timeslots. */
 function usualHours() {
   const { STORE_START_TIME, STORE_END_TIME } = expressSettings();
   const today = shopTime(Date.now(), 'YYYY-MM-DD');
@@ -36,7 +36,7 @@ function usualHours() {
   };
 }
 
-/** When express orders come. The days are left out when none has a free time, and when they are not known. */
+/** The hours and days of express delivery. The days are omitted if no timeslot is free, or if they failed to load. */
 export async function askService() {
   const found = await dispatchAsync<object | undefined>((resolve, reject) =>
     CartActions.getTimeslotList({}, resolve, reject),

@@ -6,7 +6,7 @@ import { ExpressProductListFilter } from './ExpressProductListFilter';
 import { ExpressProductListSortView } from './ExpressProductListSortView';
 import { createStickyBars } from './stickyBars';
 
-it('sorts by the place of what is chosen, and closes', async () => {
+it('sorts by the index of the selected option, and closes', async () => {
   const [onApplyBtnClick, onCancelBtnClick] = [vi.fn(), vi.fn()];
   const sortData = [{ code: 'secret' }, { code: 'bestSeller', selected: true }, { code: 'price-asc' }];
   renderUnderOverlays(<ExpressProductListSortView filterProps={{ sortData, onApplyBtnClick, onCancelBtnClick }} />);
@@ -22,7 +22,7 @@ it('sorts by the place of what is chosen, and closes', async () => {
   expect(onCancelBtnClick).toHaveBeenCalledOnce();
 });
 
-it('narrows by what is ticked', async () => {
+it('filters by the ticked value', async () => {
   const answer = (selected: boolean): ProductSearchResult => ({
     facets: [
       {
@@ -47,7 +47,7 @@ it('narrows by what is ticked', async () => {
   expect(onCancelBtnClick).toHaveBeenCalledOnce();
 });
 
-it('tells a bar that products are under it, also one that is pinned only then', () => {
+it('notifies a bar that products are under it, even if it is mounted only then', () => {
   const [inRow, pinned] = [{ animControl: vi.fn() }, { animControl: vi.fn() }];
   const { hold, follow } = createStickyBars();
   const see = (...rows: number[]) => follow({ viewableItems: rows.map((index) => ({ index })) });

@@ -5,7 +5,7 @@ import { ExpressProductListSortView } from './ExpressProductListSortView';
 const SortPopup = (props: SortPopupProps) => <ExpressProductListSortView filterProps={props} />;
 const FilterPopup = (props: FilterPopupProps) => <ExpressProductListFilter filterProps={props} />;
 
-/** How the component library draws the express lists. */
+/** The sort and filter settings of the express lists. */
 export const getFilterConfig = () =>
   ({
     firstTimeSelected: false,

@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 import { palette } from '@/components/theme';
 
 const bar = { borderRadius: 8 };
-/** The cards, and the tags above them, in the place of an express list that is still on its way. */
+/** Styles for the cards and category tags in the placeholder of an express list. */
 export const placeholderStyles = StyleSheet.create({
   card: { width: 170, height: 240, padding: 12, borderRadius: 12, backgroundColor: palette.card },
   image: { ...bar, width: 150, height: 120 },

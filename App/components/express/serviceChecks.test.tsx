@@ -27,7 +27,7 @@ it.each([
   [false, [], undefined, 0],
   [false, undefined, 'Closed', 0],
   [true, undefined, undefined, 0],
-])('while open is %s, a cart refused for %o is told "%s"', async (isOpening, codes, title, emitted) => {
+])('with isOpening %s, a cart refused with %o shows "%s"', async (isOpening, codes, title, emitted) => {
   const { store } = await goShopping(shop, { isMember: true });
   await new Promise<void>((resolve) => store.dispatch({ type: 'GET_EXPRESS_CART', onSuccess: resolve }));
   store.dispatch(BaseActions.setErrorMessage(texts));
@@ -45,7 +45,7 @@ it.each([
 
   const check = () => checkNotInService(isOpening, 930, 1930, '7', vi.fn(), vi.fn());
   await check();
-  // A timer asks again while the popup is still open.
+  // A timer checks again while the popup is still open.
   await check();
   expect(opened).toEqual(title ? [expect.objectContaining({ title })] : []);
   if (title === 'Closed') expect(opened[0]).toMatchObject({ content: '9:30-19:30, 9:30-19:30, {R1}', cancelText: '' });
@@ -54,7 +54,7 @@ it.each([
   isOpen = false;
 });
 
-it('leaves express mode with the standard cart, or not at all', async () => {
+it('leaves the express shop only once the standard cart has loaded', async () => {
   const { store, cart, overlay, said } = await goShopping(shop, { isMember: true, lines: { 301000: 1 } });
   const standard = cart().currentCart.code;
   await new Promise<void>((resolve) => store.dispatch({ type: 'GET_EXPRESS_CART', onSuccess: resolve }));
@@ -77,7 +77,7 @@ it('leaves express mode with the standard cart, or not at all', async () => {
   await vi.waitFor(() => expect(store.getState().base.expressHomepageInitDone).toBe(false));
 });
 
-it('leaves with the standard cart although the express one is still on its way', async () => {
+it('leaves with the standard cart even if the express cart is still loading', async () => {
   const { store, cart } = await goShopping(shop, { isMember: true });
   const standard = cart().currentCart.code;
   vi.spyOn(NavigationService, 'popToHomeTab').mockReturnValue();
@@ -87,7 +87,7 @@ it('leaves with the standard cart although the express one is still on its way',
   expect(cart().currentCart.code).toBe(standard);
 });
 
-it('does not keep the express cart among the usual tabs, or not the shopper there', async () => {
+it('restores the standard cart on the usual tabs, or returns to the express shop if that fails', async () => {
   const { store, cart } = await goShopping(shop, { isMember: true });
   const standard = cart().currentCart.code;
   await new Promise<void>((resolve) => store.dispatch({ type: 'GET_EXPRESS_CART', onSuccess: resolve }));
@@ -106,7 +106,7 @@ it.each([
   { how: 'once the usual cart has loaded', failure: 'delay=100', goesOn: true },
   { how: 'unless the shopper has opened another page', failure: 'delay=100', turnsTo: 'ProductDetail', goesOn: false },
   { how: 'but not with the express cart', failure: 'status=500&path=/carts', goesOn: false, isBack: true },
-])('follows a link that comes on the way out $how', async ({ failure, turnsTo, goesOn, isBack = false }) => {
+])('while leaving the express shop, follows a link $how', async ({ failure, turnsTo, goesOn, isBack = false }) => {
   const { store, cart, said } = await goShopping(shop, { isMember: true });
   const standard = cart().currentCart.code;
   await new Promise<void>((resolve) => store.dispatch({ type: 'GET_EXPRESS_CART', onSuccess: resolve }));
@@ -122,7 +122,7 @@ it.each([
 
   const leaving = backToStandardMode();
   withStandardCart(() => carts.push(cart().currentCart.code));
-  // Another link has led to the usual tabs.
+  // Another link has opened the usual tabs.
   leaveExpressBehind();
   leaveExpressBehind();
   await new Promise((resolve) => setTimeout(resolve));

@@ -17,7 +17,10 @@ import { EventEmitter } from '@/utils/EventEmitter';
 
 const FULL = [TODAY_FULL, TWO_DAYS_FULL];
 
-/** Why the express store cannot take the cart. Without an answer the reason is unknown, and no message is shown. */
+/**
+ * The error codes with which the express store refuses the cart. Empty if the response was lost: no message is shown
+ * then.
+ */
 async function refusalOf(cartCode: string) {
   try {
     await ExpressApi.getSelectedStoreQuota(cartCode);
@@ -53,18 +56,18 @@ export async function checkNotInServiceAtHomePage(cartCode: string, onTwoDaysFul
 }
 
 const addressId = () => AppStore.getState().cart.currentCart.deliveryAddress?.id ?? '';
-/** Offers another address, or the way out, where express does not reach the cart's own. */
+/** Offers another address, or to leave the express shop, if it does not deliver to the cart's address. */
 export async function validateDeliveryAddress() {
   const asked = addressId();
   try {
     await UserApi.validateAddress({ addressId: asked, type: 'HOME_EXPRESS' });
   } catch (error) {
-    // A lost answer says nothing about the address.
+    // Without error codes the response was lost, which says nothing about the address.
     if ((error as ApiError).data?.errors?.length && staysInExpress() && asked === addressId()) showNotAvailablePopup();
   }
 }
 
-/** What the express home is made of, from top to bottom. */
+/** The modules of the express home page, from top to bottom. */
 export async function getHomeConfig(): Promise<readonly CustomModuleConfig[]> {
   const { data } = await ExpressApi.getExpessHomeConfig();
   const modules: unknown = data?.[0] && JSON.parse(data[0].configJson ?? '[]');

@@ -1,11 +1,11 @@
 import type { ViewToken } from '@shopify/flash-list';
 
 export interface StickyBar {
-  /** Whether products have gone under it. */
+  /** Called when products scroll under the bar, or no longer do. */
   animControl: (scrolled: boolean) => void;
 }
 
-/** Tells the bars on top of a list when products go under them. A list may draw a bar twice: in its row, and pinned. */
+/** Notifies sticky bars when products scroll under them. A list may render a bar twice: in its row, and pinned. */
 export function createStickyBars() {
   const bars = new Set<StickyBar>();
   let isScrolled = false;
@@ -14,7 +14,7 @@ export function createStickyBars() {
     for (const bar of bars) bar.animControl(scrolled);
   };
   return {
-    /** The `ref` of each bar. */
+    /** The `ref` callback of each bar. */
     hold: (bar: StickyBar | null) => {
       if (!bar) return undefined;
       bars.add(bar);

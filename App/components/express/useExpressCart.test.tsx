@@ -16,7 +16,7 @@ afterEach(cleanup);
 
 const Products = withExpressCart(() => <p>Milk</p>);
 
-/** A member looks at express products, then at the usual cart above them, and comes back. */
+/** A member opens express products, then the usual cart above them, and goes back. */
 async function comeBack(failure = '') {
   const { store, cart } = await goShopping(shop, { isMember: true });
   store.dispatch(AccountActions.setAccountInitFinished());
@@ -34,19 +34,19 @@ async function comeBack(failure = '') {
   return cart;
 }
 
-it('has the express cart again when the shopper comes back from the usual one', async () => {
+it('restores the express cart when the shopper returns from the usual one', async () => {
   const cart = await comeBack();
   await waitFor(() => expect(cart().currentCart.cartUsage).toBe('EXPRESS'));
   expect(screen.getByText('Milk')).toBeInTheDocument();
 });
 
-it('sells nothing while the express cart is not available', async () => {
+it('shows a retry instead of products while the express cart is not available', async () => {
   await comeBack('status=500&path=/carts');
   expect(await screen.findByRole('button', { name: /Try again/ })).toBeInTheDocument();
   expect(screen.queryByText('Milk')).toBeNull();
 });
 
-it('has it again also when the usual cart comes while the express one is asked for', async () => {
+it('restores it even if the usual cart arrives during the request', async () => {
   const { store, cart } = await goShopping(shop, { isMember: true });
   const usual = cart().currentCart;
   await openExpressCart();

@@ -9,18 +9,18 @@ import CartActions from '@/store/cart/slice';
 import { dispatchAsync } from '@/store/dispatchAsync';
 import type { RootState } from '@/store/reducers';
 
-/** Makes the member's express cart the current one, as the server has it now. */
+/** Loads the member's express cart, and makes it the current one. */
 export const openExpressCart = () =>
   dispatchAsync((resolve, reject) => CartActions.getExpressCart({}, () => resolve(), reject));
 
 /**
- * Covers the app until the express cart is current again: products added meanwhile would land in the other. False if
- * it is not available, though it is still wanted.
+ * Shows the loading overlay until the express cart is current again, because products would be added to the other one.
+ * Returns false if it is still wanted, but not available.
  */
 export async function bringExpressCartBack(isWanted: () => boolean) {
   const uncover = Loading.hold();
   try {
-    // An answer that was asked for before the other cart came is not taken.
+    // A response is ignored if another cart has arrived since the request.
     for (let tries = 0; tries < 3; tries += 1) {
       const isBack = await openExpressCart().then(
         () => true,
@@ -34,7 +34,7 @@ export async function bringExpressCartBack(isWanted: () => boolean) {
   }
 }
 
-/** For pages that need the express cart. A page that a link opened above may have switched to another cart. */
+/** For pages that need the express cart. A page that a link opened above them may have switched to another cart. */
 export function useExpressCartAgain(hadIt: boolean, onFailure: () => void) {
   const { isFocused } = useNavigation();
   const isInFront = useIsFocused();
@@ -47,15 +47,15 @@ export function useExpressCartAgain(hadIt: boolean, onFailure: () => void) {
 }
 
 /**
- * For pages of the express shop that an address can open: the usual cart is the current one then, and what is added would
- * land there. Says whether the express cart has been there. A shopper who leaves the express shop is not brought back.
+ * Loads the express cart for express pages that a URL can open directly: otherwise, products would be added to the
+ * usual cart. `isOpen` stays true when the shopper leaves the express shop, so that they are not brought back.
  */
 export function useExpressCart() {
   const isExpress = useSelector(isExpressNow);
   const [isOpen, setOpen] = useState(isExpress);
   if (isExpress && !isOpen) setOpen(true);
   useExpressCartAgain(isOpen, () => setOpen(false));
-  // Before that, the start of the app would put the usual cart in its place.
+  // Before that, the app's start would replace the cart with the usual one.
   const isStarted = useSelector(({ account }: RootState) => account.isAccountInit === true);
   const { state, refresh } = useAnswer({ key: isStarted && !isOpen ? 'cart' : undefined, ask: openExpressCart });
   return { isOpen, hasFailed: state === 'failed', retry: refresh };

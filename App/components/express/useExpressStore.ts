@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { useSelector } from 'react-redux';
 import { expressStore } from '@/store/cart/selectors';
 
-/** The store whose products a page lists. One that is covered, or whose shopper is leaving, stays as it was. */
+/** The store whose products a page lists. It does not change while the page is covered, or the shopper is leaving. */
 export function useExpressStore() {
   const isFocused = useIsFocused();
   const now = useSelector(expressStore);

@@ -6,7 +6,7 @@ import { palette } from '@/components/theme';
 import { ExpressProductListLoading } from './ExpressProductListLoading';
 import { useExpressCart } from './useExpressCart';
 
-/** A page of products in the express shop, which waits for the express cart where an address has opened it. */
+/** Wraps a product page of the express shop, which waits for the express cart if a URL has opened it. */
 export const withExpressCart = (Page: ComponentType) =>
   function ExpressPage() {
     const { isOpen, hasFailed, retry } = useExpressCart();

@@ -13,11 +13,11 @@ import { runAfterSearchFocusReleased } from './SearchFocusHelpers';
 export interface BrandShortcut {
   name?: string;
   smallLogo?: { url?: string };
-  /** The brand's page, as a path of the web shop. */
+  /** The brand's page, as a path on the website. */
   brandUrl?: string;
 }
 
-/** The ways from a search to the pages of the brands that it names. */
+/** Links from a search to the pages of matching brands. */
 export function BrandDirectBanner({ brandDirectDetails = [] }: { brandDirectDetails?: readonly BrandShortcut[] }) {
   const [activeDotIndex, setActiveDotIndex] = useState(0);
   if (brandDirectDetails.length === 0) return null;

@@ -6,7 +6,7 @@ import { palette } from '@/components/theme';
 interface Props {
   type?: 'min' | 'mid' | 'max' | 'homePageSize';
   color?: string;
-  /** How far the box around it is open, from 0 to 1. In a closed one the magnifier is white. */
+  /** How far the search box is open, from 0 to 1. In a closed one the icon is white. */
   anim?: SharedValue<number>;
   style?: StyleProp<ViewStyle>;
 }
@@ -31,7 +31,7 @@ function Opening({ side, color, anim }: { side: number; color?: string; anim: Sh
   );
 }
 
-/** The magnifier. */
+/** The search icon. */
 export function ISearch({ type = 'mid', color, anim, style }: Props) {
   const side = type === 'min' ? SMALL : SIDE;
   return (

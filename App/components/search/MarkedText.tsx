@@ -10,7 +10,7 @@ export type SentenceKey =
 
 const PLACE = '\u0000';
 
-/** A sentence about some words, in which these stand out. */
+/** A sentence in which the search words are highlighted. */
 export function MarkedText({ text, words, ...props }: TextProps & { text: SentenceKey; words: string }) {
   const [before, after] = I18n.t(text, { n: PLACE }).split(`**${PLACE}**`);
   return (

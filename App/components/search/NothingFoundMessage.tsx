@@ -13,7 +13,7 @@ interface Props {
   advice?: string;
 }
 
-/** Says that there is nothing for these words. */
+/** The message for a search without results. */
 export const NothingFoundMessage = ({
   words,
   title,

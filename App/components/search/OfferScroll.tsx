@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, type ScrollViewProps } from 'react-native';
 import { centeredColumn } from '@/components/theme/windowLayout';
 
-/** The cards below a search's field. They can be tapped while the keyboard is there, and a drag takes it away. */
+/** The cards below a search field. They can be tapped while the keyboard is open, and scrolling closes it. */
 export const OfferScroll = (props: ScrollViewProps) => (
   <ScrollView
     keyboardShouldPersistTaps="handled"

@@ -17,21 +17,21 @@ import { releaseSearchFocus } from './SearchFocusHelpers';
 interface Props {
   /** "dark" on a dark header, "light" on a light one. */
   theme?: 'dark' | 'light';
-  /** A way to the search page, or a field to write in. */
+  /** A link to the search page, or a text field. */
   model?: 'viewLink' | 'inputActive';
-  /** Shows in the empty box. Of several popular searches that is the first one. */
+  /** Shown in the empty box. Of several popular searches, the first one is used. */
   placeHolder?: string | readonly (string | undefined)[];
-  /** Gets the words: once they are written, or the popular search that a link shows. */
+  /** Called with the text when the field loses the focus, or with the popular search that a link shows. */
   onSearch?: (keyword?: string) => void;
-  /** Hears of each letter. */
+  /** Called on each change of the text. */
   onChange?: (text: string) => void;
   /** A round button in the header of the home page and the categories. */
   isHomeCategory?: boolean;
   /** Over a list that fills the page. */
   isBrand?: boolean;
-  /** "filter" adds a button for those who look for one. */
+  /** "filter" adds a search button. */
   cameFrom?: string;
-  /** How wide the box has opened so far. */
+  /** The current width, while the box is opening. */
   widthAnim?: SharedValue<number>;
   style?: StyleProp<ViewStyle>;
 }
@@ -41,7 +41,7 @@ const WIDTH = 200;
 const LONGEST = 100;
 const first = (texts: Props['placeHolder']) => (typeof texts === 'string' ? texts : texts?.[0]);
 
-/** The words are searched when the field loses the focus, so the buttons only have to take it. */
+/** The search starts when the field loses the focus, so the buttons only have to remove it. */
 function Field({ placeHolder, onSearch, onChange, isBrand, cameFrom, style }: Props) {
   const [text, setText] = useState('');
   const write = (next: string) => {
@@ -113,7 +113,7 @@ function Link({ theme = 'dark', placeHolder, onSearch, isHomeCategory = false, w
   );
 }
 
-/** The search of a header. */
+/** The search box of a header. */
 export const SearchBox = (props: Props) => (props.model === 'inputActive' ? <Field {...props} /> : <Link {...props} />);
 
 const HEIGHT = 36;

@@ -2,14 +2,14 @@ type Parts = readonly [before: string, marked: string, after: string];
 
 const whole = (term: string, isMarked: boolean): Parts => (isMarked ? ['', term, ''] : [term, '', '']);
 
-/** Parts a suggestion at what has been typed, which is shown as it was typed. */
+/** Splits a suggestion around the typed text, which is shown as it was typed. */
 export function highlight(term: string, typed: string): Parts {
   const at = term.indexOf(typed.toLowerCase());
   if (at < 0) return whole(term, term.toLowerCase() === typed.toLowerCase());
   return [term.slice(0, at), typed, term.slice(at + typed.length)];
 }
 
-/** The same for a hashtag, which keeps its own letters and is no hashtag without its sign. */
+/** Like `highlight`, for hashtags. These keep their own upper and lower case, and must begin with "#". */
 export function highlightHashtag(tag: string, typed: string): Parts {
   const isSame = tag.toLowerCase() === typed.toLowerCase();
   const [before, marked, after] = highlight(tag, typed);

@@ -10,7 +10,7 @@ it.each([
   ['tea & tea', 'tea', ['', 'tea', ' & tea']],
   ['1.5l (c++)', 'c++', ['1.5l (', 'c++', ')']],
   ['Milk', 'milk', ['', 'Milk', '']],
-])('marks %s where %s has been typed', (term, typed, parts) => {
+])('highlights %s for the typed text %s', (term, typed, parts) => {
   expect(highlight(term, typed)).toEqual(parts);
 });
 
@@ -18,11 +18,11 @@ it.each([
   ['#fresh milk', 'MILK', ['#fresh ', 'milk', '']],
   ['fresh milk', 'milk', ['fresh milk', '', '']],
   ['#milk', '#MILK', ['', '#milk', '']],
-])('marks the hashtag %s where %s has been typed', (tag, typed, parts) => {
+])('highlights the hashtag %s for the typed text %s', (tag, typed, parts) => {
   expect(highlightHashtag(tag, typed)).toEqual(parts);
 });
 
-it('offers a hashtag behind the words, and the fullest places but the whole shop', () => {
+it('suggests terms, a hashtag, and the categories with the most products, except for the whole shop', () => {
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { FACET_CATEGORY_CODE: 'category' } }));
   const place = (name: string, count: number) => ({
     code: name,

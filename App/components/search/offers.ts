@@ -3,7 +3,7 @@ import type { Autocompletion } from '@/services/product/searchRecords';
 import { getFacetByfacetCode } from '@/utils/listing/categoryFacet';
 
 export interface Offers {
-  /** What had been typed. */
+  /** The text that the suggestions are for. */
   typed: string;
   terms: readonly string[];
   hashtag?: string;
@@ -22,7 +22,7 @@ const BRANDS = 5;
 const fullest = (values: readonly FacetValue[] = []) =>
   values.toSorted((a, b) => (b.count ?? 0) - (a.count ?? 0)).slice(0, PLACES);
 
-/** What is offered for a text, out of all that the shop says of it. */
+/** Selects the suggestions to show from the server's response. */
 export function offersFor(typed: string, answer: Autocompletion, ownStores: readonly string[] = []): Offers {
   const { suggestions = [], facets = [], products = [], hashTagList = [] } = answer;
   const [hashtag] = hashTagList;

@@ -34,7 +34,7 @@ interface Props {
   onEmbedProductChange?: (params: ProductDetailParams) => void;
 }
 
-/** Where the view is in the window, for what is drawn over the screens. */
+/** The position of the view in the window, for overlays. */
 function useFrame() {
   const view = useRef<HostInstance>(null);
   const [frame, setFrame] = useState<PlpPdpSplitPaneValue['overlayFrame']>();
@@ -47,7 +47,9 @@ function useFrame() {
   return { view, frame, measure };
 }
 
-/** The product's page. Behind the list no keyboard would ever reach it, so that goes there at once. */
+/**
+ * The product page. It gets the keyboard focus when it opens, because the whole list comes before it in the tab order.
+ */
 function Page({ name, style, children }: PropsWithChildren<{ name?: string; style?: StyleProp<ViewStyle> }>) {
   const view = useRef<HostInstance>(null);
   useLayoutEffect(() => (view.current ? visitWithKeyboard(view.current) : undefined), []);
@@ -58,7 +60,7 @@ function Page({ name, style, children }: PropsWithChildren<{ name?: string; styl
   );
 }
 
-/** A list, and beside it the product that was chosen there. */
+/** A list, with the selected product beside it. */
 export function PlpPdpSplitView({ split, left, style, testID, pdpPaneStyle, onEmbedProductChange }: Props) {
   const { duoLayout, isSplit, selectedPdp, splitPaneWidths, registerOverlayDismisser, onContentLayout } = split;
   const drawPage = useContext(ProductPage);

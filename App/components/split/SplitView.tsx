@@ -2,11 +2,11 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 interface Props {
-  /** Off, the left side has all the room. */
+  /** If false, the left side takes the whole width. */
   split: boolean;
-  /** Lets what the left side opens lie over the right one. */
+  /** Lets overlays of the left side cover the right one. */
   leftOnTop?: boolean;
-  /** The right side's part of the width, from 0 to 1. */
+  /** The right side's share of the width, from 0 to 1. */
   rightRatio: number;
   rightStyle?: StyleProp<ViewStyle>;
   rightTestID?: string;
@@ -14,7 +14,7 @@ interface Props {
   right: ReactNode;
 }
 
-/** Two sides of a wide window. The left one keeps its place and its state when the right one comes and goes. */
+/** Two panes side by side. The left one keeps its scroll position and state when the right one opens or closes. */
 export const SplitView = ({ split, leftOnTop, rightRatio, rightStyle, rightTestID, left, right }: Props) => (
   <View style={styles.row}>
     <View style={[styles.side, { flex: split ? 1 - rightRatio : 1 }, leftOnTop && styles.onTop]}>{left}</View>

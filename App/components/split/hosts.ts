@@ -15,7 +15,7 @@ export function registerSplitHost(host: SplitHost) {
   return () => void hosts.delete(host);
 }
 
-/** Shows a product beside the list in front, and tells whether there was room for it. */
+/** Shows a product beside the list of the focused screen. Returns whether there was room for it. */
 export function selectPdpInPlace(params?: ProductDetailParams) {
   const { navigationRef } = NavigationService;
   if (!params?.itemCode || !navigationRef.isReady()) return false;

@@ -4,14 +4,14 @@ import { palette } from '@/components/theme';
 import { createLive, type Live } from '@/utils/createLive';
 import { isSelectedItem } from '@/utils/listing/cells';
 
-/** What the list beside a product's page is told by the view that holds both. */
+/** What `PlpPdpSplitView` provides to its list. */
 export interface PlpPdpSplitPaneValue {
   listWidth?: number;
   numColumns?: number;
-  /** Where both panes together are in the window, while a product is shown. */
+  /** The position of both panes in the window, while a product is shown. */
   overlayFrame?: { x: number; width: number };
   setOverlayOpen?: (isOpen: boolean) => void;
-  /** Adds a way to close an overlay that was opened from the list; what it gives takes that away again. */
+  /** Registers a function that closes an overlay of the list. Returns a function to unregister it. */
   registerOverlayDismisser?: (dismiss: () => void) => () => void;
 }
 
@@ -20,11 +20,11 @@ export const PlpPdpSplitPaneProvider = Pane;
 export const usePlpPdpSplitPane = () => useContext(Pane);
 
 const Embedded = createContext(false);
-/** Stands around a product's page that is shown beside a list. */
+/** Wraps a product page that is shown beside a list. */
 export const EmbeddedPdpProvider = Embedded;
 export const useIsEmbeddedPdp = () => useContext(Embedded);
 
-/** Holds what is chosen, so that another choice redraws two cards and not the list. */
+/** Keeps the selection outside React, so that a change re-renders two cards and not the list. */
 export const createSelectedItemStore = <Selected = string,>(initial?: Selected) =>
   createLive<Selected | undefined>(initial);
 export type SelectedItemStore = Live<string | undefined>;

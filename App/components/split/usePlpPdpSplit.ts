@@ -22,12 +22,12 @@ import { movePage } from './moving';
 import { createSelectedItemStore } from './pane';
 import { onWindowNarrowed, onWindowWidened } from './windowChanges';
 
-/** A window that has just widened may jump about while a device is unfolded. */
+/** How long (ms) the window size may fluctuate while a device is unfolded. */
 const UNFOLDING = 500;
-/** Smaller sizes are measured before the screen is laid out, and don't count. */
+/** Smaller sizes are ignored, because they are measured before the screen is laid out. */
 const LEAST_SIZE = 100;
 
-/** The room that the screen has. A measure of a window that has changed since counts no more. */
+/** The size available to the screen. A measurement is ignored once the window size has changed. */
 function useContentSize(duoLayout: boolean) {
   const { width, height } = useWindowDimensions();
   const insets = useSafeAreaInsets();
@@ -63,7 +63,7 @@ function useWide(contentWidth: number, largeMin: number) {
 
 export type PlpPdpSplitState = ReturnType<typeof usePlpPdpSplit>;
 
-/** Decides whether a screen with a list has room for a product beside it, and which one that is. */
+/** Decides whether a list screen has room for a product beside it, and keeps the selected product. */
 export function usePlpPdpSplit({ enabled = true }: { enabled?: boolean } = {}) {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   const { key: routeKey } = useRoute();
@@ -117,12 +117,12 @@ export function usePlpPdpSplit({ enabled = true }: { enabled?: boolean } = {}) {
     [dismissers],
   );
 
-  // This runs before the page beside the list forgets what was done on it.
+  // A layout effect, because it has to run before the page beside the list discards its state.
   useLayoutEffect(() => {
     const page = selection.get();
     if (!active && page) movePage(page);
   }, [active, selection]);
-  // A product that is open moves along when the window gets or loses the room for two.
+  // Moves an open product into the pane or out of it when the window gains or loses the room for two.
   const wasActive = useRef(active);
   const unfolding = useRef<ReturnType<typeof setTimeout>>(undefined);
   const isStillLarge = width >= largeMin && largeMin > 0 && width > height;

@@ -23,17 +23,17 @@ interface Place {
 }
 
 /**
- * Keeps the chosen card in sight while a product is shown beside the list, or without one the row that was on top when the
- * columns changed.
+ * Keeps the selected card visible while its product is shown beside the list. Without a selection, it keeps the top row
+ * when the number of columns changes.
  */
 function createAnchor() {
   let place: Place | undefined;
   let grid: Grid = { itemCodes: [], numColumns: 0, leadingRows: 0 };
   let visibleRows: ReadonlySet<number> = new Set();
   let topItem: number | undefined;
-  /** The columns have changed, and the rows that show now are not the shopper's choice. */
+  /** The number of columns has changed, and the shopper has not scrolled since then. */
   let isKeeping = false;
-  /** A scroll of ours is on its way. */
+  /** An automatic scroll is in progress. */
   let isSettling = false;
   let isForced = false;
   let timer: ReturnType<typeof setTimeout> | undefined;
@@ -64,7 +64,7 @@ function createAnchor() {
       return;
     }
     if (!force || !isKeeping || topItem === undefined) return;
-    // Rows that were not drawn yet had only a guessed height, so the first scroll may miss.
+    // Rows that have not been rendered yet have only an estimated height, so the first scroll may miss.
     const kept = rowOf(topItem);
     goTo(kept, true);
     isSettling = true;
@@ -75,7 +75,7 @@ function createAnchor() {
   }
 
   return {
-    /** Returns a function to let go again. */
+    /** Returns a function to unsubscribe. */
     hold(next: Place) {
       place = next;
       return next.selection.subscribe(() => schedule(false));

@@ -10,11 +10,11 @@ it.each([
   ['nothing when the page is not a product', [listing, { key: 'cart', name: 'Cart' }], undefined],
   ['nothing when the page names no product', [listing, { ...product, params: undefined }], undefined],
   ['nothing when the list itself is on top', [product, listing], undefined],
-])('a list that gets room takes in %s', (_, routes, popRouteKey) =>
+])('when the window widens, moves %s beside the list', (_, routes, popRouteKey) =>
   expect(onWindowWidened(routes, 'list', 'ProductDetail')?.popRouteKey).toBe(popRouteKey),
 );
 
-it('opens the page of the product that has lost its place, unless the shopper is elsewhere', () => {
+it('when the window narrows, opens the product as a page, unless another screen is focused', () => {
   expect([onWindowNarrowed(product.params, true), onWindowNarrowed(product.params, false)]).toEqual([
     product.params,
     undefined,

@@ -6,7 +6,7 @@ interface Route {
   params?: object;
 }
 
-/** The product's page that lies over the list and now has room beside it. */
+/** The product page above the list, if it can move beside the list now. */
 export function onWindowWidened(routes: readonly Route[], routeKey: string, routeName: string) {
   const page = routes[routes.findIndex(({ key }) => key === routeKey) + 1];
   const isInFront = page !== undefined && page === routes.at(-1);
@@ -15,6 +15,6 @@ export function onWindowWidened(routes: readonly Route[], routeKey: string, rout
   return selectParams?.itemCode ? { selectParams, popRouteKey: page.key } : undefined;
 }
 
-/** The product that was shown beside the list, if its page has to lie over the list from now on. */
+/** The product beside the list, if its page has to open above the list now. */
 export const onWindowNarrowed = (selection: ProductDetailParams | undefined, isFocused: boolean) =>
   isFocused ? selection : undefined;

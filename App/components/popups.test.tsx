@@ -30,7 +30,7 @@ beforeEach(() => {
 });
 
 describe('an alert', () => {
-  it('tells the reports what it says, unless that is an element or nothing', () => {
+  it('reports its text to analytics, unless it is an element or empty', () => {
     const popup = vi.spyOn(UxcamEvents, 'messagePopupEvent');
     const error = vi.spyOn(FAEventLogger, 'sendErrorMessageEventLog');
     open(() => Popup.Alert({ ...closing, content: 'Sold out', error_code: 7, eventLabel: 'cart' }));
@@ -48,7 +48,7 @@ describe('an alert', () => {
     expect([popup.mock.calls.length, error.mock.calls.length]).toEqual([3, 1]);
   });
 
-  it('about a failure stands alone, and makes room for the next one however it went', async () => {
+  it('about an error is shown alone, and allows the next one however it was closed', async () => {
     const confirmButton = vi.fn(() => alertError({ content: 'Third' }));
     open(() => {
       alertError({ content: '' });
@@ -74,7 +74,7 @@ describe('an alert', () => {
     complaints.mockRestore();
   });
 
-  it('keeps quiet over the page of a closed shop, unless it is about money', async () => {
+  it('is not shown over the maintenance page, unless it is about money', async () => {
     vi.spyOn(navigationRef, 'isReady').mockReturnValue(true);
     const front = vi.spyOn(navigationRef, 'getCurrentRoute').mockReturnValue({ key: '1', name: 'MaintainPage' });
     open(() => alertError({ content: 'The quantity could not be changed' }));
@@ -85,7 +85,7 @@ describe('an alert', () => {
     await advanceTime(300);
   });
 
-  it('opens the links of a message in HTML, but only those that lead to a page', async () => {
+  it('opens the links of an HTML message, but only those to web pages', async () => {
     const urlTransform = vi.fn();
     setLinkRouter({ urlTransform });
     open(() =>
@@ -106,7 +106,7 @@ describe('an alert', () => {
   });
 });
 
-it('shows one tour of the app at a time, and goes on at each tap', () => {
+it('shows one tutorial at a time, and continues at each tap', () => {
   const onOk = vi.fn(close);
   const tour = () => open(() => Popup.DeliveryFilterModal({ lang: 'EN', onOk }));
   tour();
@@ -135,12 +135,12 @@ it('leaves some popups closed until their caller shows them', () => {
   }
 });
 
-describe('the question after a delivery', () => {
+describe('the delivery consent popup', () => {
   const answer = vi.fn<(hidden: Hide, consent: boolean) => void>(close);
   const ask = () => Popup.DeliveryConsentPopup({ onOk: answer, onCancel: answer });
   beforeEach(() => void answer.mockClear());
 
-  it('comes at once with two answers when the feedback is switched on', () => {
+  it('opens immediately with two buttons if customer feedback is enabled', () => {
     configure({ ENABLE_CUSTOMER_FEEDBACK: true });
     for (const name of ['No, thanks', 'Confirm']) {
       open(ask);
@@ -149,7 +149,7 @@ describe('the question after a delivery', () => {
     expect(answer.mock.calls.map(([, consent]) => consent)).toEqual([false, true]);
   });
 
-  it('otherwise waits for its caller, and tells whether its box was ticked', () => {
+  it('otherwise waits for its caller, and passes on whether its checkbox was ticked', () => {
     for (const taps of [0, 1, 2]) {
       open(() => ask()?.show());
       for (let tap = 0; tap < taps; tap += 1) fireEvent.click(screen.getByRole('checkbox'));
@@ -159,7 +159,7 @@ describe('the question after a delivery', () => {
   });
 });
 
-it('leads to the tab of the chosen delivery method', () => {
+it('opens the tab of the selected delivery method', () => {
   const navigation = { navigate: vi.fn(), push: vi.fn() };
   const choose = (isCC: boolean, ...taps: string[]) => {
     open(() => Popup.DeliveryMethodModal({ isCC, navigation, onOk: close }));
@@ -180,7 +180,7 @@ it.each([
   ['Party', { name: 'Party' }, 'You already have a list with this name'],
   ['party', undefined, undefined],
   [' ', undefined, undefined],
-])('names a list "%s" (it was %o): %s', (name, currentWishlistName, problem) => {
+])('checks the list name "%s" (it was %o): %s', (name, currentWishlistName, problem) => {
   const onOk = vi.fn(close);
   open(() => Popup.WishlistConfirm({ onOk, onCancel: close, wishList: [{ name: 'Party' }, {}], currentWishlistName }));
   fireEvent.change(screen.getByRole('textbox'), { target: { value: name } });
@@ -202,11 +202,11 @@ it('asks for an update once, however often the button is pressed', () => {
   open(() => leave?.());
 });
 
-describe('a promotion that comes while somebody shops', () => {
+describe('a promotion from a silent push', () => {
   const push = (time?: number) => open(() => Popup.SlientPushModal({ message: 'Fruit', data, time, onOk: close }));
   const data = { eventName: 'Fruit week', actionType: 'PLP', action: '5' };
 
-  it('leaves by itself, and leaves the keyboard where it was', async () => {
+  it('disappears automatically, and does not take the focus', async () => {
     const focused = document.activeElement;
     push();
     expect(document.activeElement).toBe(focused);
@@ -221,7 +221,7 @@ describe('a promotion that comes while somebody shops', () => {
     expect(isThere('Fruit')).toBe(false);
   });
 
-  it('leads to what it is about', () => {
+  it('opens its link', () => {
     const follow = vi.fn();
     setLinkRouter({ pushNotificationDeepLinkHandle: follow });
     const report = vi.spyOn(FAEventLogger, 'sendFAEventLog');
@@ -237,7 +237,7 @@ describe('a promotion that comes while somebody shops', () => {
   });
 });
 
-it("opens the cart's menu, and closes it at a tap anywhere", () => {
+it("opens the cart's menu, and closes it when an entry is tapped", () => {
   const navigation = { navigate: vi.fn() };
   const showMore = vi.fn();
   const menu = () => open(() => Popup.CartButton({ visible: true, navigation, showMore, onOk: close }));
@@ -253,7 +253,7 @@ it("opens the cart's menu, and closes it at a tap anywhere", () => {
 it.each([
   { score: 3, pages: [['FeedbackForm']], reviews: 0 },
   { score: 4, pages: [], reviews: 1 },
-])('asks those who give $score of 5 for more words, or for a review', ({ score, pages, reviews }) => {
+])('after a rating of $score, asks for feedback or a review in the app store', ({ score, pages, reviews }) => {
   const review = vi.spyOn(storeReview, 'requestStoreReview').mockResolvedValue(undefined);
   const report = vi.spyOn(UxcamEvents, 'submitCheckoutRating');
   const push = vi.fn();

@@ -25,7 +25,7 @@ import { UpdateShowMyListTutorModal } from './popup/tutorials/UpdateShowMyListTu
 
 type Body<Options> = ComponentType<Options & { hidden: Hide }>;
 
-/** Asked for only by the first popup: their code then runs, and not while the shop opens. */
+/** A function, so that this code runs with the first popup and not while the app starts. */
 const bodies = (): { [Kind in PopupKind]?: Body<PopupKinds[Kind]> } => ({
   Confirm,
   ExpressConfirm: Confirm,

@@ -7,7 +7,7 @@ import { TestIds } from '@/utils/testIds';
 import { App, store } from '../../../tests/app';
 import VopAd from './VopAd';
 
-it('follows the advertisement of its page, and remembers where the shopper came from', () => {
+it('opens the link of the advertisement, and remembers the page that it was on', () => {
   const seen = vi.spyOn(FAEventLogger, 'sendFAViewPromotionEventlog').mockImplementation(() => {});
   const follow = vi.fn();
   setLinkRouter({ handleFullScreenAdLink: follow });

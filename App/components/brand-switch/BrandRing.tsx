@@ -14,7 +14,7 @@ import { isGestureBlocked, markBlockEnd, markBlockStart, useGesture } from './ge
 import { switchBrandController } from './switchBrandController';
 import { initNodes, roundRate, type BrandNode } from './VirtualNode';
 
-/** How far the ring turns in one frame, and how near to the middle counts as there. */
+/** How far the ring turns in one frame, and how close to the middle counts as centred. */
 const STEP = 0.02;
 const NEAR = 0.015;
 const SLOT = 0.25;
@@ -26,7 +26,7 @@ interface BubbleProps {
   isChosen: boolean;
   press: () => void;
 }
-/** Moves without being redrawn. */
+/** Moves without re-rendering. */
 function Bubble({ node, index, places, isChosen, press }: BubbleProps) {
   const place = useAnimatedStyle(() => places.value[index] ?? {});
   return (
@@ -83,7 +83,7 @@ function Ring({ config, chosen, choose }: Props) {
     onEnd(isToLeft) {
       const [nearest] = [...nodes].sort((one, other) => one.getDistanceForCenter() - other.getDistanceForCenter());
       const rate = nearest?.rate ?? 0.5;
-      // The ring goes on in the direction in which it was pushed.
+      // The ring continues in the direction of the swipe.
       if (isToLeft) runToCenterWithAnimate(rate < 0.5 ? rate + SLOT : rate);
       else runToCenterWithAnimate(rate > 0.5 ? rate - SLOT : rate);
     },

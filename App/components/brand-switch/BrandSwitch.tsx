@@ -2,7 +2,7 @@ import { useEffect, useState, type ComponentType } from 'react';
 import { reportError } from '@/platform/errors';
 import { BrandSwitchVisibility } from './BrandSwitchVisibility';
 
-/** The choice of the group's shops, over the screens. Its code is loaded when it is first opened. */
+/** An overlay to switch between the group's shops. Its code loads when it is first opened. */
 export function BrandSwitch() {
   const [isVisible, setIsVisible] = useState(BrandSwitchVisibility.isVisible);
   const [Ring, setRing] = useState<ComponentType>();

@@ -9,7 +9,7 @@ function set(next: boolean) {
   callback?.(next);
 }
 
-/** Opens and closes the choice of the group's shops, from anywhere. */
+/** Opens and closes `BrandSwitch` from anywhere. */
 export const BrandSwitchVisibility = {
   init: (listener: Callback) => void (callback = listener),
   isVisible: () => visible,

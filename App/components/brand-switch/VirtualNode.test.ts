@@ -7,7 +7,7 @@ const { initNodes } = await import('./VirtualNode');
 
 const ring = (chosen?: string) => initNodes(getBrandSwitchConfig(), chosen);
 
-it('sets the shops out on the arc, the chosen one in the middle', () => {
+it('arranges the shops on the arc, with the selected one in the middle', () => {
   expect(ring().map(({ key, rate }) => [key, rate])).toEqual([
     ['Larchmart', 0.5],
     ['Tamber', 0.25],
@@ -29,7 +29,7 @@ it.each([
   [1.3, -0.2],
   [-0.3, 1.2],
   [0.7, 0.7],
-])('a bubble pushed to %s comes to stand at %s', (wanted, rate) => {
+])('a bubble moved to %s ends up at %s', (wanted, rate) => {
   const [node] = ring();
   node?.addDiffRate(wanted - 0.5);
   expect(node?.rate).toBe(rate);

@@ -3,7 +3,7 @@ import type { Brand, BrandSwitchConfig } from './config';
 
 export const roundRate = (rate: number) => Math.round(rate * 1000) / 1000;
 
-/** Places on the ring, a quarter apart: 0 and 1 are the ends of the arc, 0.5 its middle, and 1.25 lies out of sight. */
+/** Places on the ring, a quarter apart: 0 and 1 are the ends of the arc, 0.5 is its middle, and 1.25 is not visible. */
 const SLOTS = [0.5, 0.25, 0.75, 1, 0, 1.25];
 const FIRST = -0.25;
 const LAST = 1.25;
@@ -67,7 +67,7 @@ export function VirtualNode(key: string, src: Brand['src'], index: number, confi
 }
 export type BrandNode = ReturnType<typeof VirtualNode>;
 
-/** The chosen shop is in the middle, and all places are taken. */
+/** Puts the selected shop in the middle, and fills all places on the ring. */
 export function initNodes(config: BrandSwitchConfig, chosen?: string) {
   const brands = [...config.brands];
   const at = brands.findIndex(({ name }) => name === chosen);

@@ -8,12 +8,12 @@ const brands = [
   { name: 'Tamber', src: Images.tamberBubble },
   { name: 'Fennick', src: Images.fennickBubble },
   { name: 'Vireo', src: Images.vireoBubble },
-  // Keeps a place for the next shop.
+  // A placeholder for the next shop.
   { name: 'xxx', src: Images.nextBubble },
 ];
 export type Brand = (typeof brands)[number];
 
-/** The shops and where they are drawn, in a window of this size. */
+/** The shops, and the layout for a window of this size. */
 export function getBrandSwitchConfig({ width, height }: { width?: number; height?: number } = {}) {
   const canvas = { top: 37.5, left: 0, width: width || DEFAULT.width, height: height || DEFAULT.height };
   return { brands, canvas, close: { top: 16, left: (canvas.width - CLOSE) / 2, width: CLOSE, height: CLOSE } };

@@ -1,18 +1,18 @@
 import { useEffect, useRef, useState } from 'react';
 import { PanResponder, type GestureResponderHandlers } from 'react-native';
 
-/** Less than this is a tap on what lies below. */
+/** A shorter movement counts as a tap. */
 const SMALL_RANGE = 10;
 
 let isBlocked = false;
-/** Fingers cannot move it during an animation. */
+/** Swipes are ignored during an animation. */
 export const markBlockStart = () => void (isBlocked = true);
 export const markBlockEnd = () => void (isBlocked = false);
 export const isGestureBlocked = () => isBlocked;
 
 interface Handlers {
   onStart: () => void;
-  /** How far the finger is from where it began. */
+  /** The distance from the start of the gesture. */
   onMove: (dx: number) => void;
   onEnd: (isToLeft: boolean) => void;
 }

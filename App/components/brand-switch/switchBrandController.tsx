@@ -2,10 +2,10 @@ import { DoNotRemind } from '@/components/kit/DoNotRemind';
 import { Popup } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
 
-/** The box stays ticked when the question is cancelled. */
+/** The checkbox stays ticked when the popup is cancelled. */
 let isTicked = false;
 
-/** Asks before the shop is changed, and tells whether to ask again. */
+/** Asks before another shop is opened. With `isTicked`, it should not ask again. */
 export const switchBrandController = (onConfirm: (isTicked: boolean) => void) =>
   Popup.Confirm({
     animationType: 'fade',

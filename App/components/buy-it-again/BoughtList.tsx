@@ -22,7 +22,7 @@ import { BuyItAgainCategoryTagBar } from './CategoryTags';
 
 const ALL = { maxNoOfProducts: 100, currentPage: 0, pageSize: 100 };
 
-/** What the member has bought, in the order that was asked for last. */
+/** The products that the member has bought, in the latest sort order. */
 function useBought() {
   const [sort, setSort] = useState<string>();
   const bought = useAnswer({
@@ -39,14 +39,14 @@ const isIn = (category: string) => (product: Product) =>
   category === 'all' || product.categoryNameLevels?.some(({ code, name }) => [code, name].includes(category));
 
 interface Props {
-  /** The name of the list in reports, and that of the list that led here. */
+  /** The name of the list in analytics, and that of the list from which it was opened. */
   list: ItemListRef;
   itemListData?: ItemListRef;
   /** The name of the list in messages and in the cart. */
   comeFrom?: string;
   /** False while another tab covers the list. */
   isFront?: boolean;
-  /** Identifiers for tests, of a screen that has its own. */
+  /** Test IDs, for screens that have their own. */
   countID?: string;
   ids?: ListedProductIds;
 }

@@ -13,10 +13,10 @@ import { TestIds, testID } from '@/utils/testIds';
 interface Props {
   items: readonly Category[];
   itemOnPress: (code: string) => void;
-  /** Where tests know the categories of a list by other names. */
+  /** Test IDs, for lists that have their own. */
   tagID?: (code: Category['code']) => string;
   rowID?: (code: Category['code']) => string;
-  /** Among the rows, "all" is counted too. */
+  /** Also shows the count of "all" in the rows. */
   countsAll?: boolean;
 }
 type Category = NonNullable<ReturnType<typeof getBuyItAgainCategoryBar>>[number];
@@ -24,7 +24,7 @@ type Category = NonNullable<ReturnType<typeof getBuyItAgainCategoryBar>>[number]
 const nameOf = ({ code, name = '', count = 0 }: Category, countsAll = false) =>
   code === 'all' && !countsAll ? name : `${name} (${count})`;
 
-/** All categories below each other, over the list that they belong to. */
+/** A panel over the list, with all categories below each other. */
 function Panel({ items, itemOnPress, rowID, countsAll, close }: Props & { close: () => void }) {
   const isCalm = useReducedMotion();
   useCloseOnBack(close);
@@ -79,7 +79,7 @@ function Panel({ items, itemOnPress, rowID, countsAll, close }: Props & { close:
   );
 }
 
-/** The categories of what was bought. */
+/** A bar with the categories of the bought products. */
 export function BuyItAgainCategoryTagBar(props: Props) {
   const { items, itemOnPress, tagID } = props;
   const [isOpen, setIsOpen] = useState(false);
@@ -87,7 +87,7 @@ export function BuyItAgainCategoryTagBar(props: Props) {
   const line = useRef<ComponentRef<typeof ScrollView>>(null);
   const places = useRef<Record<string, number>>({});
   const choose = (code: string) => {
-    // The chosen one may stand further along the line.
+    // The selected category may be outside the visible part of the bar.
     line.current?.scrollTo({ x: (places.current[code] ?? 0) - EDGE });
     itemOnPress(code);
   };

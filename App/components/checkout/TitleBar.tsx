@@ -9,7 +9,7 @@ interface Props {
   title?: string;
   icon?: ReactNode;
   postIcon?: ReactNode;
-  /** What can be done about the section, at the right end. */
+  /** The text of the link at the right end. */
   link?: string;
   onPress?: () => void;
   linkTestID?: keyof typeof TestIds;
@@ -23,7 +23,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Heads a section of the checkout. */
+/** The heading of a checkout section. */
 export function TitleBar({
   title = '',
   icon,

@@ -9,10 +9,10 @@ import { testID } from '@/utils/testIds';
 
 interface Props {
   name?: string;
-  /** Addresses, or paths of the media host. */
+  /** URLs, or paths on the media host. */
   banner?: string;
   logo?: string;
-  /** The logos of what it sells. */
+  /** The logos of the brands that it sells. */
   brands?: readonly (string | undefined)[];
   onPress: () => void;
   bannerHeight: number;

@@ -4,7 +4,7 @@ import { IconSet } from '@/components/icons';
 import { SceneText } from '@/components/scene/Scene';
 import { font, palette } from '@/components/theme';
 
-/** A page that has room to scroll where the window is small or the letters are large. */
+/** A page that scrolls if the window is small or the font size large. */
 export const GuidePage = ({ children }: { children: ReactNode }) => (
   <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.page}>
     {children}

@@ -30,7 +30,7 @@ beforeEach(() => {
 });
 afterEach(() => void ask.mockClear());
 
-it('speaks the chosen language at once, and opens the shop before it asks about outside services', async () => {
+it('switches the language immediately, and opens the shop before it asks for consent to outside services', async () => {
   open();
   fireEvent.click(screen.getByText('中文'));
   await screen.findByRole('button', { name: '下一步' });
@@ -46,7 +46,7 @@ it.each([
   ['granted', true],
   ['denied', false],
   ['blocked', undefined],
-] as const)('takes "%s" as the answer about messages', async (answer, wanted) => {
+] as const)('handles the notification permission "%s"', async (answer, wanted) => {
   store.dispatch(BaseActions.setCMSNotificationEnable(undefined as never));
   ask.mockResolvedValue(answer);
   open();
@@ -56,7 +56,7 @@ it.each([
   await waitFor(() => expect(isWanted()).toBe(wanted));
 });
 
-it('asks nothing when it is seen again', () => {
+it('asks for nothing when it is opened again', () => {
   open({ init: false, needDetection: false });
   expect(screen.queryByText('English')).toBeNull();
   for (let page = 1; page < 4; page += 1) press('Next');

@@ -24,13 +24,13 @@ const getOneTrustLanguageCode = () => inLanguage(OneTrustLanguageCode);
 
 interface Props {
   onStarShopping: () => void;
-  /** The first launch: begins with the choice of the language. */
+  /** Set at the first launch: begins with the choice of the language. */
   init?: boolean;
-  /** Ends with the question about notifications, and with the one about outside services. */
+  /** Ends by asking for notifications, and for consent to outside services. */
   needDetection?: boolean;
 }
 
-/** Welcomes people to the shop and shows what it can do for them. */
+/** The welcome guide, which introduces the app. */
 export function IndexSwiper({ onStarShopping, init = true, needDetection = true }: Props) {
   const [index, setIndex] = useState(0);
   const [, setLanguage] = useState<GuideLanguage>();
@@ -60,7 +60,7 @@ export function IndexSwiper({ onStarShopping, init = true, needDetection = true 
   ];
   const last = pages.length - 1;
 
-  /** Goes to a page and then continues, even past the last one. */
+  /** Goes to a page, or past the last one, and then continues with `then`. */
   async function startSwiper(next: number, then?: () => void) {
     if (next === index) return;
     if (next <= last) setIndex(next);
@@ -70,7 +70,7 @@ export function IndexSwiper({ onStarShopping, init = true, needDetection = true 
       return;
     }
     const answered = askForNotifications();
-    // A browser asks in a corner of its window, and many never answer there.
+    // Browsers ask in a corner of the window, and many shoppers never answer there.
     if (Platform.OS !== 'web') await answered;
     then?.();
     OneTrustManager.showBannerIfNeeded(getOneTrustLanguageCode()).catch(() => {});
@@ -88,7 +88,7 @@ export function IndexSwiper({ onStarShopping, init = true, needDetection = true 
     void startSwiper(index + 1, index === last ? finish : () => pager.current?.scrollTo(index + 1));
   }
 
-  /** From the last pages, as from the first, the back key leaves the app. */
+  /** On the last pages, as on the first one, the back key leaves the app. */
   const ableCallLast = () => init && (index === 1 || index === 2);
   const callLastStep = () => void startSwiper(index - 1, () => pager.current?.scrollTo(index - 1));
 

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { IndexSwiper } from './IndexSwiper';
 
-/** The welcome of the first launch, for those who want to see it again. */
+/** The welcome guide, for shoppers who want to see it again. */
 export function Tutorial() {
   const navigation = useNavigation();
   const finish = () => {

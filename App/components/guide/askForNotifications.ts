@@ -3,7 +3,7 @@ import { requestNotification } from '@/platform/permissions/PermissionUtils';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 
-/** Asks whether the shop may send messages. If the system no longer asks, nothing changes. */
+/** Asks for permission to send notifications. If the system no longer asks, the setting stays as it is. */
 export async function askForNotifications() {
   const answer = await requestNotification().catch(() => 'blocked' as const);
   if (answer === 'blocked') await requestAOSPermissionsNotifications();

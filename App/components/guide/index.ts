@@ -1,3 +1,4 @@
-// The browser loads this as one file. Imported piece by piece, what the pieces share would be loaded at every start.
+// Keeps the guide in one chunk. If its parts were imported separately, the code that they share would load at every
+// start.
 export { IndexSwiper } from './IndexSwiper';
 export { Tutorial } from './Tutorial';

@@ -1,13 +1,13 @@
 import { createContext } from 'react';
 
-/** What the window shows of a module: a stretch in points from the module's top, which can lie above or below it. */
+/** The visible part of a module, in points from the module's top. It can be above or below the module. */
 export interface Stretch {
   from: number;
   to: number;
-  /** Of the whole module. */
+  /** The height of the whole module. */
   height: number;
 }
 type Listen = (onScroll: (stretch: Stretch) => void) => () => void;
 
-/** Tells a long module where the shopper is in it, as the page moves or grows. Returns a function to stop listening. */
+/** Notifies a long module of its visible part when the page scrolls or grows. Returns a function to unsubscribe. */
 export const PageScroll = createContext<Listen>(() => () => undefined);

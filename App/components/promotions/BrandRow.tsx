@@ -7,7 +7,7 @@ interface Props {
   name: string;
   nameID?: string;
   logo?: string;
-  /** Whether the page has no title but this one. */
+  /** Whether this is the only title of the page. */
   isTitle?: boolean;
   /** Below the name. */
   children?: ReactNode;

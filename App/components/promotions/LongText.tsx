@@ -7,15 +7,15 @@ import { COLUMN_WIDTH, usePaneWidth } from '@/components/theme/windowLayout';
 import { I18n, inLanguage } from '@/i18n';
 import { testID } from '@/utils/testIds';
 
-/** How many letters have room, told by how many a narrow phone has room for. A Chinese character takes the room of two. */
+/** How many characters fit, based on the number for a narrow phone. A Chinese character is as wide as two others. */
 export const useRoom = (narrow: { en: number; zt: number }) =>
   Math.floor((inLanguage(narrow) * Math.min(usePaneWidth(), COLUMN_WIDTH)) / NARROW);
 const NARROW = 375;
 
-/** What two lines hold. */
+/** The number of characters that fit on two lines. */
 const SHORT = { en: 130, zt: 65 };
 
-/** What the shop says of a promotion or a brand. A long text opens at a tap. */
+/** The description of a promotion or a brand. A long text can be expanded. */
 export function LongText({ text, toggleID }: { text: string; toggleID?: string }) {
   const [isOpen, setOpen] = useState(false);
   const isLong = text.length > useRoom(SHORT);

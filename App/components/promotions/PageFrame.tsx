@@ -8,11 +8,11 @@ import { palette } from '@/components/theme';
 
 interface Props {
   title?: string;
-  /** The page's content, or what makes it when it is told how many products stand side by side. */
+  /** The page's content, or a function that renders it for a number of columns. */
   children: ReactNode | ((columns: number) => ReactNode);
 }
 
-/** What stands around products: the bar above them and, on a wide window, the one that was chosen. */
+/** The frame of a page with products: its header and, in a wide window, the selected product beside the list. */
 export function PageFrame({ title, children }: Props) {
   const split = usePlpPdpSplit();
   return (

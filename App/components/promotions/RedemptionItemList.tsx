@@ -35,19 +35,19 @@ import { TestIds, testID } from '@/utils/testIds';
 export type BrandRoute = 'ExpressPromotionBrand' | 'PromotionBrand';
 
 export interface RedemptionItemListProps {
-  /** Rows of a sheet have none of their own around them. */
+  /** A prop, because rows in a sheet are rendered outside the navigator. */
   navigation: ReturnType<typeof useAppNavigation>;
   redemptionItem: Product;
   index?: number;
   itemListData?: ItemListRef;
   uxcamEventLabel?: string;
-  /** None of the sheet's products can come the way that the cart goes. */
+  /** None of the sheet's products supports the delivery method of the cart. */
   isAllNotSupportDelivery?: boolean;
-  /** For each of the sheet's products, whether it can come the way that the cart goes. */
+  /** For each of the sheet's products, whether it supports the delivery method of the cart. */
   isAllSupportDeliveryArray?: readonly { isSupport: boolean }[];
-  /** Opens the product instead of the row. */
+  /** Called instead of opening the product page. */
   goToPdpCallBack?: (product: Product) => void;
-  /** Opens the brand's page instead of the row. */
+  /** Called instead of opening the brand's page. */
   goToBrandPageCallBack?: (product: Product, routeName: BrandRoute) => void;
 }
 const cartIds = {
@@ -61,7 +61,7 @@ const otherIds: Record<keyof typeof cartIds, string> = {
   change: TestIds.btnProductdetailDetailredemptionitemlistTouchableOpacity3,
 };
 const { REDEMPTION_CART, REDEMPTION_CART_BOTTOM_SHEET } = AddToCartSourceLabels;
-/** Tests know the parts of a row by other names where the cart offers it. */
+/** The parts of a row have other test IDs in the cart. */
 const idsAt = (place?: string) =>
   place === REDEMPTION_CART || place === REDEMPTION_CART_BOTTOM_SHEET ? cartIds : otherIds;
 
@@ -88,7 +88,7 @@ function Quantity(props: Props) {
   );
 }
 
-/** Whether the product can come the way that the cart goes, and if not, which way it comes. */
+/** If the product does not support the delivery method of the cart, the text that names its only one. */
 function useDelivery({ redemptionItem: product }: Props) {
   const isExpress = useIsExpress();
   const cart = useSelector((state: RootState) => state.cart.currentCart);
@@ -98,7 +98,7 @@ function useDelivery({ redemptionItem: product }: Props) {
   return isCollected && supportHDOnly(product) ? 'redemption.deliveryExclusive' : undefined;
 }
 
-/** Marks what takes part in an offer. A tap tells in which. */
+/** Marks a product with an offer. A tap shows the offer's title. */
 function OfferBadge({ title, id }: { title: string; id: string }) {
   const [isOpen, setOpen] = useState(false);
   return (
@@ -233,7 +233,7 @@ function Row(props: Props) {
 
 const RowWithCart = withOnAddToCart(Row);
 
-/** A product that is sold at a special price together with others. */
+/** A product that has a special price when it is bought with others. */
 export const RedemptionItemList = (props: RedemptionItemListProps) => (
   <RowWithCart {...props} data={props.redemptionItem} itemIndex={props.index} />
 );

@@ -29,7 +29,7 @@ interface Props {
   toggleID?: string;
 }
 
-/** What is above the products of a promotion or a topic. What the shop has not written takes no room. */
+/** The image, text and terms above the products of a promotion or a topic, if there are any. */
 export function Story({ picture, text, terms, toggleID }: Props) {
   const [isOpen, setOpen] = useState(false);
   if (!picture && !text && !terms) return null;

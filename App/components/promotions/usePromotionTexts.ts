@@ -11,7 +11,7 @@ interface Listing {
   promotionTag?: string;
 }
 
-/** A listing's name and what is said above it. Links and carts know no more of a promotion than its code. */
+/** The name and description of a listing. They are requested if a link or a cart only provides the promotion's code. */
 export function usePromotionTexts({ isPromo, code, name, description, promotionTag }: Listing) {
   const textKey = isPromo && description === undefined ? code : undefined;
   const tagKey = isPromo && !name ? promotionTag || undefined : undefined;
@@ -28,7 +28,7 @@ export function usePromotionTexts({ isPromo, code, name, description, promotionT
   return {
     name: name || tag.answer || (isPromo && !promotionTag ? I18n.t('goodsDetail.promotionTitle') : ''),
     description: description ?? text.answer,
-    /** Asks again for what has not arrived. */
+    /** Requests the texts that failed to load again. */
     retry: () => {
       if (textKey && text.answer === undefined) text.refresh();
       if (tagKey && tag.answer === undefined) tag.refresh();

@@ -8,12 +8,12 @@ export interface FrameProps {
   leftShadowWidth?: number;
   rightShadowWidth?: number;
   edgeColor?: string;
-  /** How long and how thick the marks in the corners are. */
+  /** The length and thickness of the corner marks. */
   edgeSize?: number;
   edgeWidth?: number;
   backgroundColor?: string;
   opacity?: number;
-  /** What is to lie in the window. */
+  /** Shown inside the scan window. */
   exampleImage?: ReactNode;
 }
 
@@ -24,7 +24,7 @@ const CORNERS = [
   ['bottom', 'right'],
 ] as const;
 
-/** Darkens the camera's picture around the window in which it reads. On a low screen the window keeps its height. */
+/** Darkens the camera image around the scan window, which keeps its height on short screens. */
 export function CameraBackgroundBlur({
   topShadowHeight = 60,
   bottomShadowHeight = 250,
@@ -67,7 +67,7 @@ export function CameraBackgroundBlur({
 const styles = StyleSheet.create({
   cover: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
   middle: { flexGrow: 1, flexShrink: 0, flexBasis: 130, flexDirection: 'row' },
-  // It takes all the room that it may, and the shadows what is left of a wide screen.
+  // The window grows up to its maximum width, and the shadows fill the rest of a wide screen.
   window: { flexGrow: 1000, maxWidth: 480, alignItems: 'center', justifyContent: 'center' },
   corner: { position: 'absolute' },
 });

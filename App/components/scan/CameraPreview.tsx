@@ -11,7 +11,7 @@ interface Props extends Pick<CameraProps, 'isTorchOn' | 'onReady' | 'onCode'> {
   camera: ReturnType<typeof useCameraAccess>;
 }
 
-/** What the camera sees, or why it sees nothing and the way out of that. */
+/** The camera image or, if there is none, the reason and a button to solve the problem. */
 export function CameraPreview({ camera: { isOn, access, setAccess, allow }, ...props }: Props) {
   const isMissing = access === 'missing';
   return (

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { LOW_WINDOW } from '@/components/theme/windowLayout';
 
-/** The hint and the buttons below the frame. On a low screen they stand side by side, so that the frame stays free. */
+/** The hint and the buttons below the frame. On short screens they are side by side, so that they do not cover it. */
 export const Controls = ({ children }: { children: ReactNode }) => (
   <View style={[styles.foot, useWindowDimensions().height < LOW_WINDOW && styles.low]}>{children}</View>
 );

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { palette, blackAlpha, textStyles } from '@/components/theme';
 
-/** Says over the camera's picture what to do. */
+/** Instructions over the camera image. */
 export const Hint = ({ title, text }: { title?: string; text: string }) => (
   <View style={styles.box}>
     {!!title && <Text style={styles.title}>{title}</Text>}

@@ -16,9 +16,9 @@ import { Hint } from './Hint';
 import { TorchButton } from './TorchButton';
 import { useCameraAccess } from './useCameraAccess';
 
-/** A code that was held before the camera. */
+/** A scanned code. */
 export interface Read {
-  /** Of a store's code this is the store alone. */
+  /** The code's text. For a store's code, this is only the store, without the link. */
   data: string;
   type: CodeType | '';
   isStore: boolean;
@@ -26,11 +26,11 @@ export interface Read {
 
 interface Props {
   onRead: (read: Read) => void;
-  /** Codes to ignore for now, for instance while a question is open. They are read later if they stay in view. */
+  /** Codes to ignore for now, for instance while a popup is open. They are read later if they stay in view. */
   ignores?: (read: Read) => boolean;
-  /** In a store: first its own code is looked for, then the products in the basket. */
+  /** For Scan & Go: first the store's code is scanned, then the products in the basket. */
   scanAndGo?: 'store' | 'products';
-  /** Knows what was read before, where the scanner comes and goes. */
+  /** Remembers scanned codes, for callers that mount the scanner more than once. */
   gate?: ReturnType<typeof createGate>;
 }
 
@@ -47,7 +47,7 @@ const frames: Record<'search' | 'store' | 'products', FrameProps> = {
 };
 
 const HINT_RETURNS = 3000;
-/** Goes with each read, and comes back when nothing was found by it. */
+/** The hint disappears after each scan, and returns after a while if the scanner is still open. */
 function useHint() {
   const [readAt, setReadAt] = useState(0);
   useEffect(() => {
@@ -58,7 +58,7 @@ function useHint() {
   return { isShown: readAt === 0, hide: () => setReadAt(Date.now()) };
 }
 
-/** Reads the barcodes and QR codes that are held before the camera, each of them once. */
+/** Scans barcodes and QR codes, each of them once. */
 export function Scan({ onRead, ignores, scanAndGo, gate: known }: Props) {
   const camera = useCameraAccess();
   const [isTorchOn, setTorch] = useState(false);

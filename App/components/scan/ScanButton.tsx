@@ -7,7 +7,7 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { RootState } from '@/store/reducers';
 
-/** Searches with the camera in place of words, where the shop offers that. */
+/** Opens the camera search, if the shop offers it. */
 export function ScanButton() {
   const { singlePush } = useAppNavigation();
   const isOffered = useSelector(({ base }: RootState) =>

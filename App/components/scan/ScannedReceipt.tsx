@@ -5,7 +5,7 @@ import { palette } from '@/components/theme';
 import { Images } from '@/images';
 import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
 
-/** A receipt that is being scanned, while its screen is seen. */
+/** An animated receipt that is being scanned. It pauses while its screen is not focused. */
 export function ScannedReceipt({ width }: { width: number }) {
   const isFocused = useIsFocused();
   const isCalm = useReducedMotion();

@@ -1,6 +1,6 @@
 import { createMotions } from '@/platform/motion';
 
-/** An example is seen for a moment, and then gives way to what the camera sees. */
+/** Shows an example over the camera image for a moment, and then fades it out. */
 export const fading = createMotions({
   example: {
     animationName: { from: { opacity: 1 }, to: { opacity: 0 } },

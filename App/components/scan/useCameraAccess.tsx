@@ -11,7 +11,7 @@ import { useAppStateListener } from '@/utils/resume/appState';
 
 type Access = 'unknown' | 'granted' | 'refused' | 'missing';
 
-/** No page can open a browser's settings; it can only ask again, once the shopper has been there. */
+/** Web pages cannot open the browser's settings. They can only ask again, once the shopper has changed them. */
 const hasSettings = Platform.OS !== 'web';
 
 async function explain(allow: () => void) {
@@ -37,7 +37,7 @@ export function useCameraAccess() {
   useEffect(() => {
     if (!isSeen) return undefined;
     let isOver = false;
-    // The system's question covers the app for a moment, which must not lead to the next question.
+    // The system's permission dialog covers the app for a moment. Returning from it must not open the next dialog.
     const find = hasAsked.current ? mayUseCamera : askForCamera;
     hasAsked.current = true;
     find().then(

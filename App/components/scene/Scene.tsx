@@ -5,10 +5,10 @@ import type { Packaged } from '@/components/kit/image/Picture';
 import { textStyles } from '@/components/theme';
 import { LOW_WINDOW } from '@/components/theme/windowLayout';
 
-/** The window that the pictures are drawn for. */
+/** The window size that the images are designed for. */
 const DRAWN_FOR = { width: 375, height: 700 };
 
-/** How large things may be, and whether the window is so low that words are beside their picture. */
+/** The scale for images and texts, and whether the window is so short that texts go beside their image. */
 export function useStage() {
   const { width, height } = useWindowDimensions();
   const isLow = height < LOW_WINDOW && width > height;
@@ -18,7 +18,7 @@ export function useStage() {
 
 interface PictureProps {
   picture: Packaged;
-  /** On a phone. */
+  /** The size on a phone. */
   size: readonly [width: number, height: number];
 }
 export function ScenePicture({ picture, size: [width, height] }: PictureProps) {
@@ -26,7 +26,7 @@ export function ScenePicture({ picture, size: [width, height] }: PictureProps) {
   return <Image source={picture} resizeMode="contain" style={{ width: width * scale, height: height * scale }} />;
 }
 
-/** Letters that grow with the window, but never shrink. */
+/** Text whose font size grows with the window, but never shrinks. */
 export function SceneText({ look, style, ...props }: TextProps & { look: keyof typeof textStyles }) {
   const { scale } = useStage();
   const fontSize = textStyles[look].fontSize * Math.max(1, scale);
@@ -34,12 +34,12 @@ export function SceneText({ look, style, ...props }: TextProps & { look: keyof t
 }
 
 interface Props extends PictureProps {
-  /** Words first. */
+  /** Puts the image below the text. */
   isBelow?: boolean;
   children: ReactNode;
 }
 
-/** A picture and what it says, in any window. */
+/** An image and its text, for any window size. */
 export function Scene({ isBelow = false, children, ...picture }: Props) {
   const { isLow } = useStage();
   return (

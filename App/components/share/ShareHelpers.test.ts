@@ -30,7 +30,7 @@ it.each<[string | undefined, string]>([
   expect(opened).toHaveBeenCalledOnce();
 });
 
-it('tells its caller when the shopper has not shared anything', async () => {
+it('rejects if the shopper cancels, or if sharing fails', async () => {
   share.mockResolvedValueOnce({ isDismissed: true });
   await expect(ShareHelpers.onShare('Look: ', 'share', '/list/1')).rejects.toMatchObject({ isDismissed: true });
   expect(share.mock.lastCall?.[0].message).toBe(`Look: ${EnvConfig.HYBRIS_K7_URL}/list/1`);

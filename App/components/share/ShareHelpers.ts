@@ -4,7 +4,7 @@ import { EnvConfig } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
 import { share, type Shared } from '@/platform/share';
 
-/** What a share target's name contains, and what reports call it. */
+/** A part of the share target's name, and the method's name in analytics. */
 const METHODS = [
   [/Facebook/, 'facebook'],
   [/Mail/, 'email'],

@@ -8,11 +8,11 @@ import { font, palette, textStyles } from '@/components/theme';
 
 interface Props {
   children: ReactNode;
-  /** The ways on, at the lower edge. */
+  /** The buttons at the bottom. */
   foot: ReactNode;
 }
 
-/** Stands in for the shop while it is not available, and says why. */
+/** Shown instead of the shop while that is not available, with the reason. */
 export const CalmPage = ({ children, foot }: Props) => (
   <SafeAreaView style={styles.page}>
     <StatusBar barStyle="dark-content" />

@@ -3,7 +3,7 @@ import { Image } from '@/components/kit/image';
 import { scaleByDeviceWidth } from '@/components/theme';
 import { Images } from '@/images';
 
-/** The shop front across the top of the window; at home it is dressed up for the festive season. */
+/** The shop front at the top of the window. The home page has a festive version. */
 export function HeaderBg({ ishome = false }: { ishome?: boolean }) {
   const { width } = useWindowDimensions();
   return (

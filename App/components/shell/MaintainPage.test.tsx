@@ -17,7 +17,7 @@ const open = () =>
   );
 const buttons = () => screen.getAllByRole('button').map(({ textContent }) => textContent);
 
-it('says what the shop said last, and leads to where it says more', async () => {
+it('shows the latest maintenance message, with a link to more information', async () => {
   const openURL = vi.spyOn(Linking, 'openURL').mockResolvedValue(undefined);
   const landing = 'https://shop.example/news';
   await storeMaintenance({ title: 'Back at noon', message: 'New shelves', buttonText: 'More', landing });
@@ -28,7 +28,7 @@ it('says what the shop said last, and leads to where it says more', async () => 
   expect(openURL).toHaveBeenCalledWith(landing);
 });
 
-it('offers another start where the shop has nothing to say', async () => {
+it('offers a restart if there is no message', async () => {
   const restartApp = vi.spyOn(restart, 'restartApp').mockResolvedValue(undefined);
   await DeviceStore.setItem(MAINTAIN_PAGE_CONFIG_KEY, '{"title":');
   open();
@@ -37,7 +37,7 @@ it('offers another start where the shop has nothing to say', async () => {
   expect(restartApp).toHaveBeenCalledOnce();
 });
 
-it('shows members with a card their code, and then itself again', async () => {
+it('shows members with a card their code, and returns from it', async () => {
   await storeMaintenance({ title: 'Back at noon' });
   store.dispatch(BaseActions.setProfileInfo({ uid: '1', loyaltyInformation: { cardNumber: '29001' } }));
   open();

@@ -23,7 +23,7 @@ async function openChrome(url: string) {
   }
 }
 
-/** Says in the shop's own words why it is closed. */
+/** Shows the shop's own message while it is closed for maintenance. */
 export function MaintainPage() {
   const [record, setRecord] = useState<MaintenanceConfig>();
   const [isClicked, setClicked] = useState(false);
@@ -43,7 +43,7 @@ export function MaintainPage() {
   };
 
   if (isClicked) return <QueueItMemberQrPage comeFrom="maintainPage" closeQrCode={() => setClicked(false)} />;
-  // Without a record the shop was never reached; with an empty one it closed without a message.
+  // There is no record if the shop was never reached, and an empty one if it closed without a message.
   const { title, message, buttonText, landing } = record ?? {};
   const isSilent = record && !title && !message;
   return (

@@ -7,7 +7,7 @@ import { PageSwiper } from './PageSwiper';
 it.each([
   [true, ['Previous', 'Previous', 'Next'], [2, 1, 2]],
   [false, ['Next', 'Next', 'Previous'], [1, 2, 1]],
-])('steps from page to page, in a circle: %s', async (loop, steps, pages) => {
+])('turns the pages with its buttons (loop: %s)', async (loop, steps, pages) => {
   const turned: number[] = [];
   render(
     <App>

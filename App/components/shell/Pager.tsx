@@ -14,26 +14,28 @@ interface Props<Item> {
   drawPage: (page: Item, index: number) => ReactElement;
   width: number;
   height: number;
-  /** The page to begin with. */
+  /** The first page shown. */
   first?: number;
   /** Whether the first page follows the last. */
   loop?: boolean;
-  /** Turns by itself after this many milliseconds. */
+  /** Turns automatically after this many milliseconds. */
   turnsAfter?: number;
   scrollEnabled?: boolean;
-  /** Leaves the movement up and down to the screen around the pages. */
+  /** Leaves vertical swipes to the screen around the pages. */
   isInScroll?: boolean;
   onTurn: (index: number) => void;
-  /** How a page looks that is this many places away from the front: a worklet. Without it, pages stand side by side. */
+  /**
+   * A worklet that returns a page's style, given its distance from the current one. By default, pages are side by side.
+   */
   look?: (away: number, width: number) => ViewStyle;
-  /** How far a finger moves from one page to the next; without it, the width. */
+  /** The swipe distance from one page to the next. Defaults to the width. */
   stride?: number;
-  /** How many places away pages are still drawn. */
+  /** How many pages are rendered on each side of the current one. */
   reach?: number;
   ref?: Ref<PagerRef>;
 }
 
-/** A swipe faster than this, in units a second, turns the page however short it is. */
+/** A swipe faster than this (points per second) turns the page, however short it is. */
 const FLICK = 300;
 
 const wrap = (place: number, count: number) => {
@@ -41,7 +43,7 @@ const wrap = (place: number, count: number) => {
   return ((place % count) + count) % count;
 };
 
-/** In a circle, the shorter way to a place. */
+/** The shorter way to a page in a loop. */
 const shortest = (way: number, count: number) => {
   'worklet';
   return count / 2 - wrap(count / 2 - way, count);
@@ -79,7 +81,7 @@ function Place({ index, count, width, loop, isInView, place, look, children }: P
   );
 }
 
-/** Pages side by side, turned with a finger or the mouse. */
+/** A carousel whose pages are swiped with a finger or the mouse. */
 export function Pager<Item>({
   pages,
   drawPage,
@@ -99,7 +101,7 @@ export function Pager<Item>({
   const count = pages.length;
   const [turnedTo, setTurnedTo] = useState(first);
   const front = wrap(turnedTo, count);
-  /** Keeps counting after a full circle. */
+  /** Keeps counting after a full loop. */
   const place = useSharedValue(first);
   const goal = useSharedValue(first);
   const start = useSharedValue(first);

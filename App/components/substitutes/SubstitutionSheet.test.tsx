@@ -7,7 +7,7 @@ import { App, store } from '../../../tests/app';
 import { BareStack } from '../../../tests/BareStack';
 import { SubstitutionSheet } from './SubstitutionSheet';
 
-it('opens over the page in front only, and is forgotten with it', async () => {
+it('opens only on the focused page, and closes with it', async () => {
   const pages = createNavigationContainerRef();
   render(
     <App>

@@ -10,11 +10,11 @@ import { PopupProductSubstitution } from './PopupProductSubstitution';
 
 const close = () => void AppStore.dispatch(GoodsActions.setSubstitutionProduct(null));
 
-/** Substitutes for the line whose button was tapped. Without a stop it leaves only the page's header free. */
+/** Substitutes for the product whose button was tapped. Without `stop`, the sheet covers all but the page's header. */
 export function SubstitutionSheet({ stop }: { stop?: string }) {
   const { height } = useWindowDimensions();
   const product = useSelector(({ goods }: RootState) => goods.substitutionProduct);
-  // Pages below the one in front have such a sheet too, and all of them hear of the product.
+  // Pages below it in the stack have such a sheet too, and all of them read the same product from the store.
   const isFocused = useIsFocused();
   useFocusEffect(useCallback(() => close, []));
   if (!isFocused || !product || !Object.keys(product).length) return null;

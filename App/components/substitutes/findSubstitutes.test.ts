@@ -12,13 +12,13 @@ beforeEach(async () => {
   await goShopping(shop);
 });
 
-it('finds what is like a product that is sold out', async () => {
+it('finds substitutes for a sold-out product', async () => {
   const found = await findSubstitutes(APPLES);
   expect(found.length).toBeGreaterThan(2);
   expect(found.map(({ code }) => code)).not.toContain(APPLES);
 });
 
-it('offers only what can be bought, at most ten, and reports those', async () => {
+it('returns at most ten products, only available ones, and reports them', async () => {
   const event = vi.spyOn(FAEventLogger, 'sendGeneralViewItemListEventLog');
   const product = (code: number, more: Product = {}) => ({ code: String(code), ...more });
   const gone = [product(1, { stock: { stockLevel: 0 } }), product(2, { zuduMaxOrderQuantity: 0 })];
@@ -29,7 +29,7 @@ it('offers only what can be bought, at most ten, and reports those', async () =>
   expect(event.mock.lastCall?.[0]).toMatchObject({ item_list_id: 'cart_unavailable_similar product', products: found });
 });
 
-it('finds nothing where nothing is known', async () => {
+it('returns nothing if there are no substitutes or the request fails', async () => {
   expect(await findSubstitutes('BP_9')).toEqual([]);
   shop.failure = 'status=500';
   expect(await findSubstitutes(APPLES)).toEqual([]);

@@ -17,10 +17,10 @@ import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
 
 interface Props {
-  /** The time to show; without one it is still on its way. */
+  /** Without a timeslot, a placeholder is shown. */
   selectedDeliveryTimeSlot?: TimeSlot | null;
   onSelectTimeSlot?: (slot: TimeSlot) => void;
-  /** Shows the time, without a way to change it. */
+  /** Shows the timeslot without a button to change it. */
   disableTimeSlot?: boolean;
   isFromCheckout?: boolean;
   isLoading?: boolean;
@@ -81,7 +81,7 @@ function Choice({ selectedDeliveryTimeSlot: slot, onSelectTimeSlot, isPickupInSt
     );
   }
   const time = slot?.id
-    ? // A line may not break between the hours.
+    ? // Prevents a line break between the hours.
       formatDeliveryTimeslot(slot, lang, true).replace(' - ', '\u00A0-\u00A0')
     : I18n.t('checkout$.pleaseSelectYourTimeslot');
   return (
@@ -104,7 +104,7 @@ function Choice({ selectedDeliveryTimeSlot: slot, onSelectTimeSlot, isPickupInSt
   );
 }
 
-/** When the cart comes or can be collected, with the way to another time. */
+/** The delivery or pick-up time of the cart, with a button to change it. */
 export function CCSDeliveryTimeslot(props: Props) {
   if (props.isLoading || !props.selectedDeliveryTimeSlot) return <DeliveryTimeslotSkeleton />;
   return props.disableTimeSlot ? <Shown {...props} /> : <Choice {...props} />;

@@ -6,11 +6,14 @@ import { isCC } from '@/utils/cart/modes';
 import { getCurrentEarliestDeliveryTimeslot } from '@/utils/cart/timeslots';
 import { CCSDeliveryTimeslot } from './CCSDeliveryTimeslot';
 
-/** When the shop's own part of the cart comes. Where it is collected, the day is chosen together with the store. */
+/**
+ * The timeslot for the products that the shop delivers itself. For pick-up, the day is selected together with the
+ * store.
+ */
 export function CartTime() {
   const { slot, isCollected } = useSelector(
     ({ cart }: RootState) => ({
-      // All that the choice goes by.
+      // `slot` depends on these.
       slots: cart.timeslotList,
       slot: cart.currentDeliveryTimeSlot && getCurrentEarliestDeliveryTimeslot(),
       isCollected: isCC(cart.currentCart),

@@ -23,7 +23,7 @@ const said: unknown[] = [];
 const told = () => said.splice(0).length;
 const cart = () => store.getState().cart;
 
-/** The platform's answer, and the worker's result. */
+/** Simulates a response of the platform, as stored by the worker. */
 function load(...slots: TimeSlot[]) {
   const earliest = slots.find(({ status }) => status === 'AVAILABLE') ?? {};
   store.dispatch(CartActions.setTimeslotList([{ value: { slots } }]));
@@ -55,12 +55,12 @@ beforeEach(async () => {
   open();
 });
 
-it('says nothing about the first time, and remembers it', async () => {
+it('shows no message for the first timeslot, and remembers it', async () => {
   await load(gone(3), slot(4));
   expect([told(), await rememberedTimeslot()]).toEqual([0, timeslotText(slot(4))]);
 });
 
-it('tells after a restart that the time has changed', async () => {
+it('reports a changed timeslot after a restart', async () => {
   await load(slot(3), slot(4));
   open();
   await load(gone(3), slot(4));
@@ -69,14 +69,14 @@ it('tells after a restart that the time has changed', async () => {
   expect(told()).toBe(0);
 });
 
-it('says nothing of the time of a cart that has been ordered in another tab', async () => {
+it('shows no message for a cart that was ordered in another tab', async () => {
   await load(slot(3), slot(4));
   store.dispatch(CartActions.setCurrentCart({ code: '8', deliveryMode: { type: 'HOME' }, entries: [] }));
   await load(gone(3), slot(4));
   expect(told()).toBe(0);
 });
 
-it('says nothing to the next order when the time of the last one has passed', async () => {
+it('shows no message for a new order when the timeslot of the previous one is full', async () => {
   await load(slot(3), slot(4));
   showThankYouPage('1');
   open();
@@ -87,7 +87,7 @@ it('says nothing to the next order when the time of the last one has passed', as
   expect(told()).toBe(1);
 });
 
-it('keeps a chosen time while it is available, and says when it no longer is', async () => {
+it('keeps a selected timeslot while it is available, and reports when it no longer is', async () => {
   await load(slot(3), slot(4));
   chooseTimeslot(slot(4));
   await load(slot(2), slot(3), slot(4));
@@ -96,7 +96,7 @@ it('keeps a chosen time while it is available, and says when it no longer is', a
   expect([told(), cart().timeslotId, cart().isSelectedTimeSlot]).toEqual([1, slot(3).id, false]);
 });
 
-it('keeps a chosen time through a restart', async () => {
+it('keeps a selected timeslot after a restart', async () => {
   await load(slot(3), slot(4));
   chooseTimeslot(slot(4));
   open();
@@ -104,7 +104,7 @@ it('keeps a chosen time through a restart', async () => {
   expect([told(), cart().timeslotId]).toEqual([0, slot(4).id]);
 });
 
-it('gives the next cart the same time while it is free', async () => {
+it('keeps the selected timeslot for the next cart while it is available', async () => {
   await load(slot(3), slot(4));
   chooseTimeslot(slot(4));
   store.dispatch(CartActions.resetCartInfo());
@@ -113,14 +113,14 @@ it('gives the next cart the same time while it is free', async () => {
   expect([told(), cart().timeslotId]).toEqual([0, slot(4).id]);
 });
 
-it('tells once that an earlier time has become free', async () => {
+it('reports once that an earlier timeslot is available', async () => {
   await load(slot(4));
   await load(slot(3), slot(4));
   await load(slot(3), slot(4));
   expect([told(), cart().timeslotId]).toEqual([1, slot(4).id]);
 });
 
-it('says in passing that a pick-up date has changed', async () => {
+it('shows a toast when the pick-up date has changed', async () => {
   open('PICKUP_IN_STORE');
   await load(slot(3), slot(4));
   await load(gone(3), slot(4));

@@ -32,13 +32,13 @@ export const showDeliveryTimeslotsUpdateModal = (
   });
 
 let open: PopupHost | undefined;
-/** The earliest time there was when the shopper saw theirs last. */
+/** The earliest timeslot that was available when the shopper last saw theirs. */
 let offeredThen = '';
 
-/** Saved texts in the other language differ only in the weekday. */
+/** Saved texts may be in the other language, which differs only in the weekday. */
 const bare = (text: string) => text.replace(/\s*\(.*?\)\s*/g, ' ');
 
-/** After a restart only the text of the shopper's time is left. While it is still available, it is theirs. */
+/** Selects the shopper's timeslot again after a restart, if it is still available. Only its text was saved. */
 function takeAgain(seen: string) {
   const { timeslotList } = AppStore.getState().cart;
   const slots = pickupOption() ? [] : (timeslotList ?? []).flatMap(({ value }) => value?.slots ?? []);
@@ -47,8 +47,8 @@ function takeAgain(seen: string) {
 }
 
 /**
- * To be called when the times have been loaded. A time that has gone meanwhile makes way for the next one, and the shopper
- * is told. A shopper who has not chosen a time is told, once, when there is an earlier one now.
+ * To be called when the timeslots have loaded. A timeslot that is no longer available is replaced by the next one, and
+ * the shopper is notified. Shoppers who have not selected one are notified once if there is an earlier one now.
  */
 export async function reconcileTimeslot() {
   const isTalkative = FeatureFlags.enableDeliveryTimeslotPopupMsg();
@@ -60,7 +60,7 @@ export async function reconcileTimeslot() {
 
   const { currentCart, earliestDeliveryTimeSlot, isSelectedTimeSlot, timeslotId } = AppStore.getState().cart;
   const slot = shownTimeslot();
-  // A cart that was ordered in another tab no longer has a time.
+  // A cart that was ordered in another tab no longer has a timeslot.
   if (!slot?.id || !currentCart.entries?.length || open?.isOpen?.()) return;
   const now = timeslotText(slot);
   if (slot.id !== timeslotId) {

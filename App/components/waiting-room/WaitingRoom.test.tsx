@@ -8,7 +8,7 @@ import WaitingRoomActions from '@/store/waiting-room/slice';
 import { App, store } from '../../../tests/app';
 import { WaitingRoom } from './WaitingRoom';
 
-// Stands for the page of the queue: a press on the button lets its visitor through.
+// Mocks the page of the queue. Its button lets the shopper into the shop.
 vi.mock('@/components/web-view/WebPage', () => ({
   WebPage: ({ source, onNavigationStateChange: go }: WebPageProps & { source: { uri: string } }) => (
     <Pressable
@@ -22,7 +22,7 @@ vi.mock('@/components/web-view/WebPage', () => ({
 
 const button = (name: string) => screen.queryByRole('button', { name });
 
-it('lies over the shop until it lets people in, and members can show their card meanwhile', async () => {
+it('covers the shop until the queue is over, and lets members show their card', async () => {
   store.dispatch(BaseActions.setProfileInfo({ uid: '1', loyaltyInformation: { cardNumber: '29001' } }));
   render(
     <App>

@@ -4,7 +4,7 @@ import { addOverlay } from '@/components/popup/overlayList';
 import type { RootState } from '@/store/reducers';
 import { QueueItWebview } from './QueueItWebview';
 
-/** The queue of a full shop. It is placed once, beside the screens, and covers all of them. */
+/** The waiting room of a full shop. It is mounted once, beside the screens, and covers all of them. */
 export function WaitingRoom() {
   const isVisible = useSelector(({ waitingroom }: RootState) => waitingroom.queueItWebViewConfig.isVisible === true);
   useEffect(() => {

@@ -7,7 +7,7 @@ import { isAdmitted } from './admission';
 import { WebPage, type WebPageProps } from './WebPage';
 
 interface Props extends WebPageProps {
-  /** False for pages that must take the app for a browser, such as a bank's; they are let past the waiting room. */
+  /** False for pages that must see a normal browser, such as a bank's. Their URL gets a token for the waiting room. */
   addUserAgent?: boolean;
 }
 
@@ -19,8 +19,8 @@ function contentOf({ source, addUserAgent = true }: Props) {
 }
 
 /**
- * Web pages as the shop allows them. All others lead back to the home tab, unseen. The content stays what was first
- * given. Scripts in HTML that comes as a text only run when `javaScriptEnabled` says so.
+ * Shows web pages that the shop allows, and returns to the home tab for all others. Later changes of `source` are
+ * ignored. Scripts in an HTML string only run with `javaScriptEnabled`.
  */
 export function CustomWebView({ addUserAgent = true, ...props }: Props) {
   const [{ address, source }] = useState(() => contentOf({ ...props, addUserAgent }));

@@ -27,7 +27,7 @@ const paragraphs = (content: string) =>
         .join('')
     : content;
 
-/** A page for a text of the server, which may hold markup. */
+/** A page for a text from the server, which may contain HTML. */
 export const createHtml = (content: string, script = '', style = '') => `<!doctype html>
 <html>
   <head>
@@ -54,7 +54,7 @@ interface HowToUse {
   style?: string;
 }
 
-/** A page that explains something in one tall picture. */
+/** A page with instructions in one tall image. */
 export const createHowToUseImageHtml = ({ imageUrl, header = '', footer = '', style = '' }: HowToUse) =>
   `${FIXED_SCALE_VIEWPORT_META}
 ${header}

@@ -8,8 +8,8 @@ import { mayGo } from './mayGo';
 import type { WebPageProps } from './WebPage';
 
 /**
- * A page of the app's own address is treated as on a phone: it is asked where it goes, scripts run in it, and it can
- * speak to the app. Of any other page a browser only lets messages through.
+ * Pages of the app's own origin work as on a phone: their navigation is checked, scripts can be injected, and they can
+ * send messages to the app. From any other page, a browser only lets messages through.
  */
 export function WebPage({ ref, style, source = { html: '' }, accessibilityLabel, ...props }: WebPageProps) {
   const { javaScriptEnabled = true, startInLoadingState, renderLoading = () => renderWaterDrop() } = props;
@@ -55,7 +55,7 @@ export function WebPage({ ref, style, source = { html: '' }, accessibilityLabel,
     if (address && form !== undefined) postForm(address, form, name);
   }, [address, form, name, tries]);
 
-  /** A browser has one way back for the app and all frames, so a page takes the place of the one before it. */
+  /** The app and its iframes share one browser history, so each page replaces the previous one. */
   function lead(page: Window, url: string) {
     if (!mayGo(url, latest.current.onShouldStartLoadWithRequest)) return;
     trail.current.push(page.location.href);
@@ -71,7 +71,7 @@ export function WebPage({ ref, style, source = { html: '' }, accessibilityLabel,
     event.preventDefault();
     lead(page, link.href);
   }
-  /** Where a page's script leads. Not every browser tells of it. */
+  /** Handles navigation by the page's scripts. Not every browser reports it. */
   function leave(page: Window, event: NavigateEvent) {
     const { url, sameDocument } = event.destination;
     if (sameDocument || event.navigationType !== 'push' || event.formData || !event.cancelable) return;
@@ -97,7 +97,7 @@ export function WebPage({ ref, style, source = { html: '' }, accessibilityLabel,
 
   const permissions = ['allow-forms', 'allow-popups', 'allow-modals'];
   if (javaScriptEnabled) permissions.push('allow-scripts');
-  // HTML that came as a text would otherwise count as the app itself.
+  // With this, an HTML string would have the app's own origin.
   if (isPage) permissions.push('allow-same-origin');
   return (
     <View style={[styles.page, style]}>

@@ -20,13 +20,13 @@ it.each([
   ['https://shop.example/any', true, true],
   ['https://stranger.example', true, false],
   ['https://shop.example.evil.example', true, false],
-  // What stands before it in the list cannot be read.
+  // The entry before it in the list is invalid.
   ['https://late.example', true, false],
   ['javascript:alert(1)//https://shop.example', false, false],
   ['https://shop.example/login?next=JavaScript:alert(1)', false, false],
   ['file:///data/secrets', false, false],
   ['', false, false],
-])('%s, with a list: %s, without: %s', async (address, withoutList, withList) => {
+])('admits %s without a list: %s, with one: %s', async (address, withoutList, withList) => {
   keepList(false);
   expect(await isAdmitted(address)).toBe(withoutList);
   keepList(true);
@@ -38,7 +38,7 @@ it.each([
   ['another site', { url: 'https://stranger.example' }, false],
   ['a page that links to the shop', { url: 'https://sho.rt/a', body: '<a href="https://shop.example">Go</a>' }, true],
   ['a page without a link to the shop', { url: 'https://sho.rt/a', body: 'Sorry' }, false],
-])('a short link to %s', async (_, { url, body = '' }: { url: string; body?: string }, expected) => {
+])('checks a short link to %s', async (_, { url, body = '' }: { url: string; body?: string }, expected) => {
   keepList(true);
   vi.stubGlobal('fetch', async () => Object.defineProperty(new Response(body), 'url', { value: url }));
   expect(await isAdmitted('https://sho.rt/a')).toBe(expected);

@@ -6,7 +6,7 @@ const configuration = () => AppStore.getState().base.buConfig?.config;
 
 const originOf = (address: string) => parseAddress(address)?.origin.toLowerCase();
 
-/** Whether the shop allows pages of this site. An entry that cannot be read closes the list. */
+/** Whether the shop's list contains this site. The list ends at the first invalid entry. */
 function isListed(address: string) {
   for (const entry of String(configuration()?.WEBVIEW_WHITELIST ?? '').split(',')) {
     const origin = originOf(handleDeeplink(entry));
@@ -16,7 +16,10 @@ function isListed(address: string) {
   return false;
 }
 
-/** Where a shortened link leads: its last address, or the first one in the page that is there. */
+/**
+ * The destination of a short link: the URL after redirects or, if those stay on the same site, the first URL in the
+ * page.
+ */
 async function destinationOf(link: string) {
   const response = await fetch(link);
   if (originOf(response.url) !== originOf(link)) return response.url;
@@ -24,8 +27,8 @@ async function destinationOf(link: string) {
 }
 
 /**
- * Whether a web view may show this address: pages of the web only and, where the shop keeps a list, those on it. Never one
- * that hands the page a script to go on to.
+ * Whether a web view may show this URL. It must be a web page and, if the shop has a list, its site must be on it. A
+ * URL that contains "javascript:" is never allowed, because the page might open that.
  */
 export async function isAdmitted(address: string) {
   if (!siteOf(address) || /javascript:/i.test(address)) return false;

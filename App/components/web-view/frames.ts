@@ -8,7 +8,7 @@ export function reach(frame: HTMLIFrameElement | null) {
   }
 }
 
-/** Lets a page speak to the app as it would on a phone. */
+/** Lets a page send messages to the app in the same way as on a phone. */
 export const BRIDGE = `window.ReactNativeWebView = { postMessage: (text) => parent.postMessage(text, location.origin) };\n`;
 
 export function run(page: Window | undefined, script: string) {
@@ -19,7 +19,7 @@ export function run(page: Window | undefined, script: string) {
   element.remove();
 }
 
-/** A frame does not say whether its page is there, or only the browser's word that it is not. */
+/** An iframe fires the same event for its page and for the browser's error page, so this checks the connection. */
 export async function isOutOfReach(address: string) {
   if (new URL(address, location.href).origin !== location.origin) return false;
   try {
@@ -30,7 +30,7 @@ export async function isOutOfReach(address: string) {
   }
 }
 
-/** Opens an address in a frame with the fields of a form. */
+/** Sends a form to a URL, and opens the response in an iframe. */
 export function postForm(address: string, body: string, target: string) {
   const form = document.createElement('form');
   Object.assign(form, { method: 'post', action: address, target, hidden: true });
@@ -40,7 +40,7 @@ export function postForm(address: string, body: string, target: string) {
     form.append(field);
   }
   document.body.append(form);
-  // A field may be called "submit" too.
+  // A field named "submit" would hide the form's own method.
   HTMLFormElement.prototype.submit.call(form);
   form.remove();
 }

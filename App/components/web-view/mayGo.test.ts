@@ -11,7 +11,7 @@ it.each([
   ['mailto:help@shop.example', undefined, false, 'mailto:help@shop.example'],
   ['sms:999', true, false],
   ['intent://pay?https://shop.example', undefined, false],
-])('a page that wants to go to %s, which its screen allows (%s)', (url, answer, expected, ...opened) => {
+])('decides whether a page may open %s, if its screen answers %s', (url, answer, expected, ...opened) => {
   const open = vi.spyOn(Linking, 'openURL').mockClear().mockResolvedValue(undefined);
   expect(mayGo(url, answer === undefined ? undefined : () => answer)).toBe(expected);
   expect(open.mock.calls.flat()).toEqual(opened);

@@ -2,8 +2,8 @@ import { openCallOrMail } from '@/platform/otherApps';
 import type { WebPageProps } from './WebPage';
 
 /**
- * Whether a page may go to an address. Its screen is asked first. No page opens another app, unless to call or to
- * write a mail.
+ * Whether a page may open a URL. Its screen can prevent that. Pages cannot open other apps, except to make a call or
+ * write an e-mail.
  */
 export function mayGo(url: string, ask?: WebPageProps['onShouldStartLoadWithRequest']) {
   if (openCallOrMail(url)) return false;

@@ -22,7 +22,7 @@ interface Props extends WheelOptions {
 
 export const wheelRows = (labels: readonly string[]): WheelRow[] => labels.map((label) => ({ value: label, label }));
 
-/** A wheel below a bar with what it asks for, and the ways out. */
+/** A wheel below a bar with its title and buttons. */
 export function AppWheelPicker({
   title = '',
   data,
@@ -33,7 +33,7 @@ export function AppWheelPicker({
   onConfirm,
 }: Props) {
   const { bottom } = useSafeAreaInsets();
-  // If the wheel is not turned, the row in the middle is chosen, as it appears to be.
+  // If the wheel is not turned, the row in its middle is selected.
   const [held, setHeld] = useState(() => (data.some((row) => row.value === value) ? value : (data[0]?.value ?? '')));
   const button = (text: string, onPress: () => void) => (
     <Touchable onPress={onPress} style={styles.button}>
@@ -41,7 +41,7 @@ export function AppWheelPicker({
     </Touchable>
   );
   return (
-    // The host keeps clear of the lower edge; the sheet's own colour reaches down to it.
+    // The host leaves out the bottom safe area, so this extends the background into it.
     <View style={[styles.sheet, { marginBottom: -bottom, paddingBottom: bottom }]}>
       <View style={styles.bar}>
         {button(cancelButtonText, onCancel)}
@@ -63,11 +63,11 @@ export function AppWheelPicker({
 interface Options extends WheelOptions {
   confirmButtonOnPress: (value: string) => void;
   cancelButtonOnPress?: () => void;
-  /** However the sheet is closed, after what was decided. */
+  /** Called whenever the sheet closes, after the other callbacks. */
   customOnClose?: () => void;
 }
 
-/** Lets somebody choose from a list, over the whole app. What it returns closes the sheet without a choice. */
+/** Opens a sheet with a wheel to select from a list. Returns a function that closes it without a selection. */
 export function showAppWheelPickerModal({
   confirmButtonOnPress,
   cancelButtonOnPress,

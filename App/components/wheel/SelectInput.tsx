@@ -14,19 +14,19 @@ interface Props {
   accessibilityLabel: string;
   data?: readonly string[];
   value?: string;
-  /** Also told what it holds at first, and when a new list lacks that. */
+  /** Also called with the initial value, and when a new list lacks the selected one. */
   onChange?: (chosen: readonly [label: string]) => void;
-  /** Off, what was chosen stays when a new list lacks it. */
+  /** If false, the selection stays even when a new list lacks it. */
   whenDataChangeNeedUpdateValue?: boolean;
-  /** Chooses among the prefixes of telephone numbers; `value` may be such a prefix without its country. */
+  /** Offers the country codes of phone numbers. `value` may be a code without its country. */
   phonePrefix?: boolean;
-  /** Always shows `value`, also after another choice. */
+  /** Always shows `value`, even after another selection. */
   searchStore?: boolean;
   disable?: boolean;
   hiddenArrow?: boolean;
   /** Shortens the chosen text for the field; the sheet shows it in full. */
   shorten?: (label: string) => string;
-  /** Tells in the sheet how many there are. */
+  /** Shows the number of options in the sheet. */
   showTotal?: boolean;
   validatePhone?: (label: string) => void;
   arrowColor?: string;
@@ -69,7 +69,7 @@ export function SelectInput({
     }
   }
   const tell = useEffectEvent(() => onChange?.([current]));
-  // The result of the owner's function must not be returned to React, which would call it as a clean-up.
+  // The result of `onChange` must not be returned to React, which would call it as a cleanup function.
   useEffect(() => {
     tell();
   }, [losses]);
@@ -79,7 +79,7 @@ export function SelectInput({
   function open() {
     if (!data.length) return;
     const rows = phonePrefix ? PREFIXES : data;
-    // Some owners hold "HK-Hong Kong" for "HK".
+    // Some callers pass "HK-Hong Kong" for "HK".
     const candidates = [current, phonePrefix ? PREFIX_LABELS[current] : current.split('-')[0]];
     close.current = showAppWheelPickerModal({
       title: showTotal ? `${I18n.t('cart$.orderTotal')}(${data.length})` : accessibilityLabel,

@@ -6,11 +6,11 @@ interface Props extends Pick<
   'accessibilityLabel' | 'arrowColor' | 'data' | 'disable' | 'hiddenArrow' | 'showTotal' | 'style' | 'textStyle'
 > {
   value?: number;
-  /** Given the position of what is chosen. At first, before anybody has chosen, it comes in a list. */
+  /** Called with the index of the selection. The first call, with the initial index, has it in an array. */
   onChange?: (position: number | readonly [number]) => void;
 }
 
-/** The same with the position in the list as its value. */
+/** Like `SelectInput`, with the index in the list as its value. */
 export function SelectInputIndex({ data = [], value = 0, onChange, ...look }: Props) {
   const [position, setPosition] = useState(value);
   const held = position in data ? position : value;

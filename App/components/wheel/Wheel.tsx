@@ -26,7 +26,7 @@ interface Props {
 }
 
 const isWeb = Platform.OS === 'web';
-/** Above and below the chosen row. */
+/** The number of rows above and below the selected one. */
 const NEIGHBOURS = 2;
 const KEYS: Partial<Record<string, (at: number, last: number) => number>> = {
   ArrowUp: (at) => at - 1,
@@ -37,7 +37,9 @@ const KEYS: Partial<Record<string, (at: number, last: number) => number>> = {
   End: (_, last) => last,
 };
 
-/** A list of which the row in the middle is chosen. It turns by finger, mouse wheel and keys, and a row can be tapped. */
+/**
+ * A wheel that selects the row in its middle. It can be turned by finger, mouse wheel and keys, and rows can be tapped.
+ */
 export function Wheel({ data, value, onValueChanged, accessibilityLabel }: Props) {
   const { fontScale } = useWindowDimensions();
   const height = Math.round(MIN_TOUCH_TARGET * Math.max(1, fontScale));
@@ -84,7 +86,7 @@ export function Wheel({ data, value, onValueChanged, accessibilityLabel }: Props
         ref={list}
         tabIndex={-1}
         showsVerticalScrollIndicator={false}
-        // Browsers know this as snapping to each child.
+        // In browsers, this makes the list snap to each row.
         pagingEnabled={isWeb}
         snapToInterval={height}
         decelerationRate="fast"
@@ -97,7 +99,7 @@ export function Wheel({ data, value, onValueChanged, accessibilityLabel }: Props
         {spare}
         {data.map((row, index) => (
           <Pressable
-            // Lists may hold a text twice.
+            // A list may contain the same text twice.
             key={`${index}_${row.value}`}
             tabIndex={-1}
             onPress={() => turnTo(index)}

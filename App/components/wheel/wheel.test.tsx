@@ -63,7 +63,7 @@ it.each([
   expect(screen.getByRole('button')).toHaveTextContent(rows[row] ?? '');
 });
 
-it('goes back to its value when a new list lacks what was chosen', async () => {
+it('returns to its value when a new list lacks the selected one', async () => {
   const onChange = vi.fn();
   const select = (data: string[]) => (
     <SelectInput accessibilityLabel="District" data={data} value="All" onChange={onChange} />
@@ -80,7 +80,7 @@ it('goes back to its value when a new list lacks what was chosen', async () => {
   expect(screen.getByRole('button')).toHaveTextContent('All');
 });
 
-it('leaves the page whole when it goes, whatever its owner gives back', () => {
+it('unmounts without an error, whatever onChange returns', () => {
   const { redraw } = renderUnderOverlays(<SelectInput accessibilityLabel="Year" onChange={() => false} />);
   expect(() => redraw(undefined)).not.toThrow();
 });

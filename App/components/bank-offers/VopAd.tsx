@@ -67,7 +67,7 @@ export default function VopAd({ displayAd, itemCode = '' }: Props) {
 }
 
 const styles = StyleSheet.create({
-  // On tablets, the banner would become too tall.
+  // On tablets, a wider banner would be too tall.
   banner: { width: '95%', maxWidth: SCALE_MAX_WIDTH, alignSelf: 'center', marginVertical: 10 },
   asCard: { width: '100%', maxWidth: '100%', marginVertical: 0 },
   picture: { width: '100%', aspectRatio: 48 / 11, borderRadius: 15 },

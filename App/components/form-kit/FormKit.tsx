@@ -24,12 +24,12 @@ type Event = 'onChange' | 'onBlur';
 export interface FieldOption<Value = string> {
   rules?: readonly Rule[];
   defaultValue?: string | number | object;
-  /** The prop through which the input takes its default value. */
+  /** The kind of input, which decides how the default value is passed to it. */
   type?: keyof typeof handleDefaultValue;
   onChange?: (value: Value) => void;
   onBlur?: (value: Value) => void;
 }
-/** The properties that a form gives to an input bound to it. */
+/** The props that a form passes to an input bound to it. */
 export interface Bound<Value = string> {
   name?: string;
   defaultValue?: string;

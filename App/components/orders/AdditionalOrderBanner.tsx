@@ -67,7 +67,7 @@ export function AdditionalOrderBanner({ type, orderDetail }: Props) {
 }
 
 const styles = StyleSheet.create({
-  // On tablets, the banner would become too tall.
+  // On tablets, a wider banner would be too tall.
   banner: { width: '100%', maxWidth: SCALE_MAX_WIDTH, alignSelf: 'center' },
   apart: { marginTop: 15, paddingHorizontal: 12 },
   closed: { opacity: 0.6 },

@@ -28,7 +28,7 @@ export function usePromotionTexts({ isPromo, code, name, description, promotionT
   return {
     name: name || tag.answer || (isPromo && !promotionTag ? I18n.t('goodsDetail.promotionTitle') : ''),
     description: description ?? text.answer,
-    /** Requests the texts that failed to load again. */
+    /** Requests missing texts again. */
     retry: () => {
       if (textKey && text.answer === undefined) text.refresh();
       if (tagKey && tag.answer === undefined) tag.refresh();

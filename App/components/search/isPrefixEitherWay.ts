@@ -1,4 +1,4 @@
-/** Whether one text is a step in typing the other, so that its suggestions are still useful. */
+/** Whether one text is the beginning of the other, so that suggestions for it are still useful. */
 export function isPrefixEitherWay(typed: string, other: string) {
   const [one, two] = [typed.trim().toLowerCase(), other.trim().toLowerCase()];
   return two !== '' && (one.startsWith(two) || two.startsWith(one));

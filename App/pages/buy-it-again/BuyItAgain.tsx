@@ -9,7 +9,7 @@ import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 
-/** What the member has bought before, on a page of its own. */
+/** Full-page list of the products that the member has bought before. */
 export default function BuyItAgain() {
   const { comeFrom, itemListData } = useRoute<RouteProp<RouteParams, 'BuyItAgain'>>().params ?? {};
   const [list] = useState(() =>

@@ -28,7 +28,7 @@ interface Props {
   defaultValues?: FormDefaults;
   /** Changes the form before it is shown. */
   adjust?: (form: FormDefinition) => FormDefinition;
-  /** Sent with the whole form. */
+  /** Additional data for the request that submits the form. */
   extra?: object;
   /** Optional fields must also be valid. */
   isStrict?: boolean;
@@ -37,7 +37,7 @@ interface Props {
   onFilledIn: (isFilledIn: boolean) => void;
   onSent: () => void;
 }
-/** The message about the last attempt to send the form. */
+/** The error of the last attempt to submit the form. */
 interface Refusal {
   isSubmitError: boolean;
   captchaError?: string;
@@ -45,14 +45,14 @@ interface Refusal {
 
 const CAPTCHA_CODES: readonly string[] = ['K7P1023', 'K7S0028', 'K7D1006'];
 const NO_ANSWER = 'K7M0038';
-/** Fields check themselves once they know that the form could not be sent. */
+/** Time (ms) for the fields to validate themselves, which `isSubmitError` makes them do. */
 const CHECKING = 150;
 
 const lacksAnswer = ({ captcha }: { captcha?: { passphrase?: string } }) => !!captcha && !captcha.passphrase?.trim();
 
 const nothing = () => {};
 
-/** A message to the shop, in a form of one step that the shop defines. */
+/** A one-step form, defined by the shop, for a message to the shop. */
 export function ContactForm({
   formId,
   header,
@@ -67,7 +67,7 @@ export function ContactForm({
   const [loaded, setLoaded] = useState<{ form?: FormDefinition; time: number }>();
   const [refusal, setRefusal] = useState<Refusal>({ isSubmitError: false });
   const [captchaRefresh, setCaptchaRefresh] = useState(0);
-  // Refs, not state: typing must not redraw the whole page.
+  // Refs, not state: typing must not re-render the whole page.
   const filled = useRef<FormDefinition>(undefined);
   const firstError = useRef<string>(undefined);
   const view = useRef<FormHandle>(null);
@@ -100,7 +100,7 @@ export function ContactForm({
     const content = MessageCatalog.getErrorMessage(code, true);
     alertError({ content, error_code: code });
     setRefusal({ isSubmitError: true, captchaError: CAPTCHA_CODES.includes(code) ? content : undefined });
-    // A picture is good for one try.
+    // Each captcha image is valid for one attempt only.
     setCaptchaRefresh((count) => count + 1);
   }
 
@@ -133,7 +133,7 @@ export function ContactForm({
       onSent();
       return;
     }
-    // The form would stay beneath the page opened meanwhile, and could be sent a second time.
+    // The form would stay in the stack below the page opened meanwhile, and could be submitted again.
     leave();
     Toast.show(I18n.t('myAccount.thankyouDesc'));
   });

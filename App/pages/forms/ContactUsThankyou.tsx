@@ -3,7 +3,7 @@ import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 
-/** Thanks for a message, and leads back to where its form was opened. */
+/** Thank-you page after a message to the shop. Its button leads back to where the form was opened. */
 export default function ContactUsThankyou() {
   const { goBack } = useAppNavigation();
   return (

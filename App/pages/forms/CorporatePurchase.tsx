@@ -30,7 +30,7 @@ const htmlOf = ({ contentSlots }: ContentPage) => {
   return renderBulletHtml(cleanHtml(component?.content ?? ''));
 };
 
-/** What the shop offers to companies, as it says itself. */
+/** The shop's own text about its offers for companies. */
 function Offer({ html }: { html: string }) {
   const { width } = useWindowDimensions();
   const looks = useMemo(
@@ -58,7 +58,7 @@ function Offer({ html }: { html: string }) {
   );
 }
 
-/** A request of a company to the shop. */
+/** Form for enquiries from companies. */
 export default function CorporatePurchase() {
   const { leave: close } = useAppNavigation();
   const [isUnsaved, setUnsaved] = useState(false);

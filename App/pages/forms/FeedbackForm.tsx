@@ -17,7 +17,7 @@ import { Hint } from './Hint';
 
 const { CONSTRAINT_TYPE_REQUIRED: type, FORM_VIEW_NAME_LAST_NAME } = FormViewConstants;
 
-/** An answer needs a last name to be addressed to, even if the shop's form leaves it optional. */
+/** The reply is addressed to the last name, so it is required even if the shop's form leaves it optional. */
 const withLastName = (form: FormDefinition): FormDefinition => ({
   ...form,
   steps: form.steps?.map((step) => ({
@@ -30,13 +30,12 @@ const withLastName = (form: FormDefinition): FormDefinition => ({
   })),
 });
 
-/** What the shopper thinks of the shop. */
 export default function FeedbackForm() {
   const navigation = useAppNavigation();
   const [isUnsaved, setUnsaved] = useState(false);
   const leave = useUnsaved(isUnsaved);
   const known = useSelector(({ base }: RootState) => (base.isLogin ? base.profileInfo : undefined));
-  // With a known address a form draws all of its fields, also those that another answer asks for.
+  // With a default address, the form would show all its fields, even those that depend on another field's value.
   const [defaultValues] = useState(() => known && { ...known, defaultAddress: undefined });
   useEffect(
     () =>

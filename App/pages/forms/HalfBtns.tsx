@@ -7,11 +7,11 @@ import { TestIds, testID } from '@/utils/testIds';
 interface Props {
   reset: () => void;
   submit: () => void;
-  /** Identifies each of them for tests. */
+  /** Test ID of both buttons. */
   id?: string;
 }
 
-/** Below a form: starts it again, or sends it. */
+/** The buttons below a form that reset and submit it. */
 export function HalfBtns({ reset, submit, id = TestIds.viewHalfBtnContainer }: Props) {
   const isExpress = useIsExpress();
   return (

@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 import { palette, textStyles } from '@/components/theme';
 
-/** Says above a form what it is for. */
+/** Introduction above a form. */
 export const Hint = ({ text }: { text: string }) => <Text style={styles.hint}>{text}</Text>;
 
 const styles = StyleSheet.create({

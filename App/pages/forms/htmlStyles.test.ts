@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { convertToHtmlStyles, renderBulletHtml } from './htmlStyles';
 
-it('reads the looks of elements and of classes, with or without braces around them all', () => {
+it('parses the styles of elements and classes, with or without outer braces', () => {
   const css = `/* of the shop */ DIV: { margin: -4.5, color: '#333' }, "item-1": { width: 50%, bold: true, none: , size: '12' }`;
   const looks = {
     htmlTagsStyles: { DIV: { margin: -4.5, color: '#333' } },
@@ -13,7 +13,7 @@ it('reads the looks of elements and of classes, with or without braces around th
   expect([undefined, 'corporatePurchaseForm.content.styles'].map(convertToHtmlStyles)).toEqual([none, none]);
 });
 
-it('sets the highlight of a point above its text', () => {
+it('separates the highlight of a bullet point from its text, and gives bullet icons a class', () => {
   expect(
     renderBulletHtml('<P class="text" id="a"> <span class="highlight">5 %</span> <br /> off</P><p>and more</p>'),
   ).toBe(

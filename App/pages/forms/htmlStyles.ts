@@ -19,7 +19,10 @@ function styleOf(body: string) {
   return Object.fromEntries(entries.filter(([, value]) => value).map(([name, value]) => [name, valueOf(value)]));
 }
 
-/** Reads looks that the shop writes as a text, such as "{ p: { color: '#333', margin: 4 } }", for elements and for classes. */
+/**
+ * Parses styles that the shop sends as text, such as "{ p: { color: '#333', margin: 4 } }", for elements and for
+ * classes.
+ */
 export function convertToHtmlStyles(css: unknown) {
   const htmlClassesStyles: Styles = {};
   const htmlTagsStyles: Styles = {};
@@ -34,7 +37,10 @@ export function convertToHtmlStyles(css: unknown) {
   return { htmlClassesStyles, htmlTagsStyles };
 }
 
-/** Sets the highlight of each point apart from its text, and names the pictures that stand for bullets. */
+/**
+ * Separates the highlight of each bullet point from its text, and gives bullet icons a class, so that both can be
+ * styled.
+ */
 export const renderBulletHtml = (html: string) =>
   html
     .replace(

@@ -13,7 +13,7 @@ import { Section } from './Section';
 import { StepForm } from './StepForm';
 import { texts } from './texts';
 
-/** All that the component library draws, to look at and to try out. The shop does not link here. */
+/** Demo of the component library, to look at and to try out. The shop does not link here. */
 export default function LibraryDemo() {
   const text = texts();
   const [tab, setTab] = useState(0);

@@ -1,5 +1,5 @@
 import type { PropsWithChildren } from 'react';
 import { Card } from '@/components/kit/Card';
 
-/** One page of the tour. */
+/** One tab of the demo. */
 export const Section = ({ children }: PropsWithChildren) => <Card style={{ margin: 12 }}>{children}</Card>;

@@ -58,7 +58,7 @@ function drawField({ type, component: field, stepValues, selectArrayData, onValu
   );
 }
 
-/** A form of two steps, as the sandbox defines it. */
+/** A two-step form, which the sandbox defines. */
 export function StepForm() {
   const text = texts();
   const form = useRef<FormViewHandle>(null);

@@ -75,5 +75,5 @@ const zt: typeof en = {
   sent: '多謝！表格已提交。',
 };
 
-/** They load with the page, and not with the texts of the shop. */
+/** Kept apart from the shop's texts, so that they load only with this page. */
 export const texts = () => inLanguage({ en, zt });

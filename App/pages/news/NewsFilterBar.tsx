@@ -13,7 +13,7 @@ const testIds = {
 };
 
 interface Props {
-  /** The list below has been scrolled: the bar makes room for it. */
+  /** Set once the list is scrolled: the bar then shrinks to leave more room for messages. */
   isCollapsed: boolean;
   choose: (type: NewsType) => void;
 }
@@ -28,7 +28,7 @@ export const NewsFilterBar = ({ isCollapsed, choose }: Props) => (
             key={type}
             {...testID(testIds[type])}
             accessibilityLabel={I18n.t(filter)}
-            // The button shrinks while the bar is low, but still needs room for a finger.
+            // The button shrinks with the collapsed bar, but its touch target must stay large enough.
             hitSlop={13}
             onPress={() => choose(type)}
             style={styles.button}

@@ -17,7 +17,7 @@ interface Props {
   message: NewsMessage;
   isExpanded: boolean;
   toggle: () => void;
-  /** Where the body leads, if anywhere. */
+  /** What a tap on the body opens, if anything. */
   landing?: Landing;
   openLink: (landing: Landing) => void;
 }
@@ -27,7 +27,7 @@ const copyCode = async (code: string) => {
   Toast.show(I18n.t('storeLocator.copySuccess'), { duration: 2000, position: Toast.positions.CENTER });
 };
 
-/** What stands before this marker is meant for the app, not for people. */
+/** Everything before this marker is data for the app, not text for the shopper. */
 const bodyOf = ({ content = '' }: NewsMessage) => content.split('</PROMO>')[1] ?? content;
 
 export function NewsMessageCard({ message, isExpanded, toggle, landing, openLink }: Props) {

@@ -6,7 +6,7 @@ export interface Landing {
   value?: string;
 }
 
-/** Where a tap on a message leads. A link that cannot be read, or has no place in this language, leads nowhere. */
+/** What a tap on a message opens. Nothing if the link can't be parsed or has no target in this language. */
 export function landingOf(
   { landingType: contentType, langingRefVal }: NewsMessage,
   lang?: string,

@@ -35,7 +35,7 @@ export const NewsAccountIcon = icon(
   <Path d="M13 14.5h14v9.5h-7l-4 3v-3h-3zM17 19.2h.01M20 19.2h.01M23 19.2h.01" />,
 );
 
-/** The kinds of messages: how each is filtered, called and coloured. */
+/** Filter text, tag, colour and icon of each message type. */
 export const newsTypes = {
   PROMOTION: { filter: 'news.promotionFilter', tag: 'promotionTag', color: palette.accent, Icon: NewsPromotionIcon },
   ORDER: { filter: 'news.orderFilter', tag: 'orderTag', color: palette.active, Icon: NewsOrderIcon },
@@ -43,7 +43,7 @@ export const newsTypes = {
 } as const;
 export type NewsType = keyof typeof newsTypes;
 
-/** A message that names no type is a promotion. */
+/** Messages without a type are promotions. */
 export const typeOf = ({ msgType }: NewsMessage) => msgType || 'PROMOTION';
 
 export const tagOf = (message: NewsMessage) => {

@@ -6,7 +6,7 @@ import { openSandbox } from '../../../tests/sandbox';
 import { Screens } from '../../../tests/Screens';
 import { useNews } from './useNews';
 
-it('takes back only what was refused, and lets no late answer bring back what was removed', async () => {
+it('restores a message only if its removal fails, not when a late answer still contains it', async () => {
   const shop = openSandbox();
   const news: { now?: ReturnType<typeof useNews> } = {};
   const Page = () => {

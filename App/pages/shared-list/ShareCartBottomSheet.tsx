@@ -53,21 +53,21 @@ function Lists(props: Lists) {
 interface Props extends SharedSource {
   show: boolean;
   onStopBottomSheet: () => void;
-  /** For a tap beside the sheet, and a swipe down. */
+  /** Called for a tap outside the sheet, and for a swipe down. */
   onCancel: () => void;
-  /** Takes the place of the sheet's own way of adding. */
+  /** Replaces the sheet's default way to add the list. */
   onAddToWishlist?: (wishlistCode: string) => void;
   onFinish?: () => void;
   onOk?: () => void;
 }
 
-/** Asks onto which of the member's lists a shared one is to go. */
+/** Asks which of the member's lists the shared one should be added to. */
 export default function ShareCartBottomSheet(props: Props) {
   const { show, onStopBottomSheet: onConfirmClick, onCancel, onAddToWishlist, onFinish, onOk, ...source } = props;
   const { height } = useWindowDimensions();
   useEffect(() => {
     if (!show) return;
-    // A new member's list is made when it is first asked for.
+    // A new member's default list is created when it is first requested.
     const onSuccess = () =>
       AppStore.getState().wishList.wishList.length || AppStore.dispatch(WishListActions.getDefaultWishList());
     AppStore.dispatch(WishListActions.getWishList(undefined, undefined, undefined, onSuccess));

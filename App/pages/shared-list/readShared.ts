@@ -8,7 +8,7 @@ export const EXPIRED = 'E150123';
 type Loaded = SharedList | readonly { errorCode?: string }[];
 const isRefusal = (list: Loaded): list is readonly { errorCode?: string }[] => Array.isArray(list);
 
-/** The lines of a shared cart, or the code of what keeps it from being shown. */
+/** The lines of a shared cart, or the error code if it can't be shown. */
 export function readShared(list: Loaded): { errorCode: string; rows: readonly CartEntry[] } {
   if (isRefusal(list)) return { errorCode: list[0]?.errorCode ?? '', rows: [] };
   return { errorCode: '', rows: [...(list.excludeProductList ?? []), ...(list.includeProductList ?? [])] };

@@ -13,7 +13,7 @@ import AppStore from '@/store/AppStore';
 import { currentCartId } from '@/store/cart/selectors';
 import WishListActions from '@/store/wishlist/slice';
 
-/** A list that somebody has shared: a cart, or with the type "wishlist" a list of products. */
+/** A shared cart, or a shared wishlist if the type is "wishlist". */
 export interface SharedSource {
   shareId: string;
   shareType?: string;
@@ -33,7 +33,7 @@ async function addToWishListShare({ shareId, shareType, shareWishList }: SharedS
   UxcamEvents.moveWishlistEvent();
 }
 
-/** Puts a shared list onto one of the member's own, and says what came of it. */
+/** Adds a shared list to one of the member's own, and shows the result in a toast. */
 export async function addToWishList(source: SharedSource, wishlistCode: string) {
   let text = I18n.t('wishlist.addedToWishlist');
   try {
@@ -45,7 +45,7 @@ export async function addToWishList(source: SharedSource, wishlistCode: string) 
   Toast.show(text, { duration: 2000, position: Toast.positions.BOTTOM });
 }
 
-/** Asks for the name of a new list, and puts the shared one onto it. */
+/** Asks for the name of a new list, and adds the shared one to it. */
 export function addToNewList(source: SharedSource, { onOk, onFinish }: { onOk?: () => void; onFinish?: () => void }) {
   askForListName(async (name, hidden) => {
     Loading.show(true, true);
@@ -56,7 +56,7 @@ export function addToNewList(source: SharedSource, { onOk, onFinish }: { onOk?: 
       await addToWishList(source, code);
       onOk?.();
     } catch (error) {
-      // The popup stays open, for another name.
+      // The popup stays open, so that the shopper can enter another name.
       Popup.Alert({
         animationType: 'fade',
         title: I18n.t('numberStep.wishlistExist'),

@@ -12,8 +12,8 @@ const { dispatch } = AppStore;
 const PAGE = { page: 0, pageSize: 50 };
 
 /**
- * What somebody has shared, loaded whenever the screen comes to the front: another shared list may have been opened in
- * the meantime, and the buttons must add what is shown.
+ * A shared cart or wishlist, loaded whenever the screen gains focus: another one may have been opened in the meantime,
+ * and the buttons must add what is shown.
  */
 export function useSharedList({ id, shareType, value = id }: RouteParams['CartShare']) {
   const shareList = useSelector(({ cart }: RootState) => cart.shareList);

@@ -22,14 +22,14 @@ import { Guide } from './Guide';
 
 vi.mock('@/i18n/chinese', () => import('../../i18n/shell/zh.json'));
 vi.mock('@/services/base/getBuConfigFromCms');
-// An import that comes while the mock is still being made gets the real module.
+// An import that runs while the mock is still being created gets the real module.
 await import('@/i18n/chinese');
 
 openSandbox();
 const maintenance = vi.spyOn(AppDeviceApi, 'getMaintenance');
 const connected = vi.spyOn(network, 'getNetwork');
 
-/** Each start asks for the configuration once, and once more if that fails. What comes of it is the test's affair. */
+/** Pending configuration requests: each start sends one, and retries once if it fails. The tests settle them. */
 let asked: { succeed: () => void; fail: () => void }[] = [];
 const answering = () =>
   vi
@@ -73,7 +73,7 @@ beforeEach(() => {
   connected.mockResolvedValue({ type: 'wifi', isConnected: true });
 });
 
-it('shows the app once its configuration is there', async () => {
+it('shows the app once its configuration has loaded', async () => {
   open();
   const { succeed } = await started();
   expect(app()).toBeNull();
@@ -81,7 +81,7 @@ it('shows the app once its configuration is there', async () => {
   await opened();
 });
 
-it('opens although the maintenance request fails, and explains itself when the configuration does', async () => {
+it('opens without a maintenance record, but not without a configuration', async () => {
   maintenance.mockRejectedValue(new Error('lost'));
   const store = open();
   await (await started()).fail();
@@ -92,7 +92,7 @@ it('opens although the maintenance request fails, and explains itself when the c
   await opened();
 });
 
-it('stays closed during maintenance, whatever the configuration says', async () => {
+it('stays closed during maintenance, even if the configuration has loaded', async () => {
   maintenance.mockResolvedValue({ data: { isMaintenance: true, title: 'Back at noon' } });
   open();
   await (await started()).succeed();
@@ -100,7 +100,7 @@ it('stays closed during maintenance, whatever the configuration says', async () 
   expect(app()).toBeNull();
 });
 
-it('blames the network for failures without a connection', async () => {
+it('shows the offline page if a request fails without a connection', async () => {
   open();
   const { fail } = await started();
   connected.mockResolvedValue({ type: 'none', isConnected: false });
@@ -108,7 +108,7 @@ it('blames the network for failures without a connection', async () => {
   expect(await screen.findByRole('heading', { name: 'You are offline' })).toBeVisible();
 });
 
-it('explains a lost connection in the shopper’s language, whose texts are still on their way', async () => {
+it('shows the offline page in the shopper’s language, even if its texts have not loaded yet', async () => {
   const { 'zh-CN': chinese } = I18n.translations;
   I18n.translations['zh-CN'] = undefined;
   setAppLang('ZT');
@@ -125,7 +125,7 @@ it('explains a lost connection in the shopper’s language, whose texts are stil
   expect(await screen.findByRole('heading', { name: '沒有網絡連線' })).toBeVisible();
 });
 
-it('welcomes those who are new, and starts when they have seen it', async () => {
+it('shows the welcome to new shoppers, and starts after its last page', async () => {
   connected.mockResolvedValue({ type: 'none', isConnected: false });
   const store = open(true);
   const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
@@ -137,7 +137,7 @@ it('welcomes those who are new, and starts when they have seen it', async () => 
   expect(store.getState().base.newCustomerFlag).toBe(false);
 });
 
-it('goes on by itself when the network is back', async () => {
+it('continues automatically when the connection is back', async () => {
   connected.mockResolvedValue({ type: 'none', isConnected: false });
   let tell: Parameters<typeof network.onNetworkChange>[0] = () => undefined;
   vi.spyOn(network, 'onNetworkChange').mockImplementationOnce((listener) => {
@@ -151,7 +151,7 @@ it('goes on by itself when the network is back', async () => {
   await started();
 });
 
-it('waits for the network and goes on with one more try', async () => {
+it('continues when the shopper retries after the connection is back', async () => {
   connected.mockResolvedValue({ type: 'none', isConnected: false });
   open();
   const button = await screen.findByText(I18n.t('startUp.net_bg_tryAgain'));
@@ -161,7 +161,7 @@ it('waits for the network and goes on with one more try', async () => {
   await opened();
 });
 
-/** Gives what comes back to the app after the shop has said that it is closed. */
+/** Returns a function that brings the app back to the foreground after the shop has closed. */
 function watchReturns() {
   const listeners: ((state: string) => void)[] = [];
   vi.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {
@@ -174,7 +174,7 @@ function watchReturns() {
   };
 }
 
-it('starts again when the shop has closed while the app was in the background, and opens with it', async () => {
+it('restarts when it returns to the foreground after the shop has closed, and opens again', async () => {
   const comeBack = watchReturns();
   open();
   await (await started()).succeed();
@@ -185,7 +185,7 @@ it('starts again when the shop has closed while the app was in the background, a
   await opened();
 });
 
-it('stays open when an earlier start fails only then', async () => {
+it('ignores the late failure of an earlier start', async () => {
   const comeBack = watchReturns();
   open();
   const first = await started();

@@ -37,7 +37,7 @@ it.each([
   ['a guest who wanted an order', false, order, ['Tab']],
   ['a member who wanted an order', true, order, ['Tab', ['OrderDetail', { code: '7' }]]],
   ['a guest who wanted no particular screen', false, undefined, ['Tab']],
-])('leads %s on, once there is a network', (_, isLogin, wanted, routes) => {
+])('leads %s to the right screen, once there is a connection', (_, isLogin, wanted, routes) => {
   store.dispatch(BaseActions.setIsLogin(isLogin));
   store.dispatch(BaseActions.setConnection('none', false));
   open(wanted);
@@ -48,7 +48,7 @@ it.each([
   expect(moved).toHaveBeenCalledWith(routes);
 });
 
-it('goes on by itself when the network is back', () => {
+it('continues automatically when the connection is back', () => {
   store.dispatch(BaseActions.setConnection('none', false));
   open(product);
   act(() => void store.dispatch(BaseActions.setConnection('wifi', true)));

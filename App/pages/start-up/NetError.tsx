@@ -10,7 +10,7 @@ import type { RootState } from '@/store/reducers';
 import { NoNetWork } from './NoNetWork';
 import { NoNetWorkQrCode } from './NoNetWorkQrCode';
 
-/** Takes the place of a screen that was to be opened without a network, and leads there when it is back. */
+/** Shown instead of a screen that was opened while offline, and replaced by it when the connection is back. */
 export function NetError() {
   const { name = 'Tab', params } = useRoute<RouteProp<RouteParams, 'NetError'>>().params ?? {};
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
@@ -20,7 +20,7 @@ export function NetError() {
   const toQrCode = () => void AppStore.dispatch(BaseActions.setQrCode(!isQrCode));
   const tryAgain = () => {
     if (AppStore.getState().base.isConnected === false) return;
-    // A guest would find the login there, and never asked for it.
+    // Guests would get a login page that they never asked for.
     if (needsLogin(name)) navigation.popTo('Tab');
     else navigation.dispatch(StackActions.popTo(name, params));
   };

@@ -14,7 +14,7 @@ interface Props {
   goBack?: () => void;
 }
 
-/** Members can still show their card at a till. */
+/** The offline page. Members can still open their card for the till. */
 export function NoNetWork({ netError = false, tryAgain, qrCode, goBack }: Props) {
   const isMember = useSelector(({ base }: RootState) => MEMBERS.includes(base.profileInfo?.type));
   if (!netError) return null;

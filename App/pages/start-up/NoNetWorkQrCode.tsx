@@ -2,7 +2,7 @@ import { CashleafQrcode, MemberCard } from '@/components/account/LazyCode';
 import { useCloseOnBack } from '@/components/kit/useCloseOnBack';
 import { FeatureFlags } from '@/config/FeatureFlags';
 
-/** The member's card, for a till in a place without a network. */
+/** The member's card for the till, available offline. */
 export function NoNetWorkQrCode({ clickGoBack }: { clickGoBack: () => void }) {
   useCloseOnBack(clickGoBack);
   return FeatureFlags.enableVirtualCardFace() ? (

@@ -5,13 +5,13 @@ import { palette } from '@/components/theme';
 import { Images } from '@/images';
 import { hideSplash } from '@/platform/splash';
 
-/** A wait that is longer than this (ms) needs a sign that it goes on. */
+/** Delay (ms) before the loading indicator appears. */
 const LONG = 1500;
 
-/** In a browser the page behind the app shows the shop's sign already. */
+/** In a browser, the HTML page behind the app already shows the logo. */
 const isDrawn = Platform.OS !== 'web';
 
-/** Looks like what a phone and the browser's page show before there is any app, so that the change is not seen. */
+/** Looks like the native splash screen and the browser's HTML page, so that the switch to the app is not noticeable. */
 export function StartUpScreen() {
   const [isLong, setLong] = useState(false);
   useEffect(() => {

@@ -2,7 +2,7 @@ import { lazily } from '@/components/kit/lazily';
 import { StartupApiError } from './StartupApiError';
 import { StartUpScreen } from './StartUpScreen';
 
-/** The welcome takes more code than all the rest of the start, and nearly every start does without it. */
+/** Loaded separately: the welcome has more code than the rest of the start-up, and only new shoppers see it. */
 export const Welcome = lazily<{ onStarShopping: () => void }>(
   () => import('@/components/guide').then(({ IndexSwiper }) => ({ default: IndexSwiper })),
   {

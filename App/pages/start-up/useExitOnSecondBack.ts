@@ -4,19 +4,21 @@ import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 
-/** Two presses closer together than a finger can are one. */
+/** Two presses in less time (ms) than a finger needs count as one. */
 const BOUNCE = 10;
 const PATIENCE = 3000;
 let lastBack = 0;
 
-/** The thanks for an order have taken the place of all other screens, and the shop is still what lies behind them. */
+/**
+ * After an order, the thank-you page has replaced all other screens, but going back from it still leads to the shop.
+ */
 function isAlone() {
   const { navigationRef } = NavigationService;
   const routes = navigationRef.isReady() ? navigationRef.getRootState()?.routes : undefined;
   return routes?.length === 1 && routes[0]?.name !== 'Tab';
 }
 
-/** Where nothing else takes the back key, a first press asks and a second one leaves the app. */
+/** If nothing else handles the back key, the first press asks for a second one, which exits the app. */
 export function useExitOnSecondBack() {
   useEffect(() => {
     if (Platform.OS !== 'android') return undefined;

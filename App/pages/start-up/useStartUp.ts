@@ -23,7 +23,10 @@ const onStarShopping = () => {
   begin();
 };
 
-/** How far the start has come. `App/store/session/startUp.ts` leads it; here it hears what only the device can tell. */
+/**
+ * The current stage of the start, which `App/store/session/startUp.ts` controls. This hook tells it about device
+ * events.
+ */
 export function useStartUp() {
   const stage = useSelector(({ startUp }: RootState) => startUp.stage);
   const storeActive = useSelector(({ startUp }: RootState) => startUp.storeActive);
@@ -43,7 +46,7 @@ export function useStartUp() {
   });
   useEffect(() => {
     DeviceStore.removeItem('vantro_item_codes').catch(() => undefined);
-    // How much of the window the phone's status bar covers. A browser's window has none.
+    // Height of the phone's status bar, which covers part of the window. Browsers have none.
     if (Platform.OS !== 'web')
       getStatusHeight((height = USUAL_HEIGHT) => dispatch(BaseActions.setStatusBarHeight(height)));
   }, []);

@@ -5,7 +5,7 @@ import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { palette } from '@/components/theme';
 
 export type HeaderTheme = 'dark' | 'light';
-/** What is drawn on the header. */
+/** Colour of the text and icons on the header. */
 export const inkOf = (theme: HeaderTheme) => (theme === 'dark' ? palette.onDark : palette.text);
 
 interface Props {
@@ -14,7 +14,7 @@ interface Props {
   theme: HeaderTheme;
   right: ReactNode;
   goBack: () => void;
-  /** Another screen has placed the page in itself, and has a header of its own. */
+  /** The page is part of another screen, which has its own header. */
   isEmbedded: boolean;
 }
 

@@ -5,7 +5,7 @@ import { renderWaterDrop } from '@/components/loading/WaterDropLoadingOverlay';
 import { palette } from '@/components/theme';
 import { useDocument, type PdfViewProps } from './useDocument';
 
-/** A document that may be behind a token. */
+/** A PDF that may require a token. */
 export function PdfView({ title, ...wanted }: PdfViewProps) {
   const { source, isLost, fail, tryAgain } = useDocument(wanted);
   if (isLost) return <NetErrorButton onPress={tryAgain} />;

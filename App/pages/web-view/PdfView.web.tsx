@@ -3,7 +3,7 @@ import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { renderWaterDrop } from '@/components/loading/WaterDropLoadingOverlay';
 import { useDocument, type PdfViewProps } from './useDocument';
 
-/** A frame cannot send a token, so it shows the document from memory. */
+/** An iframe can't send a token, so the PDF is fetched first and shown from memory. */
 export function PdfView({ title, ...wanted }: PdfViewProps) {
   const { source, isLost, tryAgain } = useDocument(wanted);
   if (isLost) return <NetErrorButton onPress={tryAgain} />;

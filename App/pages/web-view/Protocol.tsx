@@ -9,7 +9,7 @@ import type { RootState } from '@/store/reducers';
 import { webPageFor } from './protocols';
 import { SimplePage } from './SimplePage';
 
-/** One of the shop's terms, policies or other standing pages. */
+/** One of the shop's terms, policies or other static pages. */
 export default function Protocol() {
   const { type } = useRoute<RouteProp<RouteParams, 'Protocol'>>().params;
   const { goBack } = useNavigation();
@@ -37,6 +37,6 @@ export default function Protocol() {
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  // Room for what the viewer of a document lays over its end.
+  // Room for the document viewer's overlay, which would cover the end.
   document: { paddingBottom: 100 },
 });

@@ -14,7 +14,7 @@ import { PdfView } from './PdfView';
 import { downloadReceipt, mayNotify, sayDownloadFailed } from './receiptDownload';
 import { getInvoiceAccessToken, receiptHeaders } from './receipts';
 
-/** Undefined while it is being read, empty when there is none. */
+/** Undefined while loading, empty if there is none. */
 function useInvoiceToken() {
   const [token, setToken] = useState<string>();
   useEffect(() => {
@@ -63,7 +63,7 @@ interface Props {
   isEmbedded: boolean;
 }
 
-/** A receipt or a voucher of the member. */
+/** A member's receipt or voucher. */
 export function Receipt({ address, title, theme, invoiceFileName, isEmbedded }: Props) {
   const { goBack } = useNavigation();
   const token = useInvoiceToken();

@@ -22,7 +22,7 @@ import { followVisits } from './visits';
 
 const FORM = 'application/x-www-form-urlencoded; charset=UTF-8';
 
-/** Only the web shop itself learns the credential. */
+/** The credential is sent only to the web shop itself. */
 const headersFor = (address: string) => ({
   'Content-Type': FORM,
   ...(settings.webShopCredential && isWebShop(address) && { Authorization: `Basic ${settings.webShopCredential}` }),
@@ -37,29 +37,29 @@ interface Props {
   addToCart: (request: AddToCartParams) => void;
 }
 
-/** A page of the web shop, of a chat or of another site, with what each of them may do in the app. */
+/** A page of the web shop, of a chat or of another site. What it may do in the app depends on its site. */
 export function ShopPage({ address, title, theme, hasCart, isEmbedded, addToCart }: Props) {
   const navigation = useNavigation();
   const { key } = useRoute();
-  // A page may have opened another screen before it closes its own.
+  // If the page has opened another screen before it closes its own, that screen stays.
   const close = () => navigation.dispatch({ ...StackActions.pop(), source: key, target: navigation.getState()?.key });
   const { top } = useSafeAreaInsets();
   const page = useRef<WebPageHandle>(null);
-  /** The site that was given the member's tokens. */
+  /** The origin that has received the member's tokens. */
   const trusted = useRef<string>(undefined);
   const [visits] = useState(() => followVisits(address, close));
   useFocusEffect(useCallback(() => onBackKey(visits.goBack), [visits]));
 
-  /** The assistant learns who it speaks to, once its own page is shown and no other. */
+  /** Gives the assistant the member's tokens, but only once its own page has loaded. */
   function greet(url: string) {
     if (trusted.current || !isAiChat(url) || !isTrustedHost(url)) return;
     const { origin } = new URL(url);
     const tokens = chatTokens();
     if (tokens) trusted.current = origin;
-    // An app that was ended could not take the last member's tokens away.
+    // Without a member, removes tokens that are left if the app was killed while the page was open.
     page.current?.injectJavaScript(remember(origin, tokens ?? NO_TOKENS));
   }
-  // Once the page is gone nothing could take them away, and they would outlive the login.
+  // After the page has closed, nothing could remove the tokens, and they would outlive the login.
   useEffect(
     () =>
       navigation.addListener('beforeRemove', () => {
@@ -97,7 +97,7 @@ export function ShopPage({ address, title, theme, hasCart, isEmbedded, addToCart
           onShouldStartLoadWithRequest={({ url }) => visits.mayLoad(url)}
           onNavigationStateChange={visits.arrived}
           onLoadEnd={({ nativeEvent }) => greet(nativeEvent.url)}
-          // Content over plain http could be tampered with, and these pages know the shopper.
+          // Plain HTTP content could be tampered with, and these pages know who the shopper is.
           mixedContentMode={isWebShop(address) || isAi ? 'never' : 'compatibility'}
           thirdPartyCookiesEnabled
           automaticallyAdjustContentInsets={!isAi}

@@ -5,7 +5,7 @@ import { palette } from '@/components/theme';
 import { CustomWebView } from '@/components/web-view/CustomWebView';
 import type { RouteParams } from '@/navigation/params';
 
-/** A page of the web under a plain header. */
+/** A web page below a plain header. */
 export default function Webview() {
   const { source, title = '', isMapView = false } = useRoute<RouteProp<RouteParams, 'Webview'>>().params;
   return (

@@ -16,11 +16,11 @@ type Params = NonNullable<RouteParams['WebviewToCart']>;
 
 function addressOf({ url, value = '' }: Params, webViewUrl?: string) {
   const given = webViewUrl ?? (typeof url === 'object' ? url.value : url) ?? value;
-  // A link may hand over itself, with the page's address inside.
+  // The link may be a deep link that contains the page's URL.
   return handleDeeplink(given);
 }
 
-/** A page of somebody else's does not pass for the shop's own: the header names its site. */
+/** The header shows the site of third-party pages, so that they can't pass for the shop's own. */
 function titleOf({ title }: Params, address: string) {
   const { lang, en, zt, zh } = title ?? {};
   return (
@@ -30,11 +30,13 @@ function titleOf({ title }: Params, address: string) {
 }
 
 interface Props extends OnAddToCart {
-  /** Given by a screen that places the page in itself. */
+  /** Set by screens that embed the page. */
   webViewUrl?: string;
 }
 
-/** Shows web pages and documents inside the app. What is put into the cart there is put into the app's cart. */
+/**
+ * Shows web pages and documents inside the app. Products that are added to the cart there are added to the app's cart.
+ */
 function WebviewToCart({ webViewUrl, onAddToCart }: Props) {
   const { params = {} } = useRoute<RouteProp<RouteParams, 'WebviewToCart'>>();
   const isExpress = useIsExpress();

@@ -8,7 +8,7 @@ import { EnvConfig } from '@/config/EnvConfig';
 import { I18n, inLanguage } from '@/i18n';
 import type { RootState } from '@/store/reducers';
 
-/** Explains to newcomers how the shop works. */
+/** The shop's guide for beginners. */
 export default function WebviewTutorial() {
   const own = useSelector(
     ({ customModuleStore }: RootState) =>
@@ -26,7 +26,7 @@ export default function WebviewTutorial() {
         showsVerticalScrollIndicator={false}
         mixedContentMode="compatibility"
         thirdPartyCookiesEnabled
-        // Wholly opaque, it crashes some phones while a film plays in it.
+        // At full opacity, the web view crashes some phones while it plays a video.
         style={styles.guide}
       />
     </View>

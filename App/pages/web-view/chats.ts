@@ -6,7 +6,7 @@ import { parseAddress } from '@/utils/links/address';
 
 const pathOf = ({ pathname }: URL) => pathname.replace(/^\/(zh-hk|en)(?=\/)/i, '');
 
-/** Whether an address is the chat's page, in any language. */
+/** Whether a URL is the chat's page, in any language. */
 export function isSameOmnichatWebView(address?: unknown, chat?: unknown) {
   if (typeof address !== 'string' || typeof chat !== 'string' || !chat) return false;
   const [here, there] = [parseAddress(address), parseAddress(chat)];
@@ -14,17 +14,17 @@ export function isSameOmnichatWebView(address?: unknown, chat?: unknown) {
   return address.includes(chat) || pathOf(here) === pathOf(there);
 }
 
-/** The assistant that knows the member. */
+/** The AI assistant, which gets the member's tokens. */
 export const isAiChat = (address: string) =>
   FeatureFlags.enableAIOmnichat() && isSameOmnichatWebView(address, FeatureFlags.getOmnichatUrl());
 
-/** The chat with people. */
+/** The chat with human agents. */
 export function isSecondChat(address: string) {
   const chat = FeatureFlags.getOmnichatUrlNuvi();
   return FeatureFlags.enableOmnichatNuvi() && chat !== '' && address.includes(chat);
 }
 
-/** The tokens with which the assistant acts for a member; none for a guest. */
+/** The tokens that let the assistant act for a member; undefined for a guest. */
 export function chatTokens() {
   const { tokens } = AppStore.getState().base;
   const access = decryptToken(tokens?.access_token, tokens?.access_token_iv);

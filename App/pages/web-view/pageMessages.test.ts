@@ -38,12 +38,12 @@ it.each([
   ['https://shop.example/entries?code=123&qty=-1', undefined],
   ['//[/entries?code=1&qty=1', undefined],
   ['https://shop.example/en/recipes/soup', undefined],
-])('takes over %s', (request, line) => {
+])('adds what %s adds, if anything', (request, line) => {
   send(request);
   expect(addToCart.mock.calls).toEqual(line ? [[line]] : []);
 });
 
-it('takes over a bundle', () => {
+it('adds a bundle to the cart', () => {
   send('https://shop.example/carts/current/bundle?bundleCode=B7');
   expect(dispatch).toHaveBeenCalledWith(CartActions.addCartForBundle('B7'));
 });
@@ -63,7 +63,7 @@ it.each([
   expect([close.mock.calls.length, follow.mock.calls.length]).toEqual([closings, linksFollowed]);
 });
 
-it.each([CHAT, STRANGER])('lets %s put nothing into the cart', (sender) => {
+it.each([CHAT, STRANGER])('ignores cart changes from %s', (sender) => {
   send('https://shop.example/entries?code=123&qty=9', sender);
   send('https://shop.example/bundle?bundleCode=B7', sender);
   expect([addToCart.mock.calls, dispatch.mock.calls]).toEqual([[], []]);

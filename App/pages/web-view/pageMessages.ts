@@ -33,7 +33,7 @@ function obey({ action, link, 'close-btn-pressed': isClosed }: Command, { close 
     handleModuleLink({ params: { contentType: 'URL', value: link } });
 }
 
-/** Pages write the addresses of their server in full or in short. */
+/** Pages request absolute and relative URLs. */
 function queryOf({ data, url }: Message) {
   try {
     return new URL(data, url).searchParams;
@@ -42,13 +42,13 @@ function queryOf({ data, url }: Message) {
   }
 }
 
-/** The first of these fields that says anything, as a number of pieces. */
+/** The first of these parameters that is not empty, as a quantity. */
 function piecesIn(query: URLSearchParams | undefined, ...names: string[]) {
   const text = names.map((name) => query?.get(name)).find(Boolean) ?? '';
   return /^\d+$/.test(text) ? Number(text) : undefined;
 }
 
-/** Repeats a change that the web page has made at the server, in the app's own cart. */
+/** Repeats a cart change that the web page has requested from the server, in the app's own cart. */
 function repeat(message: Message, { addToCart }: Effects) {
   const query = queryOf(message);
   if (message.data.includes('/entries')) {
@@ -63,7 +63,7 @@ function repeat(message: Message, { addToCart }: Effects) {
   }
 }
 
-/** Does what a page asks of the app, as far as its site may. */
+/** Handles a message from a page, as far as the page's site is allowed to send it. */
 export function receive(message: Message, effects: Effects) {
   const { data, url } = message;
   const command = commandIn(data);

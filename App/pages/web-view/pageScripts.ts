@@ -1,6 +1,8 @@
 import { disableTextSizeAdjustScript } from '@/components/web-view/HtmlTemplates';
 
-/** Tells the app of each request that a page sends, and keeps links in the page, where the app is asked about them. */
+/**
+ * Reports each request of a page to the app, and makes links open in the same view, where the app can intercept them.
+ */
 const REPORT = `
 (function () {
   if (window.isReportingToApp) return;
@@ -20,7 +22,7 @@ const REPORT = `
 document.querySelectorAll('a[target="_blank"]').forEach(function (link) { link.removeAttribute('target'); });
 `;
 
-/** The second chat tells its own window that it was closed. */
+/** The second chat posts its closing message to its own window only, so it is forwarded to the app. */
 const PASS_ON_CLOSING = `
 window.addEventListener('message', function (event) {
   var data = event.data;
@@ -33,7 +35,9 @@ window.addEventListener('message', function (event) {
 export const scriptsFor = ({ isSecondChat }: { isSecondChat: boolean }) =>
   `${disableTextSizeAdjustScript}${REPORT}${isSecondChat ? PASS_ON_CLOSING : ''}true;`;
 
-/** Leaves values with the pages of one site, or takes them away; by the time the script runs another one may be shown. */
+/**
+ * Sets or removes values in a site's local storage. Another site's page may have loaded by the time the script runs.
+ */
 export const remember = (origin: string, values: Readonly<Record<string, string | null>>) => `
 (function (values) {
   if (location.origin !== ${JSON.stringify(origin)}) return;

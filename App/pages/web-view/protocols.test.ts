@@ -16,6 +16,6 @@ it.each<[string, string, string]>([
   ['licenceAndPermit', 'ZT', `https://a.example/licence?${APP}`],
   ['social', 'EN', `?${APP}`],
   ['constructor', 'EN', `?${APP}`],
-])('%s in %s stands at %s', (type, lang, address) => {
+])('finds the URL of %s in %s: %s', (type, lang, address) => {
   expect(webPageFor(type as ProtocolType, { lang, buConfig, staticContent }).address).toBe(address);
 });

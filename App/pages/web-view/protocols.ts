@@ -4,7 +4,7 @@ import type { StaticContentEntry } from '@/services/home/records';
 
 interface Page {
   title: TextKey;
-  /** The setting with its address, without the ending that names the language. */
+  /** Name of the setting that contains the URL, without its language suffix. */
   setting?: string;
   /** The group of the English setting; all Chinese ones are in "ZODUDERI". */
   group?: string;
@@ -44,13 +44,13 @@ function addressOf({ setting, group = 'CF' }: Page, { lang, buConfig, staticCont
   return isEnglish(lang) ? buConfig?.[group]?.[`${setting}_EN`] : buConfig?.ZODUDERI?.[`${setting}_ZT`];
 }
 
-/** Pages draw themselves for the app when they are told to. */
+/** The web shop renders pages for the app if these parameters are set. */
 const forApp = (address: string) =>
   address.includes('appwebview=true')
     ? `${address}&uiel=Mobile`
     : `${address}${address.includes('?') ? '&' : '?'}appwebview=true&uiel=Mobile`;
 
-/** What a page is called and where it stands. An unknown type has neither. */
+/** A page's title and URL. An unknown type has neither. */
 export function webPageFor(type: ProtocolType, sources: Sources) {
   const page: Page | undefined = Object.hasOwn(pages, type) ? pages[type] : undefined;
   return { title: page?.title ?? '', address: forApp(String((page && addressOf(page, sources)) ?? '')) };

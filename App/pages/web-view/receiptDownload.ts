@@ -10,7 +10,7 @@ import { cancelNotification, localNotification, type LocalNotification } from '@
 import { CHANNEL_ID } from '@/store/notification/PushNotificationService';
 import { getInvoiceAccessToken, receiptHeaders } from './receipts';
 
-/** The first release of Android that wants to be asked before an app posts notifications. */
+/** The first Android API level that requires permission for notifications. */
 const ASKS_FIRST = 33;
 const LARGEST_ID = 2_147_483_647;
 const MEGABYTE = 1_048_576;
@@ -26,7 +26,10 @@ function explainNotifications() {
   return false;
 }
 
-/** A phone says only by a notification that the receipt is there. `wasAsked`: the shopper has refused on this screen already. */
+/**
+ * On phones, only a notification shows that the receipt has been downloaded. `wasAsked`: this screen has already asked
+ * for permission.
+ */
 export async function mayNotify(wasAsked: boolean) {
   // Browsers show downloads themselves.
   if (Platform.OS === 'web' || (Platform.OS === 'android' && apiLevel < ASKS_FIRST)) return true;
@@ -64,7 +67,7 @@ async function notify(notification: Omit<LocalNotification, 'channelId'>) {
   if (Platform.OS !== 'web') await localNotification({ channelId: CHANNEL_ID, ...notification });
 }
 
-/** Puts a receipt among the device's downloads. Says itself when that fails. */
+/** Saves a receipt to the device's downloads, and shows a toast if that fails. */
 export async function downloadReceipt(address: string, invoiceFileName?: string) {
   const now = Date.now();
   const id = String(now % LARGEST_ID);

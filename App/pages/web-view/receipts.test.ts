@@ -9,12 +9,12 @@ it.each([
   ['http://k7.example/api/receipt.pdf', false],
   ['https://k7.example.evil.example/receipt.pdf', false],
   ['https://shop.example/receipt.pdf', false],
-])('%s learns the token: %s', (address, expected) => {
+])('sends the token to %s: %s', (address, expected) => {
   Object.assign(EnvConfig, { HYBRIS_K7_URL: 'https://k7.example', HYBRIS_K7_MEDIA_URL: 'https://media.example' });
   expect('Authorization' in receiptHeaders(address, 'secret')).toBe(expected);
 });
 
-it('finds a free name for a receipt, and gives up on any other trouble', async () => {
+it('finds a free file name for a receipt, and gives up on any other error', async () => {
   const taken = ['A1.PDF', 'A1 (1).pdf'];
   const copyToDownloads = vi.fn(async (name: string) => {
     if (taken.includes(name)) throw new Error('Failed to build Unique File');

@@ -4,7 +4,7 @@ import AppStore from '@/store/AppStore';
 import { decryptToken } from '@/utils/CryptoUtils';
 import { isTrustedHost, siteOf } from '@/utils/links/address';
 
-/** The login that receipts are kept under. */
+/** The member's access token, which receipts require. */
 export async function getInvoiceAccessToken() {
   const { tokens } = AppStore.getState().base;
   const token = decryptToken(tokens?.access_token, tokens?.access_token_iv);
@@ -12,7 +12,7 @@ export async function getInvoiceAccessToken() {
   return token;
 }
 
-/** Links can name any document. Those of the commerce platform are the shop's, and only it may learn the token. */
+/** Links can name any document, but only the commerce platform, which has the shop's own, may receive the token. */
 export function isOwnDocument(address: string) {
   const { HYBRIS_K7_URL, HYBRIS_K7_MEDIA_URL } = EnvConfig;
   return isTrustedHost(address) && [HYBRIS_K7_URL, HYBRIS_K7_MEDIA_URL].map(siteOf).includes(siteOf(address));
@@ -20,6 +20,6 @@ export function isOwnDocument(address: string) {
 
 export const receiptHeaders = (address: string, token: string): Record<string, string> => ({
   ...(isOwnDocument(address) && { Authorization: `Bearer ${token}` }),
-  // Browsers name themselves.
+  // Browsers set their own user agent.
   ...userAgentHeader(),
 });

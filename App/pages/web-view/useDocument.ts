@@ -4,11 +4,11 @@ import { fetchDocument, type FetchedDocument } from '@/platform/documents';
 export interface PdfViewProps {
   address: string;
   headers: Readonly<Record<string, string>>;
-  /** What a screen reader calls the document. */
+  /** The document's name for screen readers. */
   title: string;
 }
 
-/** Fetches a document that may be behind a token, and forgets it when it is no longer looked at. */
+/** Fetches a document that may require a token, and deletes it when it is closed. */
 export function useDocument({ address, headers }: Pick<PdfViewProps, 'address' | 'headers'>) {
   const [tries, setTries] = useState(0);
   const [document, setDocument] = useState<FetchedDocument>();
@@ -33,7 +33,7 @@ export function useDocument({ address, headers }: Pick<PdfViewProps, 'address' |
   }, [address, headers, tries]);
 
   return {
-    /** Where it lies, once it is there. */
+    /** The URL of the fetched document, once it has loaded. */
     source: document?.address,
     isLost,
     fail: () => setIsLost(true),

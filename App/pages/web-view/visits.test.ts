@@ -31,10 +31,10 @@ it.each([
   expect([visits.mayLoad(url), did, opened.mock.calls.length]).toEqual([loads, effects, questions]);
 });
 
-it('opens a screen once, however often a phone reports its address, and again when it is tapped again', () => {
+it('opens a screen once per tap, however often a phone reports its URL', () => {
   const { visits } = open();
   visits.mayLoad(PRODUCT);
-  // The page had begun to load before the answer came.
+  // The page had started to load before the app could stop it.
   visits.arrived({ url: PRODUCT, canGoBack: true });
   visits.arrived({ url: PRODUCT, canGoBack: true });
   expect(opened).toHaveBeenCalledTimes(1);
@@ -47,7 +47,7 @@ it.each([
   ['a page with no history entry before it', { url: RECIPE, canGoBack: false }, false],
   ['the maintenance page', { url: `${SHOP}/maintenance`, canGoBack: true }, false],
   ['any other page', { url: RECIPE, canGoBack: true }, true],
-])('the way back from %s', (_, visit, staysHere) => {
+])('decides whether going back from %s stays in the web view', (_, visit, staysHere) => {
   const { visits, did } = open();
   visits.arrived(visit);
   expect([visits.goBack(), did]).toEqual([staysHere, staysHere ? ['back'] : []]);

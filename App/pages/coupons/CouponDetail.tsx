@@ -33,7 +33,7 @@ const Terms = ({ terms }: Pick<VoucherInfo, 'terms'>) => (
 
 const SHEET = 483;
 
-/** All that there is to say about one of the member's coupons or e-vouchers. */
+/** Details of one of the member's coupons or e-vouchers. */
 export default function CouponDetail() {
   const { data } = useRoute<RouteProp<RouteParams, 'CouponDetail'>>().params;
   const { type, onlineExclusive, value, name, endDate, description, terms } = data;

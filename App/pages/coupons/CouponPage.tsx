@@ -55,9 +55,9 @@ function Card({ voucher }: { voucher: VoucherInfo }) {
 
 interface Props {
   kind: Kind;
-  /** In their order; missing until they have come. */
+  /** Already sorted; undefined until they have loaded. */
   vouchers?: readonly VoucherInfo[];
-  /** They could not be loaded. */
+  /** Set if they could not be loaded. */
   retry?: () => void;
 }
 

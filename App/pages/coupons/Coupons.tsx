@@ -25,7 +25,7 @@ const tabData: readonly Tab<Kind>[] = [
 const TAGS = { COUPON: UxcamEventNames.ECOUPON, VOUCHER: UxcamEventNames.EVOUCHER };
 const SCREEN = { screen_class: 'others', screen_name: 'others_ecoupon', content_group: 'others' };
 
-/** The member's list, loaded again at each visit: what was used elsewhere has moved. */
+/** The member's coupons and e-vouchers, reloaded at each visit because they may have been used elsewhere. */
 function useWallet(onVisit: () => void) {
   const { couponList } = useSelector(({ vip }: RootState) => vip);
   const vouchers = couponList && 'vouchers' in couponList ? couponList.vouchers : undefined;
@@ -46,7 +46,7 @@ function useWallet(onVisit: () => void) {
   return { vouchers, hasFailed, load };
 }
 
-/** The member's coupons and e-vouchers: first what can be used, then the rest. */
+/** The member's coupons and e-vouchers, usable ones first. */
 export default function Coupons() {
   const { contentType = '' } = useRoute<RouteProp<RouteParams, 'CouponList'>>().params ?? {};
   const wantsVouchers = contentType.includes('VOUCHER');

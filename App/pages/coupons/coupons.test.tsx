@@ -22,7 +22,7 @@ const breakfast: VoucherInfo = {
   terms: 'One for each order',
 };
 
-it('leads from the list to a coupon without choosing it, and names its terms in recordings', async () => {
+it('opens a coupon from the list without selecting it, and tags its terms for session recordings', async () => {
   const tag = vi.spyOn(UxcamService, 'setScreenTag');
   store.dispatch(VipActions.getCouponListSuccess({ list: { vouchers: [breakfast] } }));
   render(
@@ -40,7 +40,7 @@ it('leads from the list to a coupon without choosing it, and names its terms in 
   expect(tag.mock.calls).toEqual([['ECOUPON DETAILS'], ['ECOUPON TNC']]);
 });
 
-it('goes on to the checkout with what is chosen, also when a reload has left the list alone', () => {
+it('continues to the checkout with the selected coupon, even if the reload changed nothing', () => {
   store.dispatch(VipActions.getCouponListSuccess({ list: { vouchers: [breakfast] } }));
   render(
     <App>
@@ -62,7 +62,7 @@ it.each<[about: string, voucher: VoucherInfo, shown: readonly string[], missing:
     ['Online only', 'Last day'],
   ],
   ['an e-voucher', { type: 'VOUCHER', value: 50 }, ['$50', 'Until: 06-03-2026'], ['Breakfast', '2 days left']],
-])('tells what counts of %s', (_, voucher, shown, missing) => {
+])('shows the relevant details of %s', (_, voucher, shown, missing) => {
   render(
     <App>
       <Screens of={{ CouponDetail }} params={{ data: { ...breakfast, ...voucher } }} />

@@ -27,7 +27,7 @@ const coupons = [
   coupon('ended at midnight', 'READY', -1),
 ];
 
-it('puts what can be used first, and of that what ends first', () => {
+it('sorts usable coupons first, by expiry date', () => {
   expect(sorted(coupons).map(({ name }) => name)).toEqual([
     'reserved',
     'first',
@@ -40,7 +40,7 @@ it('puts what can be used first, and of that what ends first', () => {
   expect(sorted()).toEqual([]);
 });
 
-it('offers for paying what can be used, and what pays already', () => {
+it('offers usable vouchers for payment, and those already applied', () => {
   const vouchers = coupons.map((one) => ({ ...one, type: 'VOUCHER' }));
   const offered = forPaying([...coupons, ...vouchers], [coupon('reserved', 'READY', 1)]);
   expect(offered.map(({ name }) => name)).toEqual(['later', 'first', 'reserved']);
@@ -66,7 +66,7 @@ beforeEach(() => {
 it.each([
   ['with the overview', true, ['Coupons2', 'E-vouchers3'], 'with a code'],
   ['without the overview', false, ['Coupons7', 'E-vouchers7'], 'without a code'],
-] as const)('counts, parts and opens coupons %s', (_, isOverview, tabs, opened) => {
+] as const)('counts, groups and opens coupons %s', (_, isOverview, tabs, opened) => {
   open(isOverview);
   expect(screen.getAllByRole('tab').map(({ textContent }) => textContent)).toEqual(tabs);
   const [heading] = screen.getAllByRole('heading', { name: 'Used or expired' });

@@ -15,15 +15,15 @@ export const LIST_BAR_HEIGHT = 48;
 interface Props {
   lists: readonly WishlistInfo[];
   shown?: string;
-  /** How far products have gone below the bar, from 0 to 1. */
+  /** Strength of the shadow, from 0 to 1: how far products have scrolled below the bar. */
   depth: number;
   show: (wishlistCode: string) => void;
-  /** Identifiers for tests, of a screen that has its own. */
+  /** Test IDs, for screens that have their own. */
   barID?: string;
   listID?: string;
 }
 
-/** The member's lists, between which the page is switched. */
+/** The tabs with which the member switches between their lists. */
 export const ListBar = ({ lists, shown, depth, show, barID, listID = TestIds.btnWishlistDetailList }: Props) => (
   <View
     {...testID(barID)}

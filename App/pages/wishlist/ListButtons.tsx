@@ -20,11 +20,11 @@ async function share({ code = '' }: WishlistInfo) {
     const link = `${EnvConfig.WEBSITE_K7_URL}/shareList/getWishList/${word}`;
     await ShareHelpers.onShare(ShareHelpers.getWishListShareText(), 'share', link);
   } catch {
-    // Somebody who thinks better of it needs no message.
+    // Also thrown if the shopper cancels, which needs no message.
   }
 }
 
-/** Renames the list that is shown, and shares it. */
+/** The buttons that rename and share the current list. */
 export function ListButtons({ list, lists }: { list: WishlistInfo; lists: readonly WishlistInfo[] }) {
   return (
     <View style={styles.buttons}>

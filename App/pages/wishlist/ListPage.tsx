@@ -10,11 +10,11 @@ interface Props {
   title: string;
   state: 'loading' | 'failed' | 'loaded';
   refresh: () => void;
-  /** Left out until there is something to show. */
+  /** Omitted until there is something to show. */
   children?: ReactNode;
 }
 
-/** The page of a list that has not come yet, has not arrived, or is there. */
+/** The page of a list: its content, or until then a loading indicator or a retry button. */
 export const ListPage = ({ title, state, refresh, children }: Props) => (
   <View style={styles.page}>
     <PrimaryHeader title={title} extraComponent={<HeaderBlueBg style={StyleSheet.absoluteFill} />} />

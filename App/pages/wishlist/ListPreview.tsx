@@ -15,14 +15,14 @@ const SIDE = 40;
 interface Props {
   id: string;
   title: string;
-  /** How many products are on the list, once that is known. */
+  /** How many products are on the list, once known. */
   total?: number;
-  /** The first ones of them. */
+  /** The first products of the list. */
   products: readonly (Product | undefined)[];
-  /** A full row needs no empty tile, and three pictures are one. */
+  /** Omits the empty tile after three products, and adds a space to the number of further ones. */
   isSmall?: boolean;
   onPress: () => void;
-  /** Buttons beside the pictures. */
+  /** Buttons beside the images. */
   children?: ReactNode;
 }
 
@@ -33,7 +33,7 @@ const Empty1 = () => (
 );
 const Empty2 = () => <View style={[styles.tile, styles.empty]} />;
 
-/** The first products of a list, and how many more there are. Empty tiles fill the row. */
+/** Images of the first products, and the number of further ones. Empty tiles fill the row. */
 function Pictures({ total = 0, products, isSmall = false }: Pick<Props, 'total' | 'products' | 'isSmall'>) {
   const missing = useUnavailableProductImage();
   const shown = products.slice(0, TILES);
@@ -66,7 +66,7 @@ function Pictures({ total = 0, products, isSmall = false }: Pick<Props, 'total' 
   );
 }
 
-/** A list in short. A tap opens it. */
+/** Preview of a list. A tap opens it. */
 export const ListPreview = ({ id, title, total, products, isSmall, onPress, children }: Props) => {
   const count = total === undefined ? '' : productCountText(total);
   return (

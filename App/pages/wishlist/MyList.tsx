@@ -25,7 +25,10 @@ const tabs = [
   { title: 'wishlist.wishList', tag: 'MY_CART_MY_LIST' },
 ] as const;
 
-/** What a member has bought before, and their lists. A guest who asks for either in the cart comes here after the login. */
+/**
+ * Products that the member has bought before, and their wishlists. Guests who open either from the cart get here after
+ * the login.
+ */
 export default function MyList() {
   const { index = 1 } = useRoute<RouteProp<RouteParams, 'MyList'>>().params ?? {};
   const [front, setFront] = useState(index);
@@ -96,6 +99,6 @@ const styles = StyleSheet.create({
   title: { ...textStyles.subheading, ...font('Roboto-Bold'), color: palette.onDark },
   frontTitle: { color: palette.accent },
   body: { flex: 1, overflow: 'hidden' },
-  // A hidden tab keeps its size, and with it the place to which it was scrolled.
+  // A hidden tab keeps its size, and therefore its scroll position.
   behind: { opacity: 0, zIndex: -1 },
 });

@@ -47,7 +47,7 @@ function Head({ isBack, total }: HeadProps) {
   );
 }
 
-/** The products that the member is told of when they are back in stock. Those that are back come first. */
+/** Products that the member gets a notification about when they are back in stock. Those that are back come first. */
 export default function NotifyMe() {
   const { products, back, out, total, state, refresh, loadMore, remove } = useAwaited();
   const [list] = useState(() => FAEventLogger.getGeneralItemListData('myListNotifyMe'));

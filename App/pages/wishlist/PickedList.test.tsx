@@ -18,7 +18,7 @@ const open = ({ store }: Awaited<ReturnType<typeof goShopping>>) =>
     </AppFrame>,
   );
 
-it('puts all of a long list into the cart', async () => {
+it('adds all products of a long list to the cart', async () => {
   const session = await goShopping(shop, { isMember: true });
   const { data: { code: wishlistCode = '' } = {} } = await WishlistApi.getDefaultWishList();
   for (const productCode of ['301000', '601100']) await WishlistApi.addItemToWishlist({ wishlistCode, productCode });
@@ -31,7 +31,7 @@ it('puts all of a long list into the cart', async () => {
   await vi.waitFor(async () => expect(await session.held()).toEqual({ 102001: 1, 301000: 1, 601100: 1 }));
 });
 
-it('passes over a list that the shop gives no code', async () => {
+it('skips a list without a code', async () => {
   const session = await goShopping(shop, { isMember: true });
   const { getWishList } = WishlistApi;
   vi.spyOn(WishlistApi, 'getWishList').mockImplementation(async () => {
@@ -42,14 +42,14 @@ it('passes over a list that the shop gives no code', async () => {
   expect(await screen.findByText('Add all to cart')).toBeDefined();
 });
 
-it('offers another try to a member whose only list could not be made', async () => {
+it('offers a retry if the default list could not be created', async () => {
   const session = await goShopping(shop, { isMember: true });
   const answer = await WishlistApi.getWishList();
   vi.spyOn(WishlistApi, 'getWishList').mockResolvedValue({ ...answer, data: { wishlists: [] } });
   vi.spyOn(WishlistApi, 'getDefaultWishList').mockRejectedValueOnce({ message: '' });
   open(session);
   const again = await screen.findByRole('button', { name: I18n.t('categories.serverErr') });
-  // What else a member keeps is loaded beside it.
+  // The member's other lists load at the same time.
   act(() => void session.store.dispatch(WishListActions.getNotifyMeListSuccess()));
   fireEvent.click(again);
   expect(await screen.findByText('Add all to cart')).toBeDefined();

@@ -25,7 +25,7 @@ const NAME = 'checkout_wishlist';
 const itemListData = { item_list_id: NAME, item_list_name: NAME };
 const IDS = { link: TestIds.btnCartlistMylistTouchableOpacity4, name: TestIds.txtCartBWishlistProductName };
 
-/** All that is on the list, since all of it goes into the cart with one tap. */
+/** Loads all pages at once, because one tap adds the whole list to the cart. */
 async function ask(wishlistCode: string, page = 0): Promise<WishlistPage & { products: readonly Product[] }> {
   const { data } = await WishlistApi.getSelectedWishListItems({ wishlistCode, page, pageSize: 50 });
   const products = data?.entries?.flatMap(({ product }) => product ?? []) ?? [];
@@ -34,7 +34,7 @@ async function ask(wishlistCode: string, page = 0): Promise<WishlistPage & { pro
   return { ...data, products: [...products, ...others] };
 }
 
-/** One of the member's lists, of which everything goes into the cart with one tap. */
+/** One of the member's lists, with a button that adds all of it to the cart. */
 export function PickedList({ isFront }: { isFront: boolean }) {
   const { lists, load, hasFailed } = useLists();
   useEffect(load, [load]);

@@ -31,7 +31,7 @@ const REQUEST = { pageSize: 25, fields: 'PRODUCT_CAROUSEL', sort: 'productCode',
 
 interface Next {
   page: number;
-  /** What had been looked at when the list was opened. */
+  /** The products that had been viewed when the list was opened. */
   codes: readonly string[];
 }
 
@@ -70,7 +70,7 @@ function useViewed() {
   return viewed;
 }
 
-/** The products that the shopper has looked at last. */
+/** The products that the shopper has viewed most recently. */
 export default function RecentlyViewed() {
   const { itemListData, previous_page } = useRoute<RouteProp<RouteParams, 'RecentlyViewed'>>().params ?? {};
   const { items: products, total, state, refresh, loadMore } = useViewed();

@@ -31,7 +31,7 @@ import { WishlistPreview } from './WishlistPreview';
 const { dispatch } = AppStore;
 const SCREEN = { screen_class: 'my list', screen_name: 'my list', content_group: 'my list' };
 
-/** Loads all lists whenever the screen comes to the front, and says when that was last. */
+/** Loads all lists whenever the screen gains focus, and returns when that last happened. */
 function useVisits(loadLists: () => void) {
   const [shouldUpdate, setShouldUpdate] = useState(0);
   const update = useCallback(() => setShouldUpdate(Date.now()), []);
@@ -62,7 +62,7 @@ function Suggestions({ onAdded }: { onAdded: () => void }) {
     FAEventLogger.sendViewItemListEventLog(products, list.item_list_id);
     FAEventLogger.sendGeneralViewItemListEventLog({ ...list, products });
   }, [products, list]);
-  // The member's own lists are below, and must not move away under a finger.
+  // Placeholder of the same height, so that the member's own lists below don't move when the products arrive.
   if (!products) return <Shimmer width="100%" height={SHOWN * ROW + GAP} />;
   return (
     <>
@@ -83,7 +83,7 @@ function Suggestions({ onAdded }: { onAdded: () => void }) {
   );
 }
 
-/** All lists of a member: what they have bought, wait for, have put aside and have looked at. */
+/** All lists of a member: bought products, awaited ones, wishlists and recently viewed products. */
 export default function Wishlist() {
   const { lists, load, state } = useLists();
   const bought = useSelector(({ wishList }: RootState) => wishList.buyItAgainList);
@@ -152,7 +152,7 @@ export default function Wishlist() {
   );
 }
 
-/** A product among the suggestions. */
+/** Height of a suggested product. */
 const ROW = 161;
 const GAP = 10;
 const styles = StyleSheet.create({

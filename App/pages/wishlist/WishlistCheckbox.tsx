@@ -8,13 +8,13 @@ import { TestIds, testID } from '@/utils/testIds';
 interface Props {
   checked?: boolean;
   label?: string;
-  /** What it is for, where no label says it. */
+  /** Needed if there is no visible label. */
   accessibilityLabel?: string;
   style?: StyleProp<ViewStyle>;
   onChange: (checked: boolean) => void;
 }
 
-/** A tick that shows at once, and follows its owner. */
+/** A checkbox that changes immediately when tapped, and follows `checked` whenever that changes. */
 export function WishlistCheckbox({ checked = false, label = '', accessibilityLabel = label, style, onChange }: Props) {
   const [{ told, isChecked }, set] = useState({ told: checked, isChecked: checked });
   if (told !== checked) set({ told: checked, isChecked: checked });

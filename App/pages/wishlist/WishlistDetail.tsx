@@ -31,7 +31,7 @@ import { useSelection } from './useSelection';
 import { WishlistCheckbox } from './WishlistCheckbox';
 import { WishlistRow } from './WishlistRow';
 
-/** The member's lists, with the one that everybody has first, and that which the page is about. */
+/** The member's lists, the default one first, and the list that the page shows. */
 function useShownList() {
   const { params = {} } = useRoute<RouteProp<RouteParams, 'WishlistDetail'>>();
   const { lists: all, load, hasFailed } = useLists();
@@ -48,7 +48,7 @@ function useShownList() {
 const SORTS = ['bestOffer', 'price-asc', 'price-desc'];
 const idOfCategory = (one: string, all: string) => (code?: string | number) => (code === 'all' ? all : one);
 
-/** What is on one of the member's wishlists. */
+/** The products of one of the member's wishlists. */
 export default function WishlistDetail() {
   const { lists, list, known, load, hasFailed } = useShownList();
   const code = list?.code ?? '';
@@ -146,7 +146,7 @@ export default function WishlistDetail() {
             onPress={hasFailed ? load : found.refresh}
           />
         )}
-        {/* While products load, the app is covered. */}
+        {/* While products load, a loading overlay covers the app. */}
         {!list && state === 'loading' && !hasFailed && <HomeLoading />}
         {products && (
           <FlatList

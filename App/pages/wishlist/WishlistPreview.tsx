@@ -20,7 +20,10 @@ const ALL = { page: 0, pageSize: 999 };
 const newestFirst = (entries: readonly WishlistEntry[] = []) =>
   entries.toSorted((a, b) => (b.addedDate ?? '').localeCompare(a.addedDate ?? ''));
 
-/** What is on the list, asked for again with each `shouldUpdate`. Until the next answer the last one holds. */
+/**
+ * The products of the list, reloaded whenever `shouldUpdate` changes. The previous answer is shown until the next
+ * arrives.
+ */
 function useContent(wishlistCode: string, shouldUpdate: number) {
   const { answer } = useAnswer({
     key: shouldUpdate ? wishlistCode : undefined,
@@ -28,7 +31,7 @@ function useContent(wishlistCode: string, shouldUpdate: number) {
     async ask() {
       const { data } = await WishlistApi.getSelectedWishListItems({ wishlistCode, ...ALL });
       const entries = newestFirst(data?.entries);
-      // The shop also counts what is no longer sold, and so not shown.
+      // The shop's total includes products that are no longer sold, and therefore not shown.
       const { hasNext, totalCount } = data?.pagination ?? {};
       return { entries, total: (hasNext && totalCount) || entries.length };
     },
@@ -38,13 +41,13 @@ function useContent(wishlistCode: string, shouldUpdate: number) {
 
 interface Props {
   entry: WishlistInfo;
-  /** The lists whose names are taken. */
+  /** The lists whose names can't be used again. */
   allWishList: readonly WishlistInfo[];
-  /** When the lists were looked at or changed last; 0 before that. */
+  /** When the lists were last opened or changed; 0 before that. */
   shouldUpdate: number;
 }
 
-/** One of the member's wishlists. Those that they have made themselves can be renamed and deleted. */
+/** Preview of one of the member's wishlists. Lists that they have created can be renamed and deleted. */
 export function WishlistPreview({ entry: wishlist, allWishList, shouldUpdate }: Props) {
   const { code = '', isDefault } = wishlist;
   const name = isDefault ? I18n.t('wishlist.wishList') : (wishlist.name ?? '');

@@ -8,16 +8,16 @@ import { WishlistCheckbox } from './WishlistCheckbox';
 
 interface Props {
   product: Product;
-  /** Counted from 1. */
+  /** Position in the list, counted from 1. */
   place: number;
   itemListData: ItemListRef;
   remove: (product: Product) => void;
-  /** Left out while nothing is being selected. */
+  /** Undefined unless products are being selected. */
   isTicked?: boolean;
   tick: (product: Product, isTicked: boolean) => void;
 }
 
-/** A product of the list. While several are selected, a tap anywhere on it ticks it. */
+/** A product of the list. In selection mode, a tap anywhere on it selects it. */
 export const WishlistRow = memo(({ product, place, itemListData, remove, isTicked, tick }: Props) => {
   const isSelecting = isTicked !== undefined;
   return (

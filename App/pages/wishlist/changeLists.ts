@@ -21,8 +21,8 @@ export const createList = () =>
   );
 
 /**
- * Gives a list another name, which none of `others` has. A refused one can be typed again where the question
- * `staysOpen`.
+ * Renames a list; the names of `others` are taken. With `staysOpen`, the shopper can correct a name that the server has
+ * refused.
  */
 export function renameList(wishlist: WishlistInfo, others: readonly WishlistInfo[], staysOpen = false) {
   const { code = '' } = wishlist;
@@ -44,7 +44,7 @@ export function renameList(wishlist: WishlistInfo, others: readonly WishlistInfo
         if (!staysOpen) hidden();
         tellListError(error as ApiError, { title: mapHybrisErrorCodeToHeading(getHybrisErrorCode(error as ApiError)) });
       }
-      // It may have its new name although the answer was lost.
+      // The list may have been renamed although the answer was lost.
       dispatch(WishListActions.getWishList());
       Loading.hidden();
     },
@@ -65,7 +65,7 @@ export function deleteList(wishlistCode: string) {
         (error: ApiError) => error,
       );
       if (!failure) hidden();
-      // When the answer was lost, the lists say whether it is gone.
+      // If the answer was lost, the reloaded lists show whether the list is gone.
       const isThere = () => AppStore.getState().wishList.wishList.some(({ code }) => code === wishlistCode);
       const settle = () => {
         if (!failure) return;

@@ -9,7 +9,7 @@ const shop = openSandbox();
 it.each([
   ['has been removed', '', true],
   ['has been removed, not after an error', 'status=500&path=/entries', false],
-])('offers to put a product back only when it %s', async (_, failure, isOff) => {
+])('offers to restore a product only if it %s', async (_, failure, isOff) => {
   const session = await goShopping(shop, { isMember: true });
   shop.failure = failure;
   const update = vi.fn();

@@ -29,14 +29,14 @@ async function change(entry: Entry, how: (entry: Entry) => Promise<unknown>, upd
     return false;
   } finally {
     Loading.hidden();
-    // Also after a failure: the answer alone may have been lost.
+    // Even after a failure: the change may have been made although its answer was lost.
     update();
   }
 }
 
 const UNDO_TIME = 5000;
 
-/** Takes a product off a list. For a moment it can be put back. */
+/** Removes a product from a list, with a toast that can undo it. */
 export async function takeOff(wishlistCode: string, product: Product, update: () => void) {
   const entry = { wishlistCode, productCode: stripBpPrefix(product.code ?? '') };
   if (!(await change(entry, WishlistApi.removeItemFromWishlist, update))) return;

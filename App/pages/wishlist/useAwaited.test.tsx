@@ -9,7 +9,7 @@ import { useAwaited } from './useAwaited';
 
 const shop = openSandbox();
 
-it('shows each product once, although some were taken off between two pages', async () => {
+it('shows each product once, even if some were removed between two pages', async () => {
   const session = await goShopping(shop, { isMember: true });
   const awaited = products.filter(({ isOption }) => !isOption).slice(0, 28);
   for (const { code } of awaited) await WishlistApi.createProductInterest('current', code);
@@ -23,7 +23,7 @@ it('shows each product once, although some were taken off between two pages', as
   for (const [at, product] of removed.entries()) {
     clock.mockReturnValue((at + 1) * 1000);
     await act(() => result.current.remove(product));
-    // The second tap of a double one meets the next product.
+    // The second tap of a double tap hits the next product.
     await act(() => result.current.remove(result.current.products?.[0] ?? {}));
   }
   clock.mockRestore();

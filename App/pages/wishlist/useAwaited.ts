@@ -11,7 +11,7 @@ const pageSize = 20;
 const maxNoOfProducts = 100;
 const IN_STOCK = ['inStock', 'lowStock'];
 
-/** What the member waits for, page by page, and what of it is back. */
+/** The products that the member waits for, page by page, and which of them are back in stock. */
 export function useAwaited() {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const [gone, setGone] = useState<ReadonlySet<unknown>>(new Set());
@@ -21,7 +21,7 @@ export function useAwaited() {
     idOf: ({ code }) => code,
     load(next, end) {
       const before = next ? shown.current : [];
-      // What has left the list has made later products move up to earlier pages.
+      // After removals, later products have moved up to earlier pages.
       const queryParam = { currentPage: Math.floor(before.length / pageSize), pageSize, maxNoOfProducts };
       WishlistApi.getNotifyMe({ userId: 'current', queryParam }).then(
         ({ data }) => {

@@ -2,7 +2,7 @@ import { useCallback, useRef } from 'react';
 
 const DOUBLE_TAP = 300;
 
-/** Tells the second tap of a double one. Where rows leave by a tap, it would meet the row that has moved up. */
+/** Detects the second tap of a double tap. When a tap removes a row, the second one would hit the row that moves up. */
 export function useDoubleTaps() {
   const last = useRef(0);
   return useCallback(() => {

@@ -11,7 +11,7 @@ import WishListActions from '@/store/wishlist/slice';
 const PAGE_SIZE = 100;
 const ALL = { page: 0, fields: 'FULL' };
 
-/** What a list as a whole has to choose from. */
+/** The categories and sort options of the whole list, whatever is selected. */
 interface Overview {
   total: number;
   categories: readonly FacetValue[];
@@ -27,7 +27,7 @@ function overviewOf({ result = {} }: WishlistFound): Overview {
   };
 }
 
-/** The products of a list, of all its categories or of one. `known` is shown until they have come. */
+/** The products of a list, optionally filtered by category. `known` is shown until they have loaded. */
 export function useListProducts(wishlistId: string, known?: readonly Product[]) {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const [overviews, setOverviews] = useState<Readonly<Record<string, Overview | undefined>>>({});
@@ -37,7 +37,7 @@ export function useListProducts(wishlistId: string, known?: readonly Product[]) 
   const [changes, setChanges] = useState(0);
 
   const overview = overviews[wishlistId];
-  // A category that has lost its last product is gone from the overview, and with it the choice.
+  // When a category loses its last product, it is no longer in the overview, which clears the filter.
   const category =
     chosen?.wishlistId === wishlistId ? overview?.categories.find(({ code }) => code === chosen.category) : undefined;
   const query = category?.query?.query?.value ?? '';
@@ -76,7 +76,10 @@ export function useListProducts(wishlistId: string, known?: readonly Product[]) 
     if (wishlistId) refresh();
   }, [wishlistId, refresh, changes]);
 
-  /** Something has come onto a list or has left it, so its categories are counted again too. */
+  /**
+   * Call this after a product has been added to or removed from a list: it reloads the products and the category
+   * counts.
+   */
   const update = useCallback(
     (of: string) => {
       setChanges((count) => count + 1);

@@ -11,13 +11,13 @@ import type { RootState } from '@/store/reducers';
 const none: readonly Product[] = [];
 export const SHOWN = 2;
 
-/** Some of the products, another choice at each visit. */
+/** Some random products, so that each visit shows others. */
 function draw(products: readonly Product[]) {
   const left = [...products];
   return Array.from({ length: SHOWN }, () => left.splice(Math.floor(Math.random() * left.length), 1)).flat();
 }
 
-/** What the member may like to buy next, after what they have bought before; `undefined` until that is known. */
+/** Products that the member may like, based on earlier purchases; `undefined` while loading. */
 export function useListSuggestions() {
   const member = useSelector(({ base }: RootState) => memberNumberOf(base.profileInfo));
   const { answer, state } = useAnswer({

@@ -5,8 +5,8 @@ import type { RootState } from '@/store/reducers';
 import WishListActions from '@/store/wishlist/slice';
 
 /**
- * The member's wishlists, of which everybody has one, and whether there are none because they could not be loaded. Until
- * they are `loaded`, the store may know only some of them.
+ * The member's wishlists (everyone has at least one), and whether there are none because loading has failed. Before the
+ * state is `loaded`, the store may contain only some of them.
  */
 export function useLists() {
   const lists = useSelector(({ wishList }: RootState) => wishList.wishList);

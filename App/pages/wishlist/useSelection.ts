@@ -2,7 +2,7 @@ import { useCallback, useState } from 'react';
 import { addAll } from '@/components/cart/addAll';
 import type { Product } from '@/services/product/records';
 
-/** Products that are ticked to be put into the cart together. */
+/** The products selected to be added to the cart together. */
 export function useSelection() {
   const [selected, setSelected] = useState<readonly Product[]>();
   const [isAdding, setIsAdding] = useState(false);

@@ -10,7 +10,7 @@ export interface Banner {
   media?: { url?: string };
   altText?: string;
   urlLink?: string;
-  /** Of a carousel: the names of its banners, with blanks between them. */
+  /** For a carousel: the IDs of its banners, separated by spaces. */
   banners?: string;
 }
 interface Props {
@@ -19,7 +19,7 @@ interface Props {
   isFocus: boolean;
 }
 
-/** Banners that turn, with a dot to tap for each. */
+/** Banner carousel with a dot for each banner, which scrolls to it. */
 export function CarouselN({ itemList, itemOnPress, isFocus }: Props) {
   const [active, setActive] = useState(0);
   const carousel = useRef<BannerCarouselRef>(null);

@@ -9,7 +9,7 @@ import AppStore from '@/store/AppStore';
 import GrabCouponActions from '@/store/coupons/grabSlice';
 import type { RootState } from '@/store/reducers';
 
-/** All coupons of one kind; a tap shows a coupon's details. */
+/** All coupons of one type; a tap shows a coupon's details. */
 export function CategorySheet({ title, comeFrom }: { title: string; comeFrom: ComeFrom }) {
   const coupons = useSelector(({ grabCoupon }: RootState) => grabCoupon.grabCouponList);
   const [isOpen, setIsOpen] = useState(false);
@@ -20,7 +20,7 @@ export function CategorySheet({ title, comeFrom }: { title: string; comeFrom: Co
   return (
     <View style={styles.sheet}>
       {isOpen && <CouponDetailSheet comeFrom={comeFrom} category={title} goBack={() => setIsOpen(false)} />}
-      {/* It stays, so that it is as far down as before. */}
+      {/* Hidden instead of unmounted, to keep the scroll position. */}
       <View style={[styles.sheet, isOpen && styles.hidden]}>
         <Text role="heading" style={styles.title}>
           {I18n.textOf(title)}

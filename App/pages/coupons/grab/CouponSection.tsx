@@ -12,17 +12,17 @@ import { BrandApi } from '@/services/promotions/BrandApi';
 import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
-  /** One of `DiscountType`, which all the coupons have. */
+  /** The `DiscountType` that all the coupons have. */
   type: string;
   coupons: readonly GrabCouponInfo[];
   openAll: () => void;
   handleItemCallback: (item: { couponID?: string }) => void;
 }
 
-/** More than these do not fit side by side. */
+/** How many coupons fit side by side. */
 const IN_SIGHT = 2;
 
-/** The coupons of one kind, side by side. */
+/** The coupons of one type, side by side. */
 export function CouponSection({ type, coupons, openAll, handleItemCallback }: Props) {
   const codes = type === 'BRAND_COUPON' ? coupons.flatMap(({ brandCode }) => brandCode ?? []).join(',') : '';
   const { answer } = useAnswer({

@@ -36,7 +36,7 @@ function loadCoupons() {
   dispatch(GrabCouponActions.getLandingCouponList('feature'));
 }
 
-/** What the page's editors have placed above the coupons. */
+/** The banners that the page's editors have placed above the coupons. */
 function useBanners() {
   const page = useSelector(({ grabCoupon }: RootState) => grabCoupon.featuredBannerList);
   const slots = getContentSlots(page);
@@ -50,12 +50,12 @@ function useBanners() {
     isPublic: true,
     ask: () => CmsApi.getHybrisCmsComponents({ componentIds, pageSize: 200 }),
   });
-  // The place of banners that are on their way is kept, so that no coupon moves away from a finger.
+  // Placeholders for banners that are still loading, so that the coupons below don't move when they arrive.
   const awaited = state === 'loading' ? names.map(() => ({})) : [];
   return { top: mediaUrl(top?.media?.url), items: (answer?.component ?? awaited) as readonly Banner[] };
 }
 
-/** Only addresses of pages are opened; others could name a file on the device. */
+/** Opens only http(s) URLs; others could name a file on the device. */
 const openBanner = ({ urlLink: value = '' }: Banner) => {
   if (/^https?:\/\//i.test(value)) handleModuleLink({ params: { contentType: 'INAPPURL', value } });
 };

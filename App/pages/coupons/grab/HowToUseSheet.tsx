@@ -7,7 +7,7 @@ import { I18n } from '@/i18n';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { TestIds, testID } from '@/utils/testIds';
 
-/** How a coupon is used, as a sheet of its own. */
+/** Explains in a separate sheet how to use a coupon. */
 export function HowToUseSheet({ goBack }: { goBack: () => void }) {
   const picture = MessageCatalog.getMessage('ECOUPON_HOW_TO_USE_IMAGE');
   return (

@@ -9,7 +9,7 @@ import { CategorySheet } from './CategorySheet';
 import { GrabCouponMainBottomSheet } from './GrabCouponMainBottomSheet';
 import { HowToUseSheet } from './HowToUseSheet';
 
-// A type, since a navigator takes no interface.
+// A type, because navigators don't accept an interface.
 export type SheetParams = {
   GrabCouponMainBottomSheet: undefined;
   CatergorySheet: undefined;
@@ -19,7 +19,7 @@ export type SheetParams = {
 
 const Stack = createNativeStackNavigator<SheetParams>();
 
-/** The sheets about coupons as a stack in one sheet. The app's own screens stay where they are. */
+/** The coupon sheets as a stack within one sheet, independent of the app's own navigation. */
 export function Navigator({ ref }: { ref?: Ref<NavigationContainerRef<SheetParams>> }) {
   const headerTitle = useSelector(({ grabCoupon }: RootState) => grabCoupon.headerTitle);
   return (

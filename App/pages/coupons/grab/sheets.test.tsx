@@ -12,7 +12,7 @@ const vouchers = [
   { voucherCode: 'F1', name: 'Free delivery', discountType: 'FREE_DELIVERY' },
 ];
 
-it('shows one coupon, or all of a kind', () => {
+it('shows one coupon, or all of a type', () => {
   store.dispatch(GrabCouponActions.getGrabCouponListSuccess({ vouchers }));
   store.dispatch(GrabCouponActions.setCouponId('B1'));
   render(
@@ -29,7 +29,7 @@ it('shows one coupon, or all of a kind', () => {
   expect(screen.queryByText('Tea')).toBeNull();
 });
 
-it('calls a coupon gone only when the list has come', () => {
+it('says that a coupon is no longer available only once the list has loaded', () => {
   store.dispatch(GrabCouponActions.setPageName(''));
   store.dispatch(GrabCouponActions.setCouponId('GONE'));
   store.dispatch(GrabCouponActions.getGrabCouponListFailure());
@@ -43,7 +43,7 @@ it('calls a coupon gone only when the list has come', () => {
   expect(screen.getByText('This coupon is no longer available')).toBeVisible();
 });
 
-it('stacks the sheets apart from the screens of the app', async () => {
+it('navigates between the sheets without changing the screens of the app', async () => {
   store.dispatch(GrabCouponActions.getGrabCouponListSuccess({ vouchers }));
   store.dispatch(GrabCouponActions.setCouponId('B1'));
   store.dispatch(GrabCouponActions.setPageName(''));

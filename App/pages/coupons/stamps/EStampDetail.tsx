@@ -28,7 +28,7 @@ import { rewardPicture, Rewards } from './Rewards';
 
 const SCREEN = { screen_class: 'others', screen_name: 'others_estamp_detail', content_group: 'others' };
 
-/** Rewards have no codes. */
+/** Rewards have no codes, so they are compared by name and image. */
 const isSame = (one: RedeemableProduct, other?: RedeemableProduct) =>
   one.name === other?.name && rewardPicture(one) === (other && rewardPicture(other));
 
@@ -93,7 +93,7 @@ function Head({ campaign, reward }: { campaign: EstampCampaign; reward?: Redeema
   );
 }
 
-/** What stamps are collected for: how to get them, how many there are, and the rewards; or one of these rewards. */
+/** A stamp campaign: how to get stamps, how many the member has, and the rewards. Or one of these rewards. */
 export default function EStampDetail() {
   const { estampType, redeemProductShow } = useRoute<RouteProp<RouteParams, 'EStampDetail'>>().params;
   const { answer, state, refresh } = useAnswer({

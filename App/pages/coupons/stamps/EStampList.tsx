@@ -49,7 +49,7 @@ function Campaign({ campaign }: { campaign: EstampCampaign }) {
   );
 }
 
-/** All that the member can collect stamps for, with those that they have. */
+/** All stamp campaigns, with the number of stamps that the member has. */
 export default function EStampList() {
   const { answer, state, refresh } = useAnswer({ key: 'stamps', ask: UserApi.getEstampList });
   useEffect(() => FAEventLogger.sendScreenViewEvent(SCREEN, false), []);

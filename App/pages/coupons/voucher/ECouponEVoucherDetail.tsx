@@ -26,7 +26,7 @@ import { EVoucherRedeemQrCode } from './EVoucherRedeemQrCode';
 import { HowToUse } from './HowToUse';
 import { useTillCode } from './useTillCode';
 
-/** Whether the tills of the stores take it too. */
+/** Whether the voucher can also be used at the tills of the stores. */
 const isForStores = ({ type, voucherType, onlineExclusive, voucherSourceType }: VoucherInfo) =>
   FeatureFlags.enableRedeemEVoucherQrCode() &&
   type === 'VOUCHER' &&
@@ -64,7 +64,7 @@ export default function ECouponEVoucherDetail() {
   const [isHowTo, setHowTo] = useState(false);
   const isVoucher = type === 'VOUCHER';
   const isOwn = useOwner();
-  // One that is reserved for an order, or has been used, has no code.
+  // Vouchers that are reserved for an order or already used have no code.
   const isRedeemable = isOwn && isForStores(coupon) && isReady(coupon);
   const code = useTillCode(isRedeemable ? coupon : undefined);
   const showCode = (isOpenQRCode?: true) => navigation.setParams({ isOpenQRCode });

@@ -11,7 +11,7 @@ import type { VoucherInfo } from '@/services/coupons/records';
 import { TestIds, testID } from '@/utils/testIds';
 import type { useTillCode } from './useTillCode';
 
-/** The number stands out. English has a blank after it, and Chinese the rest of its sentence. */
+/** Highlights the number. In English a space follows it, in Chinese the rest of the sentence. */
 function CountDown({ seconds }: { seconds: number }) {
   const second = I18n.t('evoucher.qrcodeSecond');
   const [gap, place] = isEnglish() ? [' ', '{R1}'] : ['', `{R1}${second}`];
@@ -31,7 +31,7 @@ interface Props {
   code: ReturnType<typeof useTillCode>;
 }
 
-/** An e-voucher as a store's till reads it. */
+/** An e-voucher's QR code for the till of a store. */
 export function EVoucherRedeemQrCode({ bsTitle, item, code }: Props) {
   const { isOver, isLoading, hasFailed } = code;
   const isVeiled = isOver || !code.code;
@@ -48,7 +48,7 @@ export function EVoucherRedeemQrCode({ bsTitle, item, code }: Props) {
       <View style={styles.card}>
         <View style={styles.code}>
           {!isVeiled && <QrCode value={code.code ?? ''} size={SIZE} label={I18n.t('evoucher.qrcodePhysicalStore')} />}
-          {/* A scanner would read a code through a veil, so an old one is gone. */}
+          {/* Scanners can read a code through an overlay, so an expired one is removed. */}
           {isVeiled && (
             <View style={styles.veil}>
               {isLoading ? (

@@ -20,7 +20,7 @@ function AtTheTill() {
   );
 }
 
-/** How a coupon or e-voucher is used, here and in a store. */
+/** Explains how to use a coupon or e-voucher, online and in a store. */
 export function HowToUse({ isVoucher, isForStores }: { isVoucher: boolean; isForStores: boolean }) {
   const coupon = MessageCatalog.getMessage('ECOUPON_HOW_TO_USE_IMAGE');
   const voucher = MessageCatalog.getMessage('EVOUCHER_HOW_TO_USE_IMAGE');

@@ -5,16 +5,17 @@ import type { VoucherInfo } from '@/services/coupons/records';
 import AppStore from '@/store/AppStore';
 import { userId } from '@/store/base/slice';
 
-/** How long a till takes a code. */
+/** How long a code is valid at the till. */
 const SECONDS = 30;
 
 /**
- * The code by which a store's till takes an e-voucher. It is as good as money: it is asked for here and nowhere else,
- * and lies neither in the store nor in the address, so it is gone with the page. Without a voucher none is asked for.
+ * The code with which an e-voucher is used at a store's till. Without a voucher, none is requested. The code is as good
+ * as money, so it is requested only here, and kept neither in the store nor in the URL: it is gone when the page
+ * closes.
  */
 export function useTillCode(voucher?: VoucherInfo) {
   const { voucherCode = '', voucherSourceType } = voucher ?? {};
-  // Read off the clock, because a phone that sleeps counts no seconds.
+  // The clock's time, because timers pause while a phone sleeps.
   const [now, setNow] = useState(Date.now);
   const { answer, state, refresh } = useAnswer({
     key: voucherCode || undefined,
@@ -23,7 +24,7 @@ export function useTillCode(voucher?: VoucherInfo) {
       const user = userId(AppStore.getState());
       const { qrcode, expired } = await CouponApi.getEvoucherQrcode(user, voucherCode, voucherSourceType);
       if (!qrcode && !expired) throw new Error('no code');
-      // A slow answer brings a code that has less time left.
+      // The code is valid from the request on, so a slow answer leaves less time.
       setNow(Date.now());
       return { qrcode, isRefused: Boolean(expired), until: asked + SECONDS * 1000 };
     },

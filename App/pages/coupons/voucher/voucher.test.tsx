@@ -32,7 +32,7 @@ async function open(coupon = voucher) {
       </NavigationContainer>
     </SheetHost>,
   );
-  // The sheet's own code comes when it is first opened.
+  // The sheet's code is loaded when it first opens.
   for (let step = 0; step < 4; step += 1) {
     await act(() => vi.dynamicImportSettled());
     await advanceTime(250);
@@ -41,7 +41,7 @@ async function open(coupon = voucher) {
 const code = () => screen.queryByRole('img', { name: 'Use it in a store' });
 const renew = () => screen.getByRole('button', { name: 'New code' });
 
-it('takes a code away when its time is over, and shows no old one in place of a new one', async () => {
+it('removes an expired code, and does not show it again while a new one loads or fails', async () => {
   ask.mockResolvedValueOnce({ qrcode: 'first' });
   await open();
   const first = code()?.innerHTML;
@@ -64,14 +64,14 @@ it('takes a code away when its time is over, and shows no old one in place of a 
   expect(ask.mock.calls).toEqual(Array.from({ length: 3 }, () => ['current', 'EV1', 'GIT']));
 });
 
-it('counts from when a code was asked for, however late it comes', async () => {
+it('counts down from when the code was requested, even if the answer is slow', async () => {
   ask.mockImplementationOnce(() => new Promise((resolve) => setTimeout(resolve, 12_000, { qrcode: 'late' })));
   await open();
   await advanceTime(11_100);
   expect(screen.getByText('18 seconds')).toBeInTheDocument();
 });
 
-it('says that a voucher was used meanwhile, and leads back', async () => {
+it('says that a voucher has already been used, and goes back', async () => {
   ask.mockResolvedValueOnce({ expired: true });
   await open();
   expect(code()).toBeNull();
@@ -86,12 +86,12 @@ it.each<[string, VoucherInfo]>([
   ['an online-only voucher', { onlineExclusive: true }],
   ['a voucher from another system', { voucherSourceType: 'HYBRIS' }],
   ['a coupon', { type: 'COUPON' }],
-])('asks for no code for %s', async (_, other) => {
+])('requests no code for %s', async (_, other) => {
   await open({ ...voucher, ...other });
   expect([ask.mock.calls.length, screen.queryByText('Use it in a store')]).toEqual([0, null]);
 });
 
-it('leaves nothing to the next member', async () => {
+it('shows nothing to the next member', async () => {
   ask.mockResolvedValue({ qrcode: 'first' });
   await open();
   act(() => void store.dispatch(BaseActions.setProfileInfo({ uid: 'lee' })));

@@ -14,14 +14,14 @@ import { getRegularProductFrontImageSource } from '@/utils/product/card';
 interface Props {
   product?: OrderProduct;
   size?: string;
-  /** How many there are, such as "x 2". */
+  /** The quantity, such as "x 2". */
   pieces: string;
   price?: PriceValue;
   /** Further text about the line. */
   marks: Pick<ReturnEntry, 'gift' | 'virtualProduct' | 'donateItem' | 'donateQuantity'>;
 }
 
-/** A product of an order, which leads to its page. */
+/** A product of an order. A tap on its image opens the product's page. */
 export function OrderedProduct({ product, size, pieces, price, marks }: Props) {
   const { gift, virtualProduct, donateItem, donateQuantity } = marks;
   const unavailable = useUnavailableProductImage();

@@ -9,7 +9,7 @@ import type { OrderReviews } from '@/services/orders/records';
 
 type Review = Omit<OrderReviews['reviews'][number], 'isShowMyName'>;
 
-/** Sends what the member thinks of a product that they bought, and tells whether the shop has taken it. */
+/** Sends a member's review of a product that they bought, and returns whether the shop has accepted it. */
 export async function sendReview(orderId: string, review: Review) {
   Loading.showWater();
   try {

@@ -7,7 +7,7 @@ import { usePlacedOrder } from './usePlacedOrder';
 
 const shop = openSandbox();
 
-it('tells an order that is not the member’s from one that did not come, which can be asked for again', async () => {
+it('distinguishes an unknown order from a failed request, which can be retried', async () => {
   const { store } = await goShopping(shop, { isMember: true });
   const { result, rerender } = renderHook((orderNo: string) => usePlacedOrder(orderNo), {
     initialProps: '91000001',

@@ -4,7 +4,7 @@ import { OrderApi } from '@/services/orders/OrderApi';
 import { isUnknownOrder } from '@/services/orders/placed';
 import { orderNumberOf } from '@/utils/orders/codes';
 
-/** An order as one screen needs it, by its number or code. */
+/** Loads an order for a single screen, by its number or code. */
 export function usePlacedOrder(orderNo?: string) {
   const { answer, state, refresh } = useAnswer({
     key: orderNo,
@@ -22,7 +22,7 @@ export function usePlacedOrder(orderNo?: string) {
   return { order: answer?.order, problem: state === 'failed' ? state : answer?.problem, refresh };
 }
 
-/** Only an order that has come, and of which something is left to rate, can be rated. */
+/** Like `usePlacedOrder`, but the problem is `unratable` if nothing is left to rate. */
 export function useOrderToRate(orderNo: string) {
   const placed = usePlacedOrder(orderNo);
   return placed.order?.numberOfReviewableEntries === 0

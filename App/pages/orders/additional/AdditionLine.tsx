@@ -13,9 +13,9 @@ import { TestIds, testID } from '@/utils/testIds';
 interface Props {
   product: CartProduct;
   ids: Record<'row' | 'picture', string>;
-  /** Opens the product. A row that heads the open product has none. */
+  /** Opens the product. Undefined for the row at the top of the open product. */
   open?: () => void;
-  /** Tapping the picture may do something else than tapping the row. */
+  /** A tap on the image may do something else than a tap on the row. */
   openPicture?: () => void;
   isChosen?: boolean;
   /** Beside the name. */
@@ -47,7 +47,7 @@ export function AdditionLine({ product, ids, open, openPicture, isChosen, aside,
       <Touchable
         {...testID(ids.picture)}
         accessibilityLabel={I18n.t('additionalOrder.pictures', { name })}
-        // It opens the same as the row.
+        // Does the same as the row, so screen readers and the keyboard skip it.
         {...(open && { 'aria-hidden': true, tabIndex: -1 })}
         disabled={!openPicture}
         onPress={openPicture}
@@ -113,7 +113,7 @@ const styles = StyleSheet.create({
   picture: { alignSelf: 'center' },
   image: { width: 100, height: 100, borderRadius: 8 },
   pale: { opacity: 0.4 },
-  // Taps go to what lies under the texts.
+  // Lets taps through the texts to the button below them.
   main: { flex: 1, gap: 4, pointerEvents: 'box-none' },
   head: { flexDirection: 'row', gap: 8, pointerEvents: 'none' },
   name: { ...textStyles.body, flex: 1 },

@@ -24,19 +24,20 @@ import { I18n } from '@/i18n';
 import type { RootState } from '@/store/reducers';
 import { stripBpPrefix } from '@/utils/cart/ids';
 
-/** What the sheet over a list of products shows: the terms, or a product. */
+/** What the bottom sheet of a product list shows: the terms or a product. */
 export const bottomSheetType = { eventDetail: 0, productDetail: 1 } as const;
 
-/** This much before the end the next reviews are asked for. */
+/** Distance from the end at which more reviews are loaded. */
 const AHEAD = 100;
 
-/** Leads to the two sections of the sheet, and knows which of them is in view. */
+/** Scrolls to the two sections of the sheet, and tracks which one is in view. */
 function useSections(onNearEnd: () => void) {
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
-  // Where the description begins, and where the reviews do. The row of tabs stays above both.
+  // Heights of the parts above the reviews, from which the scroll positions of both sections follow. The tabs are
+  // sticky.
   const [heights, setHeights] = useState({ card: 0, description: 0 });
   const [activeIndex, setActiveIndex] = useState(0);
-  /** The place that a tab leads to. What is passed on the way there does not count. */
+  /** Scroll position that a pressed tab leads to. Sections passed on the way are ignored. */
   const goal = useRef<number>(undefined);
   const reviewsY = heights.card + heights.description;
   return {
@@ -126,12 +127,12 @@ function ProductDetails({ itemCode, card }: { itemCode: string; card: ReactNode 
 
 interface Props {
   bottomSheetDisplay: (typeof bottomSheetType)[keyof typeof bottomSheetType];
-  /** The code of the product, with or without "BP_", and its row in the list below. */
+  /** Code of the product, with or without "BP_"; `card` is its row from the list. */
   currentPdpPorduct?: string;
   card?: ReactNode;
 }
 
-/** Shows details of a product without leaving the order that it is added to; or the terms for all additions. */
+/** Shows a product's details without leaving the additional order, or the terms of additional orders. */
 export const AdditionalProductBottomSheet = ({ bottomSheetDisplay, currentPdpPorduct, card }: Props) =>
   bottomSheetDisplay === bottomSheetType.eventDetail ? (
     <AdditionalTerms />

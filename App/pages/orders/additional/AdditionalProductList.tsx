@@ -50,7 +50,7 @@ const IDS = {
 };
 const uxcamEventLabel = AddToCartSourceLabels.ADDITIONAL;
 
-/** What several pieces cost, or else the best offer. */
+/** The best offer, or else the prices for several pieces. */
 function tagsOf(product: Product, showsTiers: boolean) {
   const { topPromotion, zuduFirstMemberMultiBuyDatas: own = [], zuduFirstMultiBuyDatas: general = [] } = product;
   const badge = topPromotion?.badge?.description;
@@ -68,7 +68,7 @@ interface Suggestion {
   product: Product;
   index?: number;
   itemListData?: RouteParams['AdditionalProductList']['itemListData'];
-  /** Without it the row heads the open product. */
+  /** Undefined for the row at the top of the open product. */
   open?: (code?: string) => void;
 }
 
@@ -121,7 +121,7 @@ function SuggestedProduct({ product, index, itemListData, open }: Suggestion) {
   );
 }
 
-/** Where a member chooses what to add to an order that is placed. */
+/** Lets a member choose products to add to an order that is already placed. */
 export default function AdditionalProductList() {
   const { orderCode, itemListData } = useRoute<RouteProp<RouteParams, 'AdditionalProductList'>>().params;
   const { order, isReady } = useAdditionalCart(orderCode);

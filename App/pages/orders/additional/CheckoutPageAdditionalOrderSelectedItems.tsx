@@ -37,7 +37,7 @@ const IDS = {
 
 interface Line {
   entry: CartEntry;
-  /** Without it the row heads the open product. */
+  /** Undefined for the row at the top of the open product. */
   open?: (code?: string) => void;
 }
 
@@ -72,7 +72,7 @@ function SelectedItem({ entry, open }: Line) {
   );
 }
 
-/** The goods of an order that adds to another one, on the way to paying for them. */
+/** The products selected for an additional order, as part of its checkout. */
 export default function CheckoutPageAdditionalOrderSelectedItems() {
   const cart = useSelector((state: RootState) => state.cart.currentCart);
   const { entries = [], appliedPromotions } = cart;
@@ -95,7 +95,7 @@ export default function CheckoutPageAdditionalOrderSelectedItems() {
         extraComponent={<HeaderBackground type="lmtBlue" />}
       />
       <ScrollView
-        // The offer stays in sight.
+        // The offer stays visible while the list scrolls.
         stickyHeaderIndices={offer ? [0] : undefined}
         scrollEventThrottle={16}
         onScroll={({ nativeEvent }) => setIsPinned(nativeEvent.contentOffset.y > 0)}

@@ -4,7 +4,7 @@ import type { CartEntry, CartWsDTO } from '@/services/cart/records';
 import type { Product } from '@/services/product/records';
 import { isCC, isHD } from '@/utils/cart/modes';
 
-/** What is said of a line: that it can't come this way, or else which offer it has. */
+/** Tags of a line: that it is not available with the cart's delivery method, or else its offers. */
 export function entryTags({ product, appliedPromotions = [] }: CartEntry, cart: CartWsDTO, showsPromotions: boolean) {
   const { zuduSupportedDeliveryMethod: ways = [] }: Product = product ?? {};
   const [isDelivered, isCollected] = ['HomeDelivery', 'ClickAndCollect'].map((way) => ways.includes(way));

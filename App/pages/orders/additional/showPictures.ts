@@ -8,7 +8,7 @@ import { stripBpPrefix } from '@/utils/cart/ids';
 
 const SIDES = ['front', 'side', 'back'];
 
-/** The front comes first; pictures that don't say what they show stand where they stood. */
+/** Sorts by front, side and back, with other images last. Images without a qualifier are ranked by `galleryIndex`. */
 function rankOf({ qualifier, galleryIndex = 0 }: ProductImage) {
   if (!qualifier) return galleryIndex;
   const shown = SIDES.filter((side) => qualifier.includes(side));
@@ -18,7 +18,7 @@ function rankOf({ qualifier, galleryIndex = 0 }: ProductImage) {
 export const slidesInOrder = (images: readonly ProductImage[] = []) =>
   slidesOf(images.toSorted((one, other) => rankOf(one) - rankOf(other)));
 
-/** Shows the pictures of a product large. */
+/** Opens a product's images in the gallery. */
 export function showPictures(code: string) {
   const { width } = Dimensions.get('window');
   const product = AppStore.getState().goods.itemCodeToDetailMap[stripBpPrefix(code)];

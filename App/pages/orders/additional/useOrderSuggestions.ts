@@ -10,7 +10,10 @@ import SearchActions from '@/store/search/slice';
 const CARDS = { fields: 'PRODUCT_CAROUSEL' };
 const NONE: readonly Product[] = [];
 
-/** What the shop suggests to add to an order. The products wait for the cart, whose address decides what is in stock. */
+/**
+ * Products that the shop suggests adding to an order. They load after the cart, because its address decides what is in
+ * stock.
+ */
 export function useOrderSuggestions(orderCode: string, isReady: boolean) {
   const isStarted = useSelector(({ account }: RootState) => account.isAccountInit === true);
   const [codes, setCodes] = useState<readonly string[]>();

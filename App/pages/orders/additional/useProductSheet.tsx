@@ -14,18 +14,18 @@ import { AdditionalProductBottomSheet, bottomSheetType } from './AdditionalProdu
 const SHEET = ['87.7%'];
 
 interface Options {
-  /** The screen's name in recordings, which it has again when the sheet is closed. */
+  /** The screen's tag in session recordings, set again when the sheet closes. */
   tag: Parameters<typeof UxcamService.setScreenTag>[0];
-  /** The list's name in reports. */
+  /** The list's name in analytics. */
   list: string;
-  /** The product's row, for the top of the sheet. */
+  /** Renders the product's row at the top of the sheet. */
   drawCard: (code: string) => ReactNode;
 }
 
-/** The sheet of a list of products, which shows one of them or the terms. */
+/** The bottom sheet of a product list, which shows a product or the terms. */
 export function useProductSheet({ tag, list, drawCard }: Options) {
   const [display, setDisplay] = useState<(typeof bottomSheetType)[keyof typeof bottomSheetType]>();
-  // The product is kept when the sheet closes, so it is there at once when the sheet opens again.
+  // Kept when the sheet closes, so that the same product shows immediately when it opens again.
   const [code, setCode] = useState<string>();
   const detail = useSelector(({ goods }: RootState) => goods.itemCodeToDetailMap[stripBpPrefix(code ?? '')]);
   const isOpen = display !== undefined;
@@ -35,7 +35,7 @@ export function useProductSheet({ tag, list, drawCard }: Options) {
   }, [isOpen, tag]);
   useEffect(() => {
     if (!code) return undefined;
-    // Several tries take a while: by then another product may be open, or another screen.
+    // Retries take a while: by the time they fail, another product or screen may be open.
     let isWanted = true;
     const onFailure = () => {
       if (!isWanted) return;

@@ -30,10 +30,10 @@ import { AwaitedOrder } from '../AwaitedOrder';
 import { usePlacedOrder } from '../usePlacedOrder';
 
 const ROWS: RowPlace = { comeFrom: 'PurchasedItem' };
-/** Lines that are drawn in one go. */
+/** Number of lines that are rendered at once. */
 const AT_ONCE = 4;
 
-/** The lines by who brought them, in portions. */
+/** The lines grouped by who delivered them, in chunks. */
 const piecesOf = (entries: readonly OrderEntry[]) =>
   getDeliveriesGroup({ entries }).flatMap((group, place) => {
     const rows = cartRows(group.entries, { isFA: group.isFA, isOrdered: true });
@@ -61,14 +61,14 @@ const drawPiece = ({ item: { group, rows, from, isLast } }: { item: ReturnType<t
   </View>
 );
 
-/** Pieces that were bought: neither those given away nor what came free of charge. */
+/** The products that were bought, without donated items and free gifts. */
 const goodsOf = (entries: readonly OrderEntry[]) =>
   entries
     .filter(({ isGwp }) => !isGwp)
     .map(({ product, quantity = 0, donationQuantity = 0 }) => ({ product, quantity: quantity - donationQuantity }))
     .filter(({ quantity }) => quantity > 0);
 
-/** What an order was about, to be bought again piece by piece or all at once. */
+/** The products of an order, to buy again one by one or all at once. */
 export default function PurchasedItem() {
   const { params } = useRoute<RouteProp<RouteParams, 'PurchasedItem'>>();
   // After a reload, only the cart shows which shop this is.

@@ -34,7 +34,9 @@ function AddReview({ orderNo }: { orderNo: string }) {
   );
 }
 
-/** What the member has said of the delivery, here or since the app was opened, or the way to say it. */
+/**
+ * The member's review of the delivery, loaded with the order or sent since the app was opened; or a button to add one.
+ */
 export function DeliveryReview({ order }: { order: Order }) {
   const plain = useSelector((state: RootState) => state.order.deliveryServiceReview);
   const answer = useSelector((state: RootState) =>

@@ -31,7 +31,7 @@ interface Props {
 }
 
 const addressOf = ({ deliveryAddress }: Order) => (deliveryAddress ? getAddressDisplay(deliveryAddress) : '');
-/** Recordings leave out what is in it. */
+/** Hides the view's content in session recordings. */
 const hide = (view: HostInstance | null) => UXCam.occludeSensitiveView(view);
 
 function When({ order }: Props) {
@@ -43,7 +43,7 @@ function When({ order }: Props) {
   return isExpressMode(order) ? arrivalOf(order) : formatDeliveryTimeslot(pickUpTimeSlot, lang);
 }
 
-/** What the shop itself brings, or keeps ready. */
+/** The products that the shop itself delivers, or keeps ready for pick-up. */
 function OwnDelivery({ order, goods }: Props & { goods: Order['entries'] }) {
   const isTracked = useSelector(({ base }: RootState) => base.buConfig?.ORDER?.DOMS_ENABLE === true);
   const isCollected = isCC(order);
@@ -92,7 +92,7 @@ function OwnDelivery({ order, goods }: Props & { goods: Order['entries'] }) {
   );
 }
 
-/** What a supplier sends by himself. */
+/** The products that a supplier delivers. */
 const SuppliedDelivery = ({ order, name, goods }: Props & { name: string; goods: Order['entries'] }) => (
   <Card title={name} titleID={TestIds.txtSupplierName}>
     <Fact
@@ -118,11 +118,11 @@ const SuppliedDelivery = ({ order, name, goods }: Props & { name: string; goods:
   </Card>
 );
 
-/** How the goods of an order reach the member: a card for each delivery. */
+/** The deliveries of an order, with a card for each. */
 export function DeliverySupply(props: Props) {
   const { order } = props;
   const hasMealBank = useSelector(({ base }: RootState) => base.buConfig?.MEAL_BANK?.IS_MEAL_BANK_ENABLED === true);
-  // The shop's texts come after the start.
+  // Re-renders when the shop's texts have loaded.
   useSelector(({ base }: RootState) => base.appMsg);
   const { own, supplied, loyaltyVouchers, vouchers, donated } = deliveriesOf(order);
   const documents = order.virtualProductPDFDataList?.entry;

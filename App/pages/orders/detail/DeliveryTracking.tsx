@@ -20,10 +20,10 @@ import { stageOf } from './stages';
 
 interface Step {
   title: TextKey;
-  /** What the member may want to know while the order is at this step; {R1} stands for the link. */
+  /** Shown while the order is at this step; {R1} is replaced by the link. */
   desc?: TextKey;
   date?: string;
-  /** Of a step that is still to come; one where the order ended has a picture of its own. */
+  /** Icon of a pending step. The first step and cancellations are never pending. */
   pending?: ImageProps['source'];
   isOver?: boolean;
   onClickString?: TextKey;
@@ -35,7 +35,7 @@ interface Row extends Step {
   showDash: boolean;
 }
 
-/** The van on the map of the company that brings the order. A page that the shop does not allow is left out. */
+/** The delivery company's map with the position of the van. Pages that the shop does not allow are left out. */
 function TrackingMap({ address }: { address: string }) {
   const [isAllowed, setIsAllowed] = useState(false);
   useEffect(() => void isAdmitted(address).then(setIsAllowed), [address]);
@@ -62,7 +62,7 @@ function explainNoShow() {
     });
 }
 
-/** The steps of an order, the last of which is where it ends. */
+/** All steps of an order, up to its completion or cancellation. */
 function stepsOf(order: Order, review: ReactNode): Step[] {
   const { properStatus, created, extractTime, cancelledDate, completeDate, orderTrackingInfo } = order;
   const isOver = stageOf(properStatus) === 'over';
@@ -193,7 +193,7 @@ const renderIconTextRowDisplay = (row: Row) => {
   );
 };
 
-/** The way of an order, step by step, with what there is to know about the one that it has reached. */
+/** The steps of an order's delivery, with details of the current one. */
 export function DeliveryTracking({ order }: { order: Order }) {
   const steps = stepsOf(order, <DeliveryReview order={order} />);
   const stage = stageOf(order.properStatus);

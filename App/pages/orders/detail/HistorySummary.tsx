@@ -9,9 +9,9 @@ import { I18n } from '@/i18n';
 import type { Order } from '@/services/orders/records';
 import { getShortshipItemPrice } from '@/utils/cart/orders';
 
-/** All that made up the price of an order. */
+/** The price breakdown of an order. */
 export function HistorySummary({ order }: { order: Order }) {
-  // Whether the member is staff is only known some time after the start.
+  // A selector, because it is known only some time after the start whether the member is staff.
   const staffDiscount = useSelector(() => discountsOf(order).staff);
   const missing = getShortshipItemPrice(order);
   return (

@@ -7,7 +7,7 @@ import { useIsExpress } from '@/components/theme/useIsExpress';
 import { I18n } from '@/i18n';
 import type { Order } from '@/services/orders/records';
 
-/** What the member can do with an order: buy the same again, and say how it was. */
+/** Buttons to rate the products of an order and to buy them again. */
 export function OrderButtons({ order }: { order: Order }) {
   const { displayCode: orderNo = '', entries, numberOfReviewableEntries = 0 } = order;
   const navigation = useAppNavigation();
@@ -27,7 +27,7 @@ export function OrderButtons({ order }: { order: Order }) {
   );
 }
 
-/** As wide as their words ask for, so that neither breaks. */
+/** The widths follow the texts, so that neither wraps. */
 const side = { flexGrow: 1, minHeight: 44, paddingHorizontal: 12 };
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },

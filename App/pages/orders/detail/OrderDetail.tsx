@@ -41,13 +41,13 @@ function About({ order }: { order: Order }) {
   );
 }
 
-/** An order of the member: how it stands, how it comes, what is in it and what it has cost. */
+/** The page of an order: its status, deliveries, returns and price. */
 export default function OrderDetail() {
   const { params } = useRoute<RouteProp<RouteParams, 'OrderDetail'>>();
   const { orderNo, comeFrom = '', surveyBoOrderCode = '' } = params;
   const { order, problem, retry } = useOrder(orderNo);
-  // A link has only the order's number. The usual list may include express orders too, but does not lead to the express
-  // shop.
+  // Links contain only the order's number. If the usual list includes express orders, they open without switching to
+  // the express shop.
   const isExpressDelivery =
     params.isExpressDelivery === true || (isExpressMode(order) && !FeatureFlags.enableCustomerFeedback());
   const isExpressLook = !expressOrderInBlueStyle(isExpressDelivery, comeFrom, surveyBoOrderCode);

@@ -18,13 +18,13 @@ import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
   goodList?: readonly OrderEntry[];
-  /** Who or what the delivery is, since an order can have several. */
+  /** Name of the delivery, because an order can have several. */
   name: string;
-  /** The pieces that were given to the food bank. */
+  /** Whether these are the items donated to the food bank. */
   isFA?: boolean;
 }
 
-/** What comes in one delivery, in small pictures. */
+/** Thumbnails of the products in one delivery. */
 export function OrderProductStrip({ goodList = [], name, isFA }: Props) {
   const { orderNo } = useRoute<RouteProp<RouteParams, 'OrderDetail'>>().params;
   const navigation = useAppNavigation();

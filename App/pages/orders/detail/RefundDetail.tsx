@@ -26,7 +26,7 @@ const grounds: Readonly<Record<string, string | undefined>> = {
   [REFUND_STATUS.Rejected]: rejected,
 };
 
-/** How a request stands, in a word. */
+/** Status badge of a request. */
 const RefundStatus = ({ status = '' }: { status?: string }) => (
   <Text style={[styles.status, { backgroundColor: grounds[status] ?? processing }]}>{getStatusTranslate(status)}</Text>
 );
@@ -36,7 +36,7 @@ interface Props {
   returnInfo: NonNullable<Order['returnRequests']>[number];
 }
 
-/** A request to take goods back, to refund or replace them, or to make up for something. */
+/** A request for a return, refund, replacement or compensation. */
 export function RefundDetail({ order, returnInfo }: Props) {
   const { trimmedCode = '', type } = returnInfo;
   const { answer, state, refresh } = useAnswer({

@@ -26,7 +26,7 @@ function reachedOf(state?: string) {
   return step === DeliveryStatus.Processing ? 0 : 1;
 }
 
-/** How far a request is. */
+/** The progress of a request. */
 export function RefundProgress({ refundStatus, refundType = '', refundDateStart, refundDateEnd }: Props) {
   if (refundStatus === REFUND_STATUS.Rejected)
     return (

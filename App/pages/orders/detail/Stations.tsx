@@ -5,11 +5,11 @@ import { Images } from '@/images';
 
 interface Props {
   stations: readonly { title?: string; date?: string; isQuiet: boolean }[];
-  /** How many of them are behind. */
+  /** How many of them have been reached. */
   reached: number;
 }
 
-/** A way from left to right, and how far on it something is. */
+/** A horizontal progress bar with labelled steps. */
 export const Stations = ({ stations, reached }: Props) => (
   <View style={styles.stations}>
     {stations.map(({ title, date, isQuiet }, at) => {

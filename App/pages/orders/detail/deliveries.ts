@@ -6,7 +6,7 @@ interface Group {
   goods: readonly OrderEntry[];
 }
 
-/** By the supplier, in the order in which each first comes. */
+/** Groups lines by supplier, in order of first appearance. */
 function bySupplier(entries: readonly OrderEntry[]): Group[] {
   const groups = new Map<string, OrderEntry[]>();
   for (const entry of entries) {
@@ -16,7 +16,7 @@ function bySupplier(entries: readonly OrderEntry[]): Group[] {
   return [...groups].map(([name, goods]) => ({ name, goods }));
 }
 
-/** The lines of an order as they come: from the shop, from each supplier, as vouchers, or not at all. */
+/** Groups the lines of an order by delivery: from the shop, from each supplier, as vouchers, or donated. */
 export function deliveriesOf({ entries = [], donationProductCartType, properStatus }: Order) {
   const bought = donationProductCartType === 'DONATION_ONLY' ? [] : entries;
   const goods = bought.filter(({ product }) => !product?.zuduIsVirtualProduct);

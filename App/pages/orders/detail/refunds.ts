@@ -17,13 +17,13 @@ const titles: Readonly<Record<Kind, TextKey>> = {
 
 const hasAny = (entries?: readonly unknown[]) => Boolean(entries?.length);
 
-/** Requests do not say what they are for: that shows in what they hold. */
+/** Requests do not name their kind, so it follows from their content. */
 function kindOf(request: ReturnRequest, type?: string): Kind | undefined {
   const { returnRefund, returnEntries, writeOffRefund, compensationRefund, replacementOrderCode } = request;
   if (replacementOrderCode) return Replacement;
   if (compensationRefund?.value) return Compensation;
   const isReturned = hasAny(returnRefund?.entries) || hasAny(returnEntries);
-  // A request with both has a card for each, once the shop sends it twice.
+  // With the revamped returns, a request that has both is sent twice, and each gets its own card.
   const isRefundCard = !FeatureFlags.enableRevampReturnAndRefund() || type === 'refund' || !isReturned;
   if (hasAny(writeOffRefund?.entries) && isRefundCard) return Refund;
   return isReturned ? Return : undefined;
@@ -37,7 +37,7 @@ function amountOf({ totalRefund, writeOffRefund, compensationRefund }: ReturnReq
   return priceText(totalRefund) || '0';
 }
 
-/** The goods that a request is about, and how many pieces of each. */
+/** The products of a request, with their quantities. */
 function goodsOf({ returnRefund, returnEntries, writeOffRefund }: ReturnRequest, kind: Kind) {
   const counted = (entries: readonly ReturnEntry[] | undefined, count: (entry: ReturnEntry) => number | undefined) =>
     entries?.map((entry) => ({ ...entry, pieces: count(entry) })) ?? [];
@@ -47,7 +47,7 @@ function goodsOf({ returnRefund, returnEntries, writeOffRefund }: ReturnRequest,
 }
 export type ReturnedGoods = ReturnType<typeof goodsOf>;
 
-/** What is shown of a request. One that says nothing of what it is for is being looked at. */
+/** What is shown of a request. If its content does not reveal its kind yet, the shop is still reviewing it. */
 export function refundView(request: ReturnRequest, type?: string) {
   const found = kindOf(request, type);
   const kind = found ?? Return;
@@ -67,7 +67,7 @@ const METHODS = new Map<string | undefined, (order: Order) => string | undefined
 export const refundMethodOf = ({ refundMethod }: ReturnRequest, order: Order) =>
   METHODS.has(refundMethod) ? METHODS.get(refundMethod)?.(order) : refundMethod;
 
-/** From the street to the region, in one line. */
+/** The address in one line, from the street to the region. */
 export function getReturnAddress({
   displayAddress1,
   displayAddress2,

@@ -13,5 +13,5 @@ const stages: Readonly<Record<string, Stage | undefined>> = {
   [ProperStatus.NoShow]: 'over',
 };
 
-/** How far an order is on its way to the shopper. It agrees with the badge; `over` is one that never came. */
+/** The delivery stage of an order, consistent with its status badge. `over`: cancelled, failed or never picked up. */
 export const stageOf = (status = ''): Stage => stages[status] ?? 'preparing';

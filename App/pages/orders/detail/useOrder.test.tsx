@@ -29,7 +29,7 @@ async function open(orderNo: string, failure = '') {
   return { session, all, shown: () => screen.getByRole('button').textContent };
 }
 
-it('never shows another order in its place, and loads its own again', async () => {
+it('never shows another order that replaces it in the store, and reloads its own', async () => {
   const { session, all, shown } = await open(OWN);
   await waitFor(() => expect(shown()).toBe(OWN));
   act(

@@ -9,7 +9,10 @@ import OrderActions from '@/store/orders/slice';
 import type { RootState } from '@/store/reducers';
 import { orderNumberOf } from '@/utils/orders/codes';
 
-/** The order that a screen shows. Other screens keep theirs in the same place, so it may have to be loaded again. */
+/**
+ * The order that a screen shows. All screens share one place in the store, so it is reloaded if another order replaces
+ * it.
+ */
 export function useOrder(orderNo: string) {
   const number = orderNumberOf(orderNo);
   const isThis = useCallback(
@@ -39,7 +42,7 @@ export function useOrder(orderNo: string) {
       if (isThis(AppStore.getState().order.orderDetail)) AppStore.dispatch(OrderActions.resetOrderDetail());
     };
   }, [load, isThis]);
-  // The answer for a screen that has been left can still come after this one's.
+  // The answer for a previous screen can still arrive after this one's, and replace it.
   const keep = useEffectEvent(() => {
     const isGone = !isLoading.current && !problem && !isThis(stored);
     if (isFocused && isGone && AppStore.getState().base.isLogin) load();

@@ -16,12 +16,12 @@ import { OrderHistoryTabs } from './OrderHistoryTabs';
 
 const scenes = [OrderHistoryList, PhysicalOrderHistoryList];
 
-/** All that the member has bought: online, and in the stores. */
+/** The member's purchases: online orders and store receipts. */
 export default function OrderHistoryIndex() {
   const { params } = useRoute<RouteProp<RouteParams, 'OrderHistoryIndex'>>();
   const hasReceipts = useSelector(({ base }: RootState) => base.buConfig?.ORDER?.IS_ENABLE_PHYSICAL_ORDER === true);
   const [index, setIndex] = useState(params?.index === 1 ? 1 : 0);
-  /** A list is made when it is first looked at, and then stays as it was left. */
+  /** A list is mounted when its tab first opens, and then kept. */
   const [seen, setSeen] = useState([index]);
 
   const show = (tab: number) => {
@@ -53,7 +53,7 @@ export default function OrderHistoryIndex() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
-  // The header's picture reaches below it.
+  // The header's background extends below it, and must not show through.
   scene: { flex: 1, backgroundColor: palette.page },
   hidden: { display: 'none' },
 });

@@ -13,7 +13,7 @@ import { isExpressMode } from '@/utils/cart/modes';
 const WAYS = ['HOME', 'PICKUP_IN_STORE', 'PICKUP_EXPRESS', 'PICKUP_MIXED'];
 const SCREEN = { screen_class: 'others', screen_name: 'others_order history', content_group: 'others' };
 
-/** A survey leads to the order that it asks about, if that is among those that are there. */
+/** Opens the order that a survey is about, if it is among those loaded. */
 function useSurveyedOrder(orders?: readonly Order[]) {
   const { params } = useRoute<RouteProp<RouteParams, 'OrderHistoryIndex'>>();
   const navigation = useAppNavigation();
@@ -33,7 +33,7 @@ function useSurveyedOrder(orders?: readonly Order[]) {
   useEffect(() => open(), [navigateToDetail, boOrderCode, orders]);
 }
 
-/** What the member has ordered online. */
+/** The member's online orders. */
 export function OrderHistoryList() {
   const ways = [...WAYS, ...(FeatureFlags.enableCustomerFeedback() ? ['HOME_EXPRESS'] : [])];
   const history = useOrderHistory(ways.join(','));

@@ -11,7 +11,7 @@ import type { RouteParams } from '@/navigation/params';
 import { priceText } from '@/utils/money';
 import { OrderedProduct } from '../OrderedProduct';
 
-/** The lines of an order, only to look at. */
+/** A read-only list of the lines of an order. */
 export default function OrderList() {
   const { orderList } = useRoute<RouteProp<RouteParams, 'OrderList'>>().params;
   return (

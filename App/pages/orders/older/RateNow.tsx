@@ -23,7 +23,7 @@ import { useOrderToRate } from '../usePlacedOrder';
 import { RatedRow } from './RatedRow';
 import { commentsOf, type Rating, UNRATED } from './ratings';
 
-/** Every product of an order is rated, and all ratings are sent together. */
+/** Rates all products of an order, and sends the ratings together. */
 export default function RateNow() {
   const { orderNo, refresh: tellOpener } = useRoute<RouteProp<RouteParams, 'RateNow'>>().params;
   const { order, problem, refresh } = useOrderToRate(orderNo);

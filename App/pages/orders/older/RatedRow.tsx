@@ -15,7 +15,7 @@ import type { Rating } from './ratings';
 
 interface Props {
   product: DeliveredProduct;
-  /** What the shop suggests to say. */
+  /** Comments that the shop suggests. */
   labels: readonly string[];
   rating: Rating;
   change: (rating: Rating) => void;
@@ -23,14 +23,14 @@ interface Props {
 
 const OFFERED = 8;
 
-/** A product with its stars; what else can be said of it is folded. */
+/** A product with its star rating. Labels and comment are collapsed at first. */
 export function RatedRow({ product: { goodsIcon, name, itemCode }, labels, rating, change }: Props) {
   const [isOpen, setIsOpen] = useState(false);
   const Arrow = isOpen ? ArrowUp : ArrowDown;
   const toggle = (label: string) => {
     const chosen = new Set(rating.labels);
     if (!chosen.delete(label)) chosen.add(label);
-    // In the shop's order, whichever was ticked first.
+    // In the shop's order, not in the order of selection.
     change({ ...rating, labels: labels.filter((one) => chosen.has(one)) });
   };
   return (

@@ -26,7 +26,7 @@ import type { ReorderItem } from '@/services/orders/records';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 
-/** How the goods come: brought, or collected from a store. */
+/** Shows the delivery method: home delivery, or click and collect. */
 function DeliveryChoose() {
   const isCollected = useSelector(({ base }: RootState) => Number(base.session?.buyWay) === 2);
   return (
@@ -37,7 +37,7 @@ function DeliveryChoose() {
   );
 }
 
-/** A card; on phones two fill the line. */
+/** Maximum width of a card; on phones, two fill a row. */
 const CARD = 200;
 const GAP = 10;
 
@@ -47,7 +47,7 @@ const goodsOf = ({ itemCode: code, name, stockStatus = 0 }: ReorderItem) => ({
   quantity: 1,
 });
 
-/** Products of earlier orders, to tick those that are wanted again. */
+/** Products of earlier orders, from which the shopper selects those to buy again. */
 export default function Reorder() {
   const { itemCodes, storeCode } = useRoute<RouteProp<RouteParams, 'Reorder'>>().params;
   const { answer, state, refresh } = useAnswer({

@@ -1,17 +1,17 @@
 import type { DeliveredProduct } from '@/services/orders/records';
 
-/** What the member has put in for a product. */
+/** The member's input for a product. */
 export interface Rating {
-  /** From 1 to 5; nothing while it is untouched. */
+  /** From 1 to 5; undefined until the member changes it. */
   score?: number;
   labels: readonly string[];
   comment: string;
 }
 export const UNRATED: Rating = { labels: [], comment: '' };
-/** A product that is left alone gets all stars. */
+/** Products that the member does not rate get all stars. */
 const BEST = 5;
 
-/** The ratings of an order as the shop takes them: labels and words are one text. */
+/** The ratings of an order in the shop's format, which joins labels and comment into one text. */
 export const commentsOf = (
   products: readonly DeliveredProduct[],
   ratings: Readonly<Record<string, Rating | undefined>>,

@@ -15,7 +15,7 @@ import { getProductName } from '@/utils/cart/products';
 import { getRegularProductFrontImageSource } from '@/utils/product/card';
 import { TestIds } from '@/utils/testIds';
 
-/** What the member is about to say. A rating that is taken back leaves the words for another one. */
+/** The member's input before it is sent. If the rating is cleared, the comment is kept for the next one. */
 export interface Selection {
   rating?: number;
   comment?: string;
@@ -31,7 +31,7 @@ interface Props {
 
 const stars = { selectIcon: Images.starV2, unselectIcon: Images.starGrayV2, widthSize: 24, heightSize: 24 };
 
-/** One product of an order, with its stars. */
+/** A product of an order, with its star rating. */
 export function RatedProduct({ product, isRated, selection = {}, change, submit }: Props) {
   const { rating, comment = '' } = selection;
   const name = getProductName(product);

@@ -23,7 +23,7 @@ import { sendReview } from '../sendReview';
 import { useOrderToRate } from '../usePlacedOrder';
 import { RatedProduct, type Selection } from './RatedProduct';
 
-/** Thanks for a rating, until the member goes on. */
+/** Shows a thank-you popup, and resolves when it is closed. */
 const thank = () =>
   new Promise<void>((resolve) => {
     Popup.Alert({
@@ -43,14 +43,14 @@ const thank = () =>
     });
   });
 
-/** What can be rated, each product once: some of it can have come free of charge, in a line of its own. */
+/** The products that can be rated, each once: free items of the same product have a separate line. */
 const productsOf = ({ entries = [] }: Order) => [
   ...new Map(
     entries.flatMap(({ product }) => (product && !product.zuduIsOfflineProduct ? [[product.code, product]] : [])),
   ).values(),
 ];
 
-/** Where a member rates what they have ordered, product by product. */
+/** Lets a member rate the products of an order one by one. */
 export default function RatingOrder() {
   const { orderNo } = useRoute<RouteProp<RouteParams, 'RatingOrder'>>().params;
   const orderId = orderNo && orderCodeOf(orderNo);
@@ -71,7 +71,7 @@ export default function RatingOrder() {
     const alias = AppStore.getState().base.profileInfo?.name || '*****';
     const review = { rating, productCode, alias, ...(comment && { comment }) };
     if (!(await sendReview(orderId, review))) return;
-    // Its page counts what is still to be rated, and loads it again.
+    // Makes the order's page reload the order, because it shows how many products are still to be rated.
     AppStore.dispatch(OrderActions.resetOrderDetail());
     await thank();
     setRated((codes) => [...codes, productCode]);

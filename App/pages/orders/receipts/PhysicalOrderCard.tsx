@@ -19,12 +19,12 @@ interface Props {
   data: PhysicalOrder;
   isOpen: boolean;
   toggle: (order: string) => void;
-  /** The goods as the online shop knows them; without it there are no pictures. */
+  /** The same products in the online shop; undefined if no images are shown. */
   products?: Readonly<Record<string, Product | null | undefined>>;
   want: (productNumber?: string) => void;
 }
 
-/** A receipt, folded. */
+/** The summary of a receipt. A tap expands or collapses its lines. */
 export const PhysicalOrderCard = memo(({ data, isOpen, toggle, products, want }: Props) => {
   const { order = '', receiptNum = '', store, salesDate, salesAmount, earnValue = 0, rdmValue = 0, orders = [] } = data;
   const hasPictures = products !== undefined;

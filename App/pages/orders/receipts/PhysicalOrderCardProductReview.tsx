@@ -16,7 +16,7 @@ import { goodCardSize } from '@/utils/CardImageUrlHelpers';
 import { getProductName } from '@/utils/cart/products';
 import { sendReview } from '../sendReview';
 
-/** A product of a receipt, as the online shop knows it. */
+/** A product of a receipt, with its data from the online shop. */
 export interface Subject {
   product: Product;
   productCode: string;
@@ -25,7 +25,7 @@ export interface Subject {
 interface Props {
   subject?: Subject;
   close: () => void;
-  /** The shop has taken the review, and the sheet can go. */
+  /** Called when the shop has accepted the review, so that the sheet can close. */
   onSubmitSuccess: (subject: Subject) => void;
 }
 
@@ -65,7 +65,7 @@ function Form({ subject, close, onSubmitSuccess }: Props & { subject: Subject })
   );
 }
 
-/** Where the member says what they think of something that they bought in a store. */
+/** The bottom sheet to review a product that was bought in a store. */
 export const PhysicalOrderCardProductReview = (props: Props) => (
   <ConfirmActionSheet
     show={!!props.subject}

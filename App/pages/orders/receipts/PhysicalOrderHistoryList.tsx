@@ -27,14 +27,14 @@ const names = Object.values(ProfileConstants.MONTHS);
 const nameOf = (month: number) => names[month - 1]?.[inLanguage({ en: 'en-US', zt: 'zh-CN' })] ?? '';
 const thisMonth = () => [Number(shopTime(undefined, 'YYYY')), Number(shopTime(undefined, 'M'))] as const;
 
-/** What the member has bought in the stores, month by month. */
+/** The member's store receipts, month by month. */
 export function PhysicalOrderHistoryList() {
   const reach = useSelector(({ base }: RootState) => base.physicalStoreHistoryConfig?.physicalStoreHistoryMonth);
   const years = yearsWith(1 + (Number.parseInt(reach ?? '', 10) || 0), thisMonth());
   const [[year, month], setChosen] = useState(thisMonth);
   const [open, setOpen] = useState<readonly string[]>([]);
   const [subject, setSubject] = useState<Subject>();
-  /** What was reviewed since the receipts have come. */
+  /** Products reviewed since the receipts were loaded. */
   const [reviewed, setReviewed] = useState<readonly string[]>([]);
   const { items, state, hasMore, refresh, loadMore } = useReceipts(year, month);
   const { products, want } = useShopProducts();

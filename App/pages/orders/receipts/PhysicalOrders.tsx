@@ -5,7 +5,7 @@ import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { PhysicalOrderHistoryList } from './PhysicalOrderHistoryList';
 
-/** The receipts on a page of their own. */
+/** The store receipts as a separate page. */
 export default function PhysicalOrders() {
   return (
     <View style={styles.page}>

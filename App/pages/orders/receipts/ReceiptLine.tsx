@@ -14,7 +14,7 @@ import type { ReceiptItem } from './rows';
 interface Props {
   order: string;
   item: ReceiptItem;
-  /** Nothing as long as the shop has not said whether it has it. */
+  /** Undefined until the online shop has answered; null if it does not sell the product. */
   product?: Product | null;
   hasReviews: boolean;
   isReviewed: boolean;
@@ -23,7 +23,7 @@ interface Props {
   review: (subject: Subject) => void;
 }
 
-/** Something that was bought in a store. What the online shop has too can be bought again and reviewed. */
+/** A product of a receipt. If the online shop sells it too, it can be bought again and reviewed. */
 export const ReceiptLine = memo((props: Props) => {
   const { order, item, product, hasReviews, isReviewed, isLast, want, review } = props;
   const { productName = '', productQuantity = 0, productNumber, code = '' } = item;

@@ -8,7 +8,7 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { PhysicalOrder } from '@/services/orders/records';
 
-/** Stands above the goods of an open receipt. */
+/** Shown above the lines of an expanded receipt. */
 export function ReceiptTools({ receipt: { orders = [] } }: { receipt: PhysicalOrder }) {
   const buyAgain = useSingleFlight(() =>
     addAll(

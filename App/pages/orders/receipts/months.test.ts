@@ -9,16 +9,16 @@ it.each([
   [13, [2024, 1], ['2024: 1 to 1', '2023: 12 to 1']],
   [12, [2024, 12], ['2024: 12 to 1']],
   [1, [2024, 3], ['2024: 3 to 1']],
-] as const)('%i months back from %o are offered as %o', (count, today, expected) => {
+] as const)('offers the last %i months from %o as %o', (count, today, expected) => {
   expect(spans(count, today)).toEqual(expected);
 });
 
-it('another year keeps the month if it has it, and shows the nearest otherwise', () => {
+it('keeps the month when the year changes, or selects the nearest one', () => {
   const years = yearsWith(25, [2024, 8]);
   expect([monthIn(years, 2024, 12), monthIn(years, 2024, 3), monthIn(years, 2022, 1)]).toEqual([8, 3, 8]);
 });
 
-it('a month ends with its last day on every device', () => {
+it('returns the first and last day of a month', () => {
   expect(daysOf(2024, 2)).toEqual({ startDate: '2024-02-01', endDate: '2024-02-29' });
   expect(daysOf(2023, 12)).toEqual({ startDate: '2023-12-01', endDate: '2023-12-31' });
 });

@@ -1,12 +1,12 @@
 interface Year {
   year: number;
-  /** From 1 on, the latest first. */
+  /** Numbers from 1 to 12, the latest first. */
   months: readonly number[];
 }
 
 const down = (from: number, to: number) => Array.from({ length: from - to + 1 }, (_, at) => from - at);
 
-/** The months to choose from, the latest year first: this year's, and as many of those before as `count` asks for. */
+/** The last `count` months, but at least all of this year's, by year with the latest first. */
 export function yearsWith(count: number, [thisYear, thisMonth]: readonly [year: number, month: number]): Year[] {
   const before = Math.max(0, count - thisMonth);
   const older = Array.from({ length: Math.ceil(before / 12) }, (_, at) => ({
@@ -16,7 +16,7 @@ export function yearsWith(count: number, [thisYear, thisMonth]: readonly [year: 
   return [{ year: thisYear, months: down(thisMonth, 1) }, ...older];
 }
 
-/** The month to show of another year: the same one, or else the nearest that there is. */
+/** The month to select when the year changes: the same one, or else the nearest that is offered. */
 export function monthIn(years: readonly Year[], year: number, month: number) {
   const months = years.find((one) => one.year === year)?.months ?? [];
   if (months.includes(month)) return month;

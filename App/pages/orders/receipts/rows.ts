@@ -2,14 +2,14 @@ import type { PhysicalOrder } from '@/services/orders/records';
 
 export type ReceiptItem = NonNullable<PhysicalOrder['orders']>[number];
 
-/** What the list draws in one go. A long receipt in one piece would keep the page from moving. */
+/** A row of the list. A long receipt as a single row would block scrolling while it renders. */
 export type ReceiptRow = { key: string; receipt: PhysicalOrder; isLast: boolean } & (
   | { kind: 'receipt'; isOpen: boolean }
   | { kind: 'tools' }
   | { kind: 'item'; item: ReceiptItem }
 );
 
-/** The receipts of a month as rows, with what is on those that are open. */
+/** The receipts of a month as rows, with the lines of those that are expanded. */
 export const receiptRows = (receipts: readonly PhysicalOrder[], open: readonly string[], hasTools: boolean) =>
   receipts.flatMap((receipt): ReceiptRow[] => {
     const { order = '', orders = [] } = receipt;

@@ -7,8 +7,8 @@ import type { Product } from '@/services/product/records';
 type Found = Readonly<Record<string, Product | null | undefined>>;
 
 /**
- * What is on receipts, as the online shop sells it: null for what it does not have. Each product is looked for when
- * it is first drawn; those that are drawn together are asked for together.
+ * The products of receipts as the online shop sells them; null for those that it does not sell. Each product is
+ * requested when it is first rendered, together with the others that appear at the same time.
  */
 export function useShopProducts() {
   const [products, setProducts] = useState<Found>({});
@@ -27,7 +27,7 @@ export function useShopProducts() {
     } catch (error) {
       const { message, code } = error as ApiError;
       FAEventLogger.sendErrorMessageEventLog({ message, error_code: code });
-      // They are asked for again when they come into view again.
+      // They are requested again the next time they are rendered.
       for (const number of numbers) asked.current.delete(number);
     }
   }, []);

@@ -13,7 +13,7 @@ import { usePlacedOrder } from '../usePlacedOrder';
 import { DeliverySurvey } from './DeliverySurvey';
 import { PlainReview } from './PlainReview';
 
-/** Where a member says how an order has reached them. */
+/** The page where a member reviews the delivery of an order. */
 export default function AddDeliveryReview() {
   const { params } = useRoute<RouteProp<RouteParams, 'AddDeliveryReview'>>();
   const { orderNo, displayStandardModeUI = false } = params;

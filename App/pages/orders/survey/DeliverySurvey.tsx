@@ -61,7 +61,7 @@ function Questions({
   );
 }
 
-/** Asks for a delivery what the shop wants to know of it just now. */
+/** A survey about a delivery, with questions that the shop defines. */
 export function DeliverySurvey(props: Props) {
   const { answer, state, refresh } = useAnswer({
     key: I18n.locale,

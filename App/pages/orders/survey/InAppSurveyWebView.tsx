@@ -7,7 +7,7 @@ import { CustomWebView } from '@/components/web-view/CustomWebView';
 import type { RouteParams } from '@/navigation/params';
 import { TestIds, testID } from '@/utils/testIds';
 
-/** The longer survey, on a page of the web. */
+/** The long survey, which is a web page. */
 export default function InAppSurveyWebView() {
   const { params } = useRoute<RouteProp<RouteParams, 'InAppSurveyWebView'>>();
   const { url, isExpressDelivery = false, displayStandardModeUI = false, onClose } = params;

@@ -21,7 +21,7 @@ const isTaken = async (review: DeliveryReview) =>
     () => false,
   );
 
-/** Asks whether the shop may call about the delivery, where it does so, and sends the answer. */
+/** If the shop calls members about deliveries, asks for their consent and sends the answer. */
 const askConsent = (orderCode: string) =>
   new Promise<void>((resolve) => {
     if (String(AppStore.getState().base.isEnabledConsent?.isEnabledConsent) !== 'true') return resolve();
@@ -37,7 +37,7 @@ const askConsent = (orderCode: string) =>
     })?.show();
   });
 
-/** Stars for a delivery, and a few words. */
+/** A star rating and a comment for a delivery. */
 export function PlainReview({ order: { displayCode: orderCode = '' } }: { order: Order }) {
   const { isFocused, leave } = useAppNavigation();
   const [rating, setRating] = useState(5);

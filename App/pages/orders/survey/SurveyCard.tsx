@@ -11,7 +11,7 @@ import { TestIds, testID } from '@/utils/testIds';
 interface Props {
   rating: number;
   setRating: (rating: number) => void;
-  /** What else is asked. */
+  /** Further questions. */
   children: ReactNode;
   isIncomplete?: boolean;
   submit: () => void;
@@ -19,7 +19,7 @@ interface Props {
 
 const stars = { selectIcon: Images.starV3, unselectIcon: Images.starGrayV3, widthSize: 36, heightSize: 36 };
 
-/** Stars for a delivery, what else is asked of it, and the button that sends it. */
+/** The star rating of a delivery, further questions, and the submit button. */
 export const SurveyCard = ({ rating, setRating, children, isIncomplete, submit }: Props) => (
   <>
     <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>

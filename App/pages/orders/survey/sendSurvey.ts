@@ -16,7 +16,7 @@ const TAGS = 'deliveryCommentTag';
 
 const path = (link = '') => `/${link.replace(/^\//, '')}`;
 
-/** What the member has ticked. */
+/** The tags that the member has selected. */
 export function tickedTags({ steps = [] }: FormDefinition) {
   const field = steps[0]?.fields?.find(({ name }) => name === TAGS);
   const text = typeof field?.inputValue === 'string' ? field.inputValue : '';
@@ -35,7 +35,7 @@ interface Survey {
   rating: number;
 }
 
-/** Sends what the member has answered, and tells whether the shop has taken it. */
+/** Sends the member's answers, and returns whether the shop has accepted them. */
 export async function sendSurvey({ order: { displayCode: orderCode = '' }, form, rating }: Survey) {
   const [step] = getStepData(form, 0);
   if (!step?.api) return false;

@@ -17,7 +17,7 @@ beforeEach(async () => {
 const given = () => session.store.getState().order;
 const sent = (path: string) => shop.requests.filter(({ url }) => url.includes(path));
 
-it('a review that the shop does not take stays with the member, and one that it takes leads back', async () => {
+it('keeps a review that the shop refuses, and goes back after one that it accepts', async () => {
   const leave = vi.fn();
   const page = (displayCode: string) => (
     <Provider store={session.store}>
@@ -45,7 +45,7 @@ it('a review that the shop does not take stays with the member, and one that it 
   expect(sent('deliveryServiceReview')).toHaveLength(2);
 });
 
-it('a survey reaches the shop with what was ticked, and is remembered once', async () => {
+it('sends a survey with the selected tags, and stores it once', async () => {
   const form = await FormApi.getForm(SURVEY_FORM);
   const answers = { deliveryCommentTag: ' QUICK, ,TIMES ', feedback: 'Friendly' };
   const filled = {

@@ -8,7 +8,7 @@ import AppStore from '@/store/AppStore';
 import { isExpressMode } from '@/utils/cart/modes';
 import { SURVEY_FORM, thankForSurvey } from './sendSurvey';
 
-/** Offers a longer survey to shoppers who have answered the short one, and tells whether they have gone on to it. */
+/** Offers the long survey after the short one, and resolves with whether the shopper has opened it. */
 export function useLongSurvey(
   order: Order,
   { requestMethod = 'POST' }: FormDefinition,

@@ -4,7 +4,7 @@ import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { findHybrisErrorMessage } from '@/services/http/errorMessages';
 import type { ApiError } from '@/services/http/options';
 
-/** Says why the server has refused something, or that it has not answered. */
+/** Shows why the server has refused a request, or a general message if it has not answered. */
 export function alertFailure(failure: unknown) {
   const { msgCode = '', message } = (failure as Partial<ApiError> | undefined)?.data?.errors?.[0] ?? {};
   const known = MessageCatalog.getMessage(msgCode) || findHybrisErrorMessage(msgCode);

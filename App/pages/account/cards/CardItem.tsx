@@ -14,7 +14,7 @@ import { maskedNumber } from './maskedNumber';
 
 const { dispatch } = AppStore;
 
-/** A card that the member has saved, to be chosen for the next order or to be removed. */
+/** A saved card, which can be made the default or removed. */
 export const CardItem = memo(({ item }: { item: SavedCardRecord }) => {
   const { id = '', cardNumber, defaultPayment, expired } = item;
   const number = maskedNumber(cardNumber);

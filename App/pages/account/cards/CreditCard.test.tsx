@@ -8,7 +8,7 @@ import { LEE, logIn } from '../../../../tests/session';
 import CreditCard from './CreditCard';
 import { maskedNumber } from './maskedNumber';
 
-it('makes an only card the one that is paid with, and asks for that once', async () => {
+it('sets a member’s only card as the default, and tries this only once', async () => {
   const shop = openSandbox();
   await logIn(store, LEE);
   const card = { id: '7', tokenPk: 'card-7', cardNumber: '411111******3333', defaultPayment: false, expired: false };
@@ -30,6 +30,6 @@ it.each([
   ['371111*****1234', 'xxxx xxxx xxx1 234'],
   ['1234', '1234'],
   [undefined, ''],
-])('shows of %s only the last four digits', (number, shown) => {
+])('masks %s except for the last four digits', (number, shown) => {
   expect(maskedNumber(number)).toBe(shown);
 });

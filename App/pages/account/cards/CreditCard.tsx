@@ -21,24 +21,24 @@ import { CardItem } from './CardItem';
 const { dispatch } = AppStore;
 const load = () => void dispatch(AccountActions.getCreditCardList());
 
-/** A member's only card is the one that they pay with. */
+/** Sets a member's only card as the default. */
 function useOnlyCard() {
   const cards = useSelector(({ account }: RootState) => account.creditCardList);
   const asked = useRef<string>(undefined);
   const [only] = cards?.length === 1 ? cards : [];
   const cardId = only?.defaultPayment ? undefined : only?.id;
   useEffect(() => {
-    // Shown only once: a refusal reloads the list.
+    // Requested only once, because a refusal reloads the list.
     if (!cardId || asked.current === cardId) return;
     asked.current = cardId;
     dispatch(AccountActions.changeDefaultCreditCard({ cardId }));
   }, [cardId]);
 }
 
-/** How long (ms) the banner waits for the list, because it explains what is missing there. */
+/** Delay (ms) of the banner, which explains what is missing in the list, and so follows it. */
 const BANNER = 1000;
 
-/** The cards that the member has saved for paying. */
+/** The member's saved payment cards. */
 export default function CreditCard() {
   const cards = useSelector(({ account }: RootState) => account.creditCardList);
   const isLoading = useSelector(({ account }: RootState) => account.fetchingCreditCard !== false);

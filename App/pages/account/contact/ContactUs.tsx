@@ -41,7 +41,7 @@ const sections: readonly { title: Key; rows: readonly Row[] }[] = [
   { title: 'myAccount.Headoffice', rows: [['myAccount.address', 'myAccount.address.value']] },
 ];
 
-/** How to reach the shop, the stores and the loyalty programme. */
+/** Contact details of the shop, the stores and the loyalty programme. */
 export default function ContactUs() {
   // A device without a phone or mail app has nothing to open.
   const open = (value: string) => void Linking.openURL(contactLink(value)).catch(() => {});
@@ -81,7 +81,7 @@ export default function ContactUs() {
 
 const styles = StyleSheet.create({
   header: { backgroundColor: palette.card },
-  // Each line is as high as a finger needs.
+  // The rows are already as high as a touch target.
   card: { gap: 0 },
   row: {
     flexDirection: 'row',

@@ -19,7 +19,7 @@ import { tickStyles } from './tickStyles';
 
 const LONGEST = 500;
 
-/** Asks why the member leaves. They need not say it. */
+/** Asks why the member wants to delete their account. The answer is optional. */
 export default function DeleteAccountReasonPage() {
   const reasons = useSelector(({ base }: RootState) => base.deleteReasons);
   const questionId = useSelector(({ base }: RootState) => base.questionId ?? undefined);

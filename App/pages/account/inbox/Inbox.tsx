@@ -55,7 +55,7 @@ function Row({ message }: { message: InboxMessage }) {
 export default function Inbox() {
   const { messages, pageInfo, isLoading } = useInbox();
   const hasMore = pageInfo !== undefined && checkHasMore(pageInfo);
-  // The tabs tell how many messages still wait.
+  // The tab bar shows whether there are unread messages.
   useEffect(() => () => void dispatch(AccountActions.getUserUnreadCount()), []);
   const loadMore = () => {
     if (hasMore) dispatch(AccountActions.getInboxList({ page: pageInfo.pageNo }));

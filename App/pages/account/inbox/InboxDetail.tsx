@@ -18,7 +18,7 @@ import { pageStyles } from '../pageStyles';
 import { getInboxTime } from './inboxTime';
 import { useInbox } from './useInbox';
 
-/** The promotion code stands before the text, between marks. */
+/** The promotion code precedes the text, between `PROMO` tags. */
 function read(content = '') {
   const [, code, text = content] = /^<PROMO>(.*?)<\/PROMO>(.*)$/s.exec(content) ?? [];
   return { code, text };
@@ -31,7 +31,7 @@ export default function InboxDetail() {
   const { width } = useWindowDimensions();
   const { messages, isLoading } = useInbox();
   const found = messages?.find((message) => message.id === id);
-  // The list is loaded again meanwhile, and its first page may lack the message.
+  // Kept while the list reloads, because its first page may not include the message.
   const [message, setMessage] = useState(found);
   if (found && found !== message) setMessage(found);
   const { code, text } = read(message?.content);

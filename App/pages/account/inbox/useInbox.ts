@@ -7,7 +7,7 @@ import { timeOf } from '@/utils/dates/clock';
 
 export const refresh = () => void AppStore.dispatch(AccountActions.getInboxList({}, true));
 
-/** The messages that have come so far, the newest first; asked for again at each visit. */
+/** The messages loaded so far, newest first. They are reloaded at each visit. */
 export function useInbox() {
   const { inboxList, inboxPageInfo: pageInfo, fetchingInbox } = useSelector(({ account }: RootState) => account);
   useEffect(refresh, []);

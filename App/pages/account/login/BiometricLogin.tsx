@@ -21,7 +21,7 @@ const LOOKS: Readonly<Record<NonNullable<Sensor['biometryType']>, { title: TextK
     Biometrics: { title: 'mySetting.biometrics_login' },
   };
 
-/** If login by face or finger is set up, the phone checks at once; the button repeats the check. */
+/** If biometric login is set up, the check starts immediately; the button repeats it. */
 export function BiometricLogin({ back, rememberMe }: { back: LoginReturn; rememberMe: boolean }) {
   const isAllowed = useSelector(
     ({ base, biometrics }: RootState) =>

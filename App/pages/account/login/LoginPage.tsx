@@ -16,7 +16,7 @@ import { TestIds, testID } from '@/utils/testIds';
 import { LoginForm } from './LoginForm';
 import { useGuestsOnly } from './useGuestsOnly';
 
-/** Lets a member in, and takes them back to what they were about to do. */
+/** Logs a member in, and returns them to what they were about to do. */
 export default function LoginPage() {
   const { params = {} } = useRoute<RouteProp<RouteParams, 'Login'>>();
   const navigation = useAppNavigation();

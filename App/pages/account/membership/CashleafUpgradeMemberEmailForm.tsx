@@ -20,7 +20,7 @@ import { useTemporaryCustomer } from './useTemporaryCustomer';
 
 const { CF1_FORCE_UPGRADE_MEMBER_CARD: NEXT, CF1_FORCE_UPGRADE_VERIFY_EMAIL: ROUTE } = LoginResultCodes;
 
-/** Asks the server whether a link from an e-mail is still good. */
+/** Asks the server whether a link from an e-mail is still valid. */
 async function verify(token: string) {
   const form = await dispatchAsync<FormDefinition>((...done) =>
     FormActions.getForm(getCashleafFormIdByLoginResultType(ROUTE), ...done),
@@ -38,7 +38,7 @@ export default function CashleafUpgradeMemberEmailForm() {
   const upgradeToken = params?.upgradeToken;
 
   const follow = useEffectEvent((token: string) => {
-    // The token works once, so it is taken out of the parameters before a redraw could use it again.
+    // The token works only once, so it is removed from the parameters before a re-render could use it again.
     navigation.setParams({ upgradeToken: undefined });
     verify(token).then(() => {
       if (!navigation.isFocused()) return;

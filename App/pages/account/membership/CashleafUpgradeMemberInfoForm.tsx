@@ -21,7 +21,7 @@ import { useTemporaryCustomer } from './useTemporaryCustomer';
 const { CF1_FORCE_UPGRADE_MEMBER_CARD: ROUTE } = LoginResultCodes;
 const HONG_KONG = '852';
 
-/** Only numbers of Hong Kong get a message; others are reached by e-mail. */
+/** One-time codes are sent by SMS to Hong Kong numbers, and by e-mail to everyone else. */
 const receiverOf = ({ countryCode }: Contact) =>
   countryCode.replace('+', '') === HONG_KONG
     ? ({ action: 'MEMBER_UPGRADE', type: 'SMS', field: Form.FORM_VIEW_NAME_MOBILENUMBER } as const)
@@ -32,7 +32,7 @@ const checkAccount = () =>
     BaseActions.validateCashleafAccount({}, ...done, { formId: 'cashleafForceUpgradeOTPForm', curr: 'HKD' }),
   );
 
-/** Renews an old membership: current details and a new password. */
+/** Renews an old membership, with current details and a new password. */
 export default function CashleafUpgradeMemberInfoForm() {
   const { params: { upgradeToken: token = '', ...back } = {} } = useRoute<RouteProp<RouteParams, typeof ROUTE>>();
   const navigation = useAppNavigation();

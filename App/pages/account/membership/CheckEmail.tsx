@@ -15,7 +15,7 @@ const TEXTS = {
   password: ['upgrade.checkSetPassword', 'upgrade.sendingEmail'],
 } as const;
 
-/** Says where a link has been sent to. */
+/** Shows which e-mail address a link has been sent to. */
 export default function CheckEmail() {
   const { params: { email = '', type = 'cf1.0' } = {} } = useRoute<RouteProp<RouteParams, 'CheckEmail'>>();
   const [title, text] = TEXTS[type === 'cf1.0' ? type : 'password'];

@@ -4,10 +4,10 @@ import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
 import { TestIds } from '@/utils/testIds';
 
-// The staff who can clear it up answer in English, and so does this page.
+// This page is in English only, like the support that can solve the problem.
 const CONTACT = ['+852 2345 6789', '(Mon - Sun) 9:00am - 9:00pm'];
 
-/** The name on the card is not the customer's. */
+/** Shown if the name on the card is not the customer's. */
 export default function LinkCardError() {
   return (
     <ThankYouPage

@@ -14,7 +14,7 @@ import { sendCode } from '@/store/account/sendCode';
 import { alertFailure } from '../alertFailure';
 import { StepFormPage } from './StepFormPage';
 
-/** What is typed of where somebody can be reached. */
+/** The contact details in the form. */
 export interface Contact {
   countryCode: string;
   mobileNumber: string;
@@ -23,7 +23,7 @@ export interface Contact {
 interface Receiver {
   action: OtpAction;
   type: OtpTokenRequest['type'];
-  /** The field whose value gets the code. */
+  /** Name of the field with the number or e-mail address that receives the code. */
   field: string;
 }
 
@@ -36,18 +36,18 @@ interface Props {
   /** Completes the form once it has loaded. */
   prepare?: (form: FormDefinition) => void;
   receiverOf: (contact: Contact) => Receiver;
-  /** Rejects when no code may be sent. */
+  /** Rejects if no code may be sent. */
   check: (contact: Contact) => Promise<unknown>;
   send: (form: FormDefinition, step: number, proof: Proof) => Promise<number | undefined>;
 }
 
 const COUNTRY = Form.FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE;
 
-/** A form for those who want to be members. Before it is sent, a one-time code proves that they can be reached there. */
+/** A membership form. Before it is submitted, a one-time code verifies the contact details. */
 export function ProvedForm({ prepare, receiverOf, check, send, ...page }: Props) {
   const form = useRef<FormDefinition>(undefined);
   const proved = useRef<{ proof: Proof; number: string }>(undefined);
-  // What the form view is to redraw. What is typed it draws by itself.
+  // Changes for the form view to render. It renders typed text itself.
   const [shown, setShown] = useState<{ form?: FormDefinition; version: number }>({ version: 0 });
 
   const valueOf = (name = '') => asText(getFormValueByFieldName(form.current, 0, name));
@@ -62,7 +62,7 @@ export function ProvedForm({ prepare, receiverOf, check, send, ...page }: Props)
     return `${countryCode} ${mobileNumber}`;
   };
 
-  /** The field of the number shows a badge, or else the button for a code. */
+  /** Shows a badge in the number's field once it is verified, and until then the button that requests a code. */
   function mark(isProved: boolean) {
     const marks = setFormInputValueByFieldName(
       form.current,
@@ -73,7 +73,7 @@ export function ProvedForm({ prepare, receiverOf, check, send, ...page }: Props)
     );
     setShown(({ version }) => ({ form: marks, version: version + 1 }));
   }
-  /** A proof belongs to one number. */
+  /** A proof is valid for one number only. */
   function setProof(proof?: Proof) {
     proved.current = proof && { proof, number: numberNow() };
     mark(Boolean(proof));
@@ -91,7 +91,7 @@ export function ProvedForm({ prepare, receiverOf, check, send, ...page }: Props)
       Loading.show(true, true);
       try {
         await check(contact);
-        // The check takes the overlay away.
+        // `check` hides the loading overlay.
         Loading.show(true, true);
         const token = await sendCode(action, type, valueOf(field), contact.countryCode);
         return { ...token, countryCode: contact.countryCode };
@@ -129,7 +129,7 @@ export function ProvedForm({ prepare, receiverOf, check, send, ...page }: Props)
           try {
             return await send(filled, step, proof);
           } catch (error) {
-            // Proofs run out, and then another code has to be asked for.
+            // Proofs expire, and then a new code has to be requested.
             mark(false);
             throw error;
           }

@@ -37,7 +37,7 @@ import { type Contact, ProvedForm } from './ProvedForm';
 
 const METHOD = 'Email';
 
-/** Asks whether an account may be made with these details. */
+/** Asks the server whether an account can be created with these details. */
 const checkContact = ({ countryCode, mobileNumber, email }: Contact) =>
   dispatchAsync<unknown>((...done) => {
     const payload = {
@@ -69,12 +69,12 @@ export default function SignUp() {
   const { params: { inviteCode, ...back } = {} } = useRoute<RouteProp<RouteParams, 'SignUp'>>();
   const navigation = useAppNavigation();
   useGuestsOnly(back);
-  /** The code of the shop's question for people who may already have an account, if there is one. */
+  /** The message code of the shop's question for people who may already have an account, if the form has one. */
   const [question, setQuestion] = useState<string>();
-  // The shop's texts may come later than its form.
+  // The shop's texts may load after its form.
   const questionText = useSelector(() => MessageCatalog.getMessage(question ?? ''));
   const [isMember, setMember] = useState(false);
-  // From then on each of the two forms keeps what was typed while the other one is shown.
+  // Once opened, the login form stays mounted, so that each form keeps what was typed while the other one is shown.
   const [wasLoginOpened, setLoginOpened] = useState(false);
 
   useEffect(() => {

@@ -23,12 +23,12 @@ interface Props extends Pick<
   'formId' | 'formData' | 'renderTimestamp' | 'defaultValues' | 'onRightBtnSelect'
 > {
   title: string;
-  /** Stands above the fields, on their card. */
+  /** Shown above the fields, on the same card. */
   heading?: string;
   buttonText: string;
-  /** Above the form. */
+  /** Shown above the form. */
   children?: ReactNode;
-  /** The form has come. */
+  /** Called when the form has loaded. */
   onLoaded?: (form: FormDefinition) => void;
   onChange?: (form: FormDefinition) => void;
   /** Sends the values. Returns the next step; without one, the page stays as it is. */
@@ -38,7 +38,7 @@ interface Props extends Pick<
 const isTerms = ({ specialType }: FormField) => specialType === Form.FORM_VIEW_SPECIALTYPE_TNC;
 const nothing = () => {};
 
-/** A page for a form of the shop's, which is sent step by step. */
+/** A page with a form that the shop defines, which is submitted step by step. */
 export function StepFormPage({ title, heading, buttonText, children, onLoaded, onChange, send, ...form }: Props) {
   const [step, setStep] = useState(0);
   const [isSubmitError, setSubmitError] = useState(false);
@@ -46,13 +46,13 @@ export function StepFormPage({ title, heading, buttonText, children, onLoaded, o
   const [isUnsaved, setUnsaved] = useState(false);
   const goBack = useUnsaved(isUnsaved);
   const [state, setState] = useState<'loading' | 'ready' | 'failed'>('loading');
-  // Refs, not state: typing must not redraw the whole page.
+  // Refs, not state: typing must not re-render the whole page.
   const filled = useRef<FormDefinition>(undefined);
   const error = useRef<string>(undefined);
   const view = useRef<FormHandle>(null);
 
   const submit = useSingleFlight(async () => {
-    // Each field then says what it lacks.
+    // Makes each field show its error.
     setSubmitError(Boolean(error.current));
     const fields = filled.current?.steps?.[step]?.fields ?? [];
     const isRefused = fields.some(isTerms) && !isTNCSelected(fields);
@@ -98,7 +98,7 @@ export function StepFormPage({ title, heading, buttonText, children, onLoaded, o
               isSubmitError={isSubmitError}
               onFormInitSuccess={(loaded) => {
                 filled.current = loaded;
-                // In another language the form comes back with what was typed.
+                // After a change of language, the form loads again with what was typed.
                 setUnsaved(isFilledIn(loaded));
                 setState('ready');
                 onLoaded?.(loaded);

@@ -6,7 +6,7 @@ import { giveUpMembership } from '@/store/account/LoginUtils';
 import { useHandedOver } from '@/utils/account/handOver';
 import { decryptToken } from '@/utils/CryptoUtils';
 
-/** A customer who has logged in but is not a member yet. The secrets passed on are for the next login. */
+/** A customer who has logged in but is not a member yet. The credentials are for the next login. */
 export function useTemporaryCustomer(route: RouteName) {
   const { profile = {}, ...credentials } = useHandedOver(route);
   const { accessToken } = credentials;
@@ -18,7 +18,7 @@ export function useTemporaryCustomer(route: RouteName) {
       }),
     [accessToken, navigation],
   );
-  /** The record for the forms, which show the e-mail address. */
+  /** The profile for the forms, with the e-mail address decrypted. */
   const known = useMemo(() => {
     const { defaultAddress, ...rest }: Profile = profile;
     const email = decryptToken(defaultAddress?.email, defaultAddress?.iv);

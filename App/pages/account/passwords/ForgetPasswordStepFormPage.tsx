@@ -36,7 +36,7 @@ import { requestPasswordCode, type Recipient } from './requestPasswordCode';
 import { tellSaved } from './savePassword';
 
 const ROUTE = 'ForgetPasswordStepFormPage';
-/** This member's account is too old for logging in by code. */
+/** Error code for accounts that are too old to log in by code. */
 const NEEDS_UPGRADE = 'K7D1045';
 
 const tagOf = (actionCase: number) => {
@@ -62,7 +62,7 @@ export default function ForgetPasswordStepFormPage() {
   const [tries, setTries] = useState(0);
   const [hasFailed, setFailed] = useState(false);
   const [isSubmitError, setSubmitError] = useState(false);
-  // Refs, not state: typing must not redraw the whole page.
+  // Refs, not state: typing must not re-render the whole page.
   const filled = useRef<FormDefinition>(undefined);
   const firstError = useRef<string>(undefined);
   const view = useRef<FormHandle>(null);
@@ -85,7 +85,7 @@ export default function ForgetPasswordStepFormPage() {
     tellSaved(() => {
       if (!navigation.isFocused()) return;
       if (AppStore.getState().base.isLogin) {
-        // Members come from a page that asks for the password of their card.
+        // Logged-in members come from a page that asks for the password of their card.
         navigation.popTo('ForgotPassword');
         navigation.goBack();
       } else navigation.popTo('Login');

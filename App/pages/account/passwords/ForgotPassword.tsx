@@ -19,7 +19,7 @@ const OPTIONS = [
   { text: 'password$.emailOption', formId: 'forgetPwdByEmailForm_m', actionCase: CASE_ONE_EMAIL },
 ] as const;
 
-/** Asks where the one-time code is to go. */
+/** Asks whether to send the one-time code by SMS or by e-mail. */
 export default function ForgotPassword() {
   const { singlePush } = useAppNavigation();
   const [chosen, setChosen] = useState<(typeof OPTIONS)[number]>(OPTIONS[0]);

@@ -8,7 +8,7 @@ import ResetPassword from './ResetPassword';
 
 const shop = openSandbox();
 
-it('takes a new password that is good and typed twice, for the account that it was opened with', async () => {
+it('sets a strong password that was typed twice, for the account that it was opened with', async () => {
   const alert = vi.spyOn(Popup, 'Alert').mockReturnValue(undefined);
   const accountParams = { email: 'chan.siu.man@larchmart.example', otpVerify: { passphrase: '123456' } };
   render(<Screens of={{ ResetPassword }} params={{ accountParams }} />, { wrapper: App });

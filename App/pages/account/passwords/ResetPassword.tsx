@@ -23,7 +23,7 @@ interface Passwords {
 }
 const isStrong = (text: string) => ValidationRules.password.reg.test(text);
 
-/** Sets a new password for the account that the opening screen names. */
+/** Sets a new password for the account in `accountParams`. */
 export default FormKit.create<Passwords>({ name: 'forgot_password_form' })(({ form }: { form: Form<Passwords> }) => {
   const { getFieldDecorator, errorList, addError, deleteError, validate } = form;
   const bound = { getFieldDecorator, errorList };

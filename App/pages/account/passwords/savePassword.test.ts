@@ -16,7 +16,7 @@ it.each([
   ['is saved', CHAN.password, '', ['password$.changePwdSuccess'], 0],
   ['was refused', 'guess', '', [], 1],
   ['may have been saved when no answer arrives', CHAN.password, 'lost=after', ['password$.mayBeSaved'], 0],
-] as const)('says of a new password that it %s', async (_, old, failure, said, refusals) => {
+] as const)('reports that a new password %s', async (_, old, failure, said, refusals) => {
   const { store } = startSession(shop);
   await logIn(store);
   vi.clearAllMocks();

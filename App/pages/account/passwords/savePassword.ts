@@ -10,13 +10,13 @@ import type { ApiError, ApiResult } from '@/services/http/options';
 
 export const hidden = { secureTextEntry: true, autoCapitalize: 'none', autoCorrect: false } as const;
 
-/** Lets the keyboard's "next" go to another field. */
+/** Makes the keyboard's "next" button focus another field. */
 export const nextField = (field: RefObject<ComponentRef<typeof TextInput> | null>) =>
   ({ returnKeyType: 'next', submitBehavior: 'submit', onSubmitEditing: () => field.current?.focus() }) as const;
 
 const reasonOf = (refusal: unknown) => ((refusal ?? {}) as Partial<ApiError>).message || I18n.t('generalErrorMessage');
 
-/** Why the server has refused it, if it has; an empty text when it has not answered. */
+/** The reason if the server has refused the request; an empty string if it has not answered. */
 async function refusalOf<T>(request: () => Promise<ApiResult<T>>, isSaved: (answer: ApiResult<T>) => boolean) {
   Loading.show(true, true);
   try {

@@ -8,7 +8,7 @@ import { TestIds, testID } from '@/utils/testIds';
 import { pagesAround } from './pagesAround';
 
 interface Props {
-  /** How many things there are. */
+  /** Number of items, not of pages. */
   total?: number;
   pageSize?: number;
   currentPage?: number;

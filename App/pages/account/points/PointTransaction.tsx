@@ -29,7 +29,7 @@ const Fact = ({ title, value, id }: { title: string; value?: string | number; id
   </View>
 );
 
-/** What was bought with the member card, and the points that it brought or took. */
+/** Purchases with the member card, and the points that they earned or used. */
 export const PointTransaction = ({ data = [], tier }: Props) =>
   data.map((transaction, place) => {
     const {
@@ -71,7 +71,7 @@ export const PointTransaction = ({ data = [], tier }: Props) =>
 
 const styles = StyleSheet.create({
   card: { borderRadius: 12, overflow: 'hidden', backgroundColor: palette.card },
-  // With large letters, the points go below the date.
+  // With large font sizes, the points go below the date.
   head: {
     flexDirection: 'row',
     flexWrap: 'wrap',

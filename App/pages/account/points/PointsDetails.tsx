@@ -53,7 +53,7 @@ function Transactions() {
   );
 }
 
-/** The member's points: how many, what they are worth, when they end and what brought them. */
+/** The member's points: balance, value, expiry and history. */
 export default function PointsDetails() {
   const { profile, memberNumber, tier, points, worth = '-' } = useMemberCard();
   const expiry = useSelector(({ base }: RootState) => expiringPoints(base.memberPointBalance));

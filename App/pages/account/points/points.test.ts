@@ -15,7 +15,7 @@ it.each([
   );
 });
 
-it('tells which points end first, by the date in Hong Kong', () => {
+it('shows which points expire first, by the date in Hong Kong', () => {
   const entries = [
     { expirationDate: '2025-12-31T15:59:59Z', pointsBalance: 900 },
     { expirationDate: '2025-06-30T20:00:00Z', pointsBalance: 40 },

@@ -40,7 +40,7 @@ const SCREEN = {
   content_group: 'my account',
 };
 
-/** The member's record as the shop has it now. */
+/** The member's current profile from the server. */
 function useProfile() {
   const [profile, setProfile] = useState<{ record: Profile; time: number }>();
   const isLoading = useSelector(({ base }: RootState) => base.loading);
@@ -58,7 +58,7 @@ function useProfile() {
   return { profile, hasFailed: !profile && !isLoading, load };
 }
 
-/** Where members change what the shop knows of them. */
+/** Lets members edit their profile. */
 export default function MyProfile() {
   const { profile, hasFailed, load } = useProfile();
   const [hasNoForm, setHasNoForm] = useState(false);
@@ -66,7 +66,7 @@ export default function MyProfile() {
   const [isChanged, setIsChanged] = useState(false);
   const [isUnsaved, setIsUnsaved] = useState(false);
   const goBack = useUnsaved(isUnsaved);
-  // Refs, not state: typing must not redraw the whole page.
+  // Refs, not state: typing must not re-render the whole page.
   const state = useRef({ form: undefined as FormDefinition | undefined, isValid: true });
   const firstError = useRef<string>(undefined);
   const view = useRef<FormHandle>(null);
@@ -148,7 +148,7 @@ export default function MyProfile() {
                 validErrorMsg={(error) => void (firstError.current = error)}
               />
             </View>
-            {/* The form would push it from under a finger. */}
+            {/* Shown only with the form, which would otherwise push it down when it loads. */}
             {hasForm && (
               <SettingCard
                 rows={[
@@ -187,6 +187,6 @@ const styles = StyleSheet.create({
   tip: { ...textStyles.label, flex: 1 },
   logo: { width: 40, height: 40 },
   card: { padding: 20, borderRadius: 12, backgroundColor: palette.card },
-  // Below the form, which would shine through it while it is off.
+  // Below the form instead of above it, because a disabled button is translucent.
   update: { position: 'relative', height: BUTTON, borderTopLeftRadius: BUTTON / 2, borderTopRightRadius: BUTTON / 2 },
 });

@@ -7,9 +7,9 @@ it.each([
   [{ HLVandLMT: 'true' }, ['ZIZUV_INTEREST']],
   [{ FNK: 'false', PreferencesInfo: 'true' }, ['SUPPRESS_FNK_SMS']],
   [{ CashleafPartner: 'false' }, []],
-  // A form without the question leaves the answer that the shop has.
+  // If the form does not ask, the earlier choice stays.
   [{ firstName: 'true' }, undefined],
-])('takes from %o what the member wants to hear of: %o', (values, expected) => {
+])('converts the answers %o to %o', (values, expected) => {
   const fields = Object.entries(values).map(([name, inputValue]) => ({ name, inputValue }));
   expect(communicationMethodsOf({ steps: [{ fields }] })).toEqual(expected);
 });

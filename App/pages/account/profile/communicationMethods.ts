@@ -1,6 +1,6 @@
 import type { FormDefinition } from '@/services/forms/records';
 
-/** The shop's names for the ways of being contacted, each with the part of a field's name that tells them apart. */
+/** The shop's codes for communication methods, each with the part of a field's name that identifies it. */
 const METHODS = [
   ['HLV', 'ZIZUV_INTEREST'],
   ['LMT', 'ZUVAR_INTEREST'],
@@ -9,7 +9,7 @@ const METHODS = [
   ['PreferencesInfo', 'SUPPRESS_FNK_SMS'],
 ] as const;
 
-/** The chosen ways of being contacted. Undefined if the form does not ask, so that the earlier choice stays. */
+/** The selected communication methods. Undefined if the form does not ask, so that the earlier choice stays. */
 export function communicationMethodsOf({ steps = [] }: FormDefinition) {
   const answers = steps
     .flatMap(({ fields = [] }) => fields)

@@ -22,10 +22,10 @@ const pages: SettingRow[] = (
   ] as const
 ).map(([title, type]) => ({ title, ...leadsTo('Protocol', { type }) }));
 
-/** Only those who test the app need to tell one device from another. */
+/** Only testers need the device ID. */
 const isTestBuild = () => ['UAT', 'SIT'].includes(getEnv().toUpperCase());
 
-/** What there is to read about the shop, and which version of the app this is. */
+/** Links to information about the shop, and the version of the app. */
 export default function AboutUs() {
   const version = useVersionLine();
   const rows: SettingRow[] = [

@@ -36,7 +36,7 @@ const rowsFor = (isMember: boolean): SettingRow[] => [
 
 const sensorTitles = { TouchID: 'mySetting.touchID', FaceID: 'mySetting.faceID', Biometrics: 'mySetting.biometrics' };
 
-/** The row for a login by face or finger, on phones that know their owner. */
+/** The row for biometric login, on phones that support it. */
 function useBiometricsRow(isLogin: boolean): SettingRow[] {
   const isOffered = useSelector(
     ({ base }: RootState) => isLogin && Boolean(base.buConfig?.LOGIN?.IS_BIOMETRICS_ENABLED),
@@ -49,7 +49,7 @@ function useBiometricsRow(isLogin: boolean): SettingRow[] {
   return [{ title: sensorTitles[sensor.biometryType ?? 'Biometrics'], theme: 'biometrics' }];
 }
 
-/** What everybody can set, and where to read more about the shop. */
+/** The app's settings, and links to more information about the shop. */
 export default function Setting() {
   const { params = {} } = useRoute<RouteProp<RouteParams, 'Setting'>>();
   const isLogin = useSelector(({ base }: RootState) => Boolean(base.isLogin));

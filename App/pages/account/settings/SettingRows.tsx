@@ -19,14 +19,14 @@ import { TestIds, testID } from '@/utils/testIds';
 import { Toggle } from './Toggle';
 import { usePushNotifications } from './usePushNotifications';
 
-/** A row of a menu, as its screen lists it. */
+/** A row of a settings menu. */
 export interface SettingRow {
   /** The key of a text, or the text itself. */
   title: string;
   theme: keyof typeof SettingRows;
   jumpPath?: RouteName;
   params?: object;
-  /** Stands at the end of a row that only shows something. */
+  /** Text at the end of a read-only row. */
   subtitle?: string;
 }
 interface Props extends SettingRow {
@@ -36,7 +36,7 @@ interface Props extends SettingRow {
   callback?: () => void;
 }
 
-/** What a row opens. */
+/** The props of a row that opens a screen. */
 export const leadsTo = <Name extends RouteName>(jumpPath: Name, params?: RouteParams[Name]) =>
   ({ theme: 'default', jumpPath, params }) as const;
 
@@ -139,7 +139,7 @@ function BiometricsRow(row: Props) {
 
 const CookiesRow = (row: Props) => <Button row={row} end={arrow} onPress={showPreferenceUI} />;
 
-/** How a row of each theme is drawn. */
+/** The component for each theme of row. */
 export const SettingRows = {
   default: DefaultRow,
   language: LanguageRow,

@@ -3,7 +3,7 @@ import Animated, { css } from 'react-native-reanimated';
 import { palette, blackAlpha } from '@/components/theme';
 import { testID } from '@/utils/testIds';
 
-/** Shows that something is on or off. The row that it is in takes the touches. */
+/** Shows whether something is on. The row around it handles touches. */
 export const Toggle = ({ isOn, id }: { isOn: boolean; id?: string }) => (
   <View {...testID(id)} style={[styles.track, isOn && styles.on]}>
     <Animated.View style={[moving.knob, isOn && styles.right]} />

@@ -41,7 +41,7 @@ beforeEach(() => {
 const notifications = () => screen.getByRole('switch', { name: 'Notifications' });
 const told = () => shop.requests.filter(({ url }) => url.endsWith('/notify/token/register')).length;
 
-it('sends notifications only where the system shows them, and leaves the choice to the shopper', async () => {
+it('turns notifications on only with the system’s permission, and off when the shopper wants', async () => {
   open();
   await waitFor(() => expect(notifications()).not.toBeChecked());
 
@@ -49,7 +49,7 @@ it('sends notifications only where the system shows them, and leaves the choice 
   fireEvent.click(notifications());
   await waitFor(() => expect(confirm).toHaveBeenCalledOnce());
   expect(told()).toBe(0);
-  // A link to another screen takes the question along.
+  // A link to another screen closes the popup without an answer.
   confirm.mock.lastCall?.[0].onUnanswered?.();
   await waitFor(() => {
     fireEvent.click(notifications());
@@ -63,7 +63,7 @@ it('sends notifications only where the system shows them, and leaves the choice 
   expect(confirm).toHaveBeenCalledTimes(2);
 });
 
-it('keeps a refusal of notifications at the next visit', async () => {
+it('keeps notifications off at the next visit if the shopper has turned them off', async () => {
   system.notifications = 'granted';
   store.dispatch(BaseActions.setCMSNotificationEnable(false));
   open();
@@ -71,7 +71,7 @@ it('keeps a refusal of notifications at the next visit', async () => {
   expect(notifications()).not.toBeChecked();
 });
 
-it('has more for members', () => {
+it('shows additional rows to members', () => {
   const rows = () => screen.getAllByRole('button').map(({ textContent }) => textContent);
   const { unmount } = open();
   const forGuests = rows();

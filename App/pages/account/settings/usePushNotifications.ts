@@ -16,7 +16,7 @@ const askForSettings = () =>
     okText: I18n.t('mySetting.permissionConfirm'),
   });
 
-/** Whether the shop may send messages, which needs the system's consent and the customer's. */
+/** Whether the shop may send notifications, which requires the system's permission and the shopper's consent. */
 export function usePushNotifications() {
   const isOn = useSelector(({ base }: RootState) => base.cmsNotificationEnable ?? true);
   useEffect(() => void followPermission(), []);

@@ -14,13 +14,13 @@ import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
-  /** There are messages to be read. */
+  /** Whether there are unread messages. */
   haveNoti: boolean;
-  /** Opens the choice of languages. */
+  /** Opens or closes the language sheet. */
   setShowModal: (isOpen: boolean) => void;
 }
 
-/** Greets the member, and leads to the language, the settings and the messages. */
+/** A greeting, with buttons for the language, the settings and the messages. */
 export function AccountHeader({ haveNoti, setShowModal }: Props) {
   const profile = useSelector(({ base }: RootState) => base.profileInfo);
   const { top } = useSafeAreaInsets();

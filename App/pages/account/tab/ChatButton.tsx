@@ -16,10 +16,10 @@ import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 import { chatAddress } from './chatAddress';
 
-/** How often (ms) the chat is asked for new answers. */
+/** Interval (ms) at which the app checks for unread chat messages. */
 const REFRESH = 60_000;
 
-/** Leads to the customer chat, and tells how many answers wait there. */
+/** Opens the customer chat, and shows the number of unread messages. */
 export function ChatButton({ bottom }: { bottom: number }) {
   const unread = useSelector(({ base }: RootState) => base.omniChatUnreadCount ?? 0);
   const { navigate, isFocused } = useAppNavigation();
@@ -56,7 +56,7 @@ export function ChatButton({ bottom }: { bottom: number }) {
   );
 }
 
-/** Its width and height. */
+/** Width and height of the button. */
 export const CHAT = 56;
 const styles = StyleSheet.create({
   button: {

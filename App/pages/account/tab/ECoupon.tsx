@@ -9,7 +9,7 @@ import { canRedeemNow } from '@/utils/coupons/stamps';
 import { TestIds } from '@/utils/testIds';
 import { TitleRow } from './TitleRow';
 
-/** How many stamp cards are on the tab. The rest is a tap away. */
+/** Maximum number of stamp cards on the tab. The title leads to all of them. */
 const MOST = 5;
 
 /** The stamp cards that can be redeemed now. */

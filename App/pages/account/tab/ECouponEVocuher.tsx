@@ -7,7 +7,7 @@ import { TestIds } from '@/utils/testIds';
 import { ReadyCoupons, useReady } from './ReadyCoupons';
 import { TitleRow } from './TitleRow';
 
-/** All coupons and vouchers that can be used, where the shop gives them a card of their own. */
+/** All usable coupons and vouchers, if the shop has enabled a separate card for them. */
 export function ECouponEVocuher() {
   const hasOverview = useSelector(isOverview);
   const isEmpty = useReady().length === 0;

@@ -15,7 +15,7 @@ interface Props {
   setShowModal: (isOpen: boolean) => void;
 }
 
-/** Each is called what its readers call it. */
+/** Each language by its own name, so that its readers find it. */
 const languages = [
   { code: 'EN', name: 'English', id: TestIds.btnMyaccountModalLanguagemodalTouchableOpacity2 },
   { code: 'ZT', name: '中文', id: TestIds.btnMyaccountModalLanguagemodalTouchableOpacity3 },
@@ -49,7 +49,7 @@ function LanguageModal({ setShowModal }: Pick<Props, 'setShowModal'>) {
   );
 }
 
-/** The sheet in which the app's language is chosen. */
+/** The bottom sheet to choose the app's language. */
 export const LanguageModalForm = ({ showModal, setShowModal }: Props) => (
   <ConfirmActionSheet
     show={showModal}

@@ -73,7 +73,7 @@ function useFreshMember(isLogin?: boolean) {
   }, [isLogin]);
 }
 
-/** The member's own tab. */
+/** The account tab. */
 export default function MyAccount() {
   const profile = useSelector(({ base }: RootState) => base.profileInfo);
   const isLogin = useSelector(({ base }: RootState) => base.isLogin);
@@ -86,12 +86,12 @@ export default function MyAccount() {
   );
   const [isChoosingLanguage, setIsChoosingLanguage] = useState(false);
   const addressNews = useAddressNews();
-  // It would cover the button that closes the notice.
+  // The chat button would cover the button that closes the banner.
   const isChatShown = isLogin && hasChat && !addressNews.isShown;
   useFreshMember(isLogin);
   useEffect(() => {
     if (!hasNews) return undefined;
-    // The tabs begin to listen only after this screen has been drawn.
+    // The tab bar starts to listen only after this screen has rendered.
     const timer = setTimeout(() => EventEmitter.emit('showNoti'), 0);
     return () => clearTimeout(timer);
   }, [hasNews]);

@@ -13,7 +13,7 @@ import { voucherCouponList } from '@/store/cart/selectors';
 import { isReady } from '@/utils/coupons/validity';
 import { TestIds, testID } from '@/utils/testIds';
 
-/** What ends first comes first. */
+/** Usable coupons and vouchers, by expiry date. */
 export const useReady = () => sorted(useSelector(voucherCouponList)).filter(isReady);
 
 const IDS: TicketIds = {
@@ -65,7 +65,7 @@ function ColouredTicket({ coupon }: { coupon: VoucherInfo }) {
   );
 }
 
-/** The coupons and vouchers that can be used, side by side, as the wallet draws them; each leads to its own page. */
+/** Usable coupons and vouchers in a horizontal list, styled as in the wallet. Each opens its details. */
 export function ReadyCoupons({ most }: { most?: number }) {
   const ready = useReady().slice(0, most);
   const Ticket = useSelector(isOverview) ? WhiteTicket : ColouredTicket;
@@ -81,6 +81,6 @@ export function ReadyCoupons({ most }: { most?: number }) {
 
 const styles = StyleSheet.create({
   row: { gap: 10, paddingHorizontal: 16, paddingBottom: 12 },
-  // As high as its neighbours.
+  // The same height as its neighbours.
   ticket: { flexGrow: 1 },
 });

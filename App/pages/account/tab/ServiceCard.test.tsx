@@ -11,7 +11,7 @@ openSandbox();
 const push = vi.hoisted(() => vi.fn());
 vi.mock('@/components/kit/useAppNavigation', () => ({ useAppNavigation: () => ({ singlePush: push }) }));
 
-it('tells how far an order has come, and leads to it', async () => {
+it('shows the status of an order, and opens it', async () => {
   render(
     <App>
       <Screens of={{ Account: ServiceCard }} />

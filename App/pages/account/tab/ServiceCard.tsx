@@ -43,7 +43,7 @@ function useUnrated() {
   return data;
 }
 
-/** Zero is a number, too; before the answer, no number is shown. */
+/** Zero is shown, too, but nothing until the answer has arrived. */
 const ServiceItemNumberView = ({ count }: { count?: number }) =>
   count !== undefined && (
     <View style={styles.pill}>
@@ -90,10 +90,10 @@ const rows = [
 ] as const;
 type Route = (typeof rows)[number]['route'];
 
-/** Reported as a link to past purchases. */
+/** Analytics also counts these as clicks on "buy it again". */
 const AGAIN: readonly string[] = ['BuyItAgain', 'ProductRating'];
 
-/** A link to a page, with its news at the end of the row. */
+/** A link to a page, with its latest status or count at the end of the row. */
 function Row({ icon, label, event, route, id, children }: PropsWithChildren<(typeof rows)[number]>) {
   const { singlePush } = useAppNavigation();
   const open = () => {
@@ -111,7 +111,7 @@ function Row({ icon, label, event, route, id, children }: PropsWithChildren<(typ
   );
 }
 
-/** Says above the orders how far one of them has come. */
+/** A message above the order history, with the status of an order. */
 function OrderNews() {
   const { orderNo, status } = useSelector(({ account }: RootState) => account.notifyOrder) ?? {};
   const { singlePush } = useAppNavigation();
@@ -132,7 +132,7 @@ function OrderNews() {
   );
 }
 
-/** Leads to what the member has ordered, listed, collected and bought, and tells what is new there. */
+/** Links to the member's orders, lists, coupons and reviews, with their latest status or count. */
 export function ServiceCard() {
   const latestOrder = useLatestOrder();
   const unrated = useUnrated();

@@ -4,7 +4,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { testID } from '@/utils/testIds';
 
-/** The name of a card, which leads to all that it shows a part of. */
+/** The title of a card, which opens the full list. */
 export const TitleRow = ({ children, id, onPress }: { children: string; id: string; onPress: () => void }) => (
   <Touchable {...testID(id)} onPress={onPress} style={styles.row}>
     <Text style={styles.title}>{children}</Text>

@@ -14,7 +14,7 @@ import { UXCam } from '@/platform/sdk/uxcam';
 import { dateFormat } from '@/utils/dates/dateFormat';
 import { TestIds, testID } from '@/utils/testIds';
 
-/** Since when the points are as they are, and the way to the code that collects more of them. */
+/** The member's points as of today, and a link to the code for the till. */
 export function UserMessage() {
   const { points } = useMemberCard();
   const { navigate } = useAppNavigation();
@@ -56,7 +56,7 @@ export function UserMessage() {
 
 const styles = StyleSheet.create({
   card: {
-    // The explanation lies over the cards below.
+    // The tooltip overlaps the cards below.
     zIndex: 1,
     flexDirection: 'row',
     flexWrap: 'wrap',

@@ -18,7 +18,7 @@ import { formatMoneyWithCommaAndDollar } from '@/utils/account/MemberTierHelpers
 import { TestIds, testID } from '@/utils/testIds';
 import { reportMemberCode } from './reportMemberCode';
 
-/** The member's points beside the card that they have chosen, with the way to the code for the till. */
+/** The member's points beside their chosen card, with a button that opens the code for the till. */
 export function VirtualCardComponent() {
   const { profile, tier, points, worth } = useMemberCard();
   const expiry = useSelector(({ base }: RootState) => expiringPoints(base.memberPointBalance));
@@ -74,7 +74,7 @@ export function VirtualCardComponent() {
 const CODE = 46;
 const styles = StyleSheet.create({
   card: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 16, borderRadius: 12 },
-  // The explanation lies over the picture.
+  // The tooltip overlaps the image.
   facts: { flex: 1, gap: 8, zIndex: 1 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   coin: { width: 28, height: 28 },

@@ -16,7 +16,7 @@ it.each([
   ['ZT', { ENABLE_AI_OMNICHAT: true, OMNICHAT_URL: `${CHAT}?v=1` }, /zh-hk\/\?v=1&name=A%26B%20Chan&email=a%40b\.hk$/],
   ['EN', {}, /\?embedded=1&device=android&appkey=[^&]+&ssokey=[^&]+&clientId=phone&name=A%26B%20Chan&email=a%40b\.hk$/],
   ['EN', { ENABLE_OMNICHAT_NUVI: true, OMNICHAT_URL_NUVI: CHAT }, /example\/en\/talk\/zh-hk\/$/],
-] as const)('in %s with %o tells the chat who comes', async (lang, config, expected) => {
+] as const)('builds the chat URL in %s with %o', async (lang, config, expected) => {
   setAppLang(lang);
   onTestFinished(() => setAppLang('EN'));
   device.set('OmniChat_uuid', 'phone');

@@ -4,7 +4,7 @@ import { isEnglish } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import { getChatId } from '@/utils/getChatId';
 
-/** The chats' pages are set in Chinese. */
+/** The chats are configured with their Chinese URLs. */
 const inAppLanguage = (address: string) => (isEnglish() ? address.replace('/zh-hk/', '/en/') : address);
 
 async function chatPage() {
@@ -20,7 +20,10 @@ async function chatPage() {
   return `${OMNICHAT_CHAT_PAGE_URL}?${query}`;
 }
 
-/** The address of the customer chat that is open now, with the member's name and contacts in it. */
+/**
+ * The URL of the customer chat that is enabled, with the member's name and contact details unless it is the second
+ * chat.
+ */
 export async function chatAddress() {
   if (FeatureFlags.enableOmnichatNuvi()) return inAppLanguage(FeatureFlags.getOmnichatUrlNuvi());
   const page = await chatPage();

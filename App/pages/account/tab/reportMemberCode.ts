@@ -1,6 +1,6 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 
-/** Reports that a member's card on this tab is opened. */
+/** Tells analytics that the member has opened their card from this tab. */
 export function reportMemberCode() {
   FAEventLogger.sendOpenMemberCardLog('my_account');
   FAEventLogger.sendFAEventLog('myaccount_icon', { eventLabel: 'qr code' });

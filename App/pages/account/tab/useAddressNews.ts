@@ -23,7 +23,7 @@ export function useAddressNews() {
           if (!seen) await DeviceStore.setItem(KEY, 'true');
           setIsShown(!seen);
         })
-        // A device that cannot store this would show it for ever.
+        // If the device can't store this, the banner stays hidden, because it would appear at every visit.
         .catch(() => {});
     }, [isWanted]),
   );

@@ -3,7 +3,7 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
 
-/** Thanks a member who has renewed their membership, and has a new password with it. */
+/** Thank-you page after a membership renewal, which includes a new password. */
 export default function AppRatingThankYou() {
   return (
     <ThankYouPage

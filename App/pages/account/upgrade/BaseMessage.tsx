@@ -5,7 +5,7 @@ interface Props {
   data?: readonly { title: string; value?: string }[];
 }
 
-/** What is known of somebody, row by row. */
+/** Personal details, row by row. */
 export const BaseMessage = ({ data = [] }: Props) =>
   data.map(({ title, value = '' }) => (
     <View key={title} accessible accessibilityLabel={`${title} ${value}`} style={styles.row}>

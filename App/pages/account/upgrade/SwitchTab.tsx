@@ -9,7 +9,7 @@ interface Props {
   onTabChange?: (index: number) => void;
 }
 
-/** Two pills, of which one is chosen. */
+/** Two pill-shaped tabs. */
 export const SwitchTab = ({ title, activeTab = 0, onTabChange }: Props) => (
   <View role="tablist" style={styles.tabs}>
     {title.map((text, index) => (

@@ -8,7 +8,7 @@ interface Props {
   start: string;
   and: string;
   end?: string;
-  /** The page on privacy. */
+  /** Which privacy policy to link. */
   privacy: ProtocolType;
 }
 

@@ -17,7 +17,7 @@ const Tip = ({ icon, title, text }: { icon: ImageProps['source']; title: string;
   </View>
 );
 
-/** What the membership brings. */
+/** The benefits of the membership. */
 export const TipCard = ({ showLaterBtn = false }: { showLaterBtn?: boolean }) => (
   <View style={[pageStyles.card, pageStyles.rows]}>
     <Tip

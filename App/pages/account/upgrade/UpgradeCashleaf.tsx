@@ -34,7 +34,7 @@ interface Values {
   email: Contact;
   pwd: string;
 }
-/** On this event the field of the card takes a number. */
+/** Event that puts a scanned number into the card's field. */
 const SCANNED = 'cfChangValue';
 
 const showExample = () =>

@@ -12,7 +12,7 @@ import { pageStyles } from '../pageStyles';
 import { BaseMessage } from './BaseMessage';
 import { Terms } from './Terms';
 
-/** An older account, as the server tells it. */
+/** An older account, as the server returns it. */
 interface Found {
   titleCode?: string;
   contactAddress?: { firstName?: string; lastName?: string; mobilePhone?: string; email?: string };

@@ -33,7 +33,7 @@ interface Values {
 const { email: emailRule, password: passwordRule } = ValidationRules;
 const isStrong = (text = '') => passwordRule.reg.test(text);
 
-/** Goes on to what the login was asked for. */
+/** Continues to the screen that the login was for. */
 function close() {
   const { name } = loginSuccess2Page;
   if (name !== 'Account') {
@@ -43,7 +43,7 @@ function close() {
   NavigationService.popToHomeTab();
 }
 
-/** Makes a member of the loyalty club of a customer. */
+/** Turns a customer into a member of the loyalty club. */
 export default FormKit.create<Values>({ name: 'UpgradeForm' })(({ form }: { form: Form<Values> }) => {
   const { getFieldDecorator, errorList, getFieldValue, addError, validate } = form;
   const bound = { getFieldDecorator, errorList };

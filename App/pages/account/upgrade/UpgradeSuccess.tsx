@@ -4,7 +4,7 @@ import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
 import { TestIds } from '@/utils/testIds';
 
-/** The member's card is linked. */
+/** Thank-you page after the member's card has been linked. */
 export default function UpgradeSuccess() {
   return (
     <ThankYouPage

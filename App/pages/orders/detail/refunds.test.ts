@@ -25,7 +25,7 @@ it.each<Case>([
   [both, '', false, 'Refund', 'In Progress', '$7.50', [3]],
   [both, 'return', true, 'Return Request', 'In Progress', '$20.00', [1]],
   [both, 'refund', true, 'Refund', 'In Progress', '$20.00', [3]],
-  // Nothing has come back for it.
+  // Nothing was returned.
   [writtenOff, '', false, 'Refund', 'Completed', '$7.50', [3]],
   [writtenOff, 'return', true, 'Refund', 'Completed', '$20.00', [3]],
   [{ status: 'RECEIVED', compensationRefund: { value: 30 } }, '', false, 'Compensation', 'Processing', '$30', []],
@@ -40,14 +40,14 @@ it.each<Case>([
     [2],
   ],
   [{}, '', false, 'Return Request', 'Processing', '0', []],
-])('tells what a request is for (%#)', (request, type, isRevamped, kind, state, amount, pieces) => {
+])('shows the details of a request (%#)', (request, type, isRevamped, kind, state, amount, pieces) => {
   vi.spyOn(FeatureFlags, 'enableRevampReturnAndRefund').mockReturnValue(isRevamped);
   const view = refundView(request, type);
   expect(view).toMatchObject({ kind, state, amount });
   expect(view.goods.map((one) => one.pieces)).toEqual(pieces);
 });
 
-it('names the time of a collection as one day with its hours, as far as they are known', () => {
+it('shows the day and hours of a collection, as far as they are known', () => {
   const at = (startDate?: string, endDate?: string) => returnTimeOf({ pickUpTimeSlot: { startDate, endDate } });
   const [start, end, later] = ['2026-03-05T14:00:00', '2026-03-05T16:30:00', '2026-03-06T16:30:00'];
   expect([at(start, end), at(start), at(start, later), at()]).toEqual([

@@ -14,7 +14,7 @@ function partsOf(version: unknown) {
   return parts.map(Number);
 }
 
-/** 1 when the first version is the later one, -1 when it is the earlier one. */
+/** 1 if the first version is newer, -1 if it is older, 0 if they are equal. */
 function compareVersions(one: unknown, other: unknown) {
   const [first, second] = [partsOf(one), partsOf(other)];
   for (let i = 0; i < Math.max(first.length, second.length); i += 1) {
@@ -26,7 +26,7 @@ function compareVersions(one: unknown, other: unknown) {
 
 const text = (value: unknown) => (typeof value === 'string' ? value : undefined);
 
-/** Whether this version may still be used, and whether a newer one is recommended. If the answer is unclear, it may. */
+/** Whether an update is required or recommended. If the versions can't be parsed, neither is. */
 export async function checkForceUpdate(buConfig?: BuConfig) {
   try {
     const { AOS_HARD_VERSION, AOS_SOFT_VERSION, AOS_HUAWEI_DOWNLOAD_URL, AOS_DOWNLOAD_URL } =
@@ -54,7 +54,7 @@ const ask = ({ heading, message = '', buttonText }: Message, url: string | undef
     maskOpacity: 0.55,
     image: <Image source={Images.codePushIcon} resizeMode="contain" style={styles.picture} />,
     title: <Text style={[PopupStyles.title, styles.heading]}>{heading}</Text>,
-    // The staff's tool writes a line break as these two signs.
+    // The shop's editor writes a line break as a backslash and an "n".
     content: <Text style={[PopupStyles.content, styles.message]}>{message.replace(String.raw`\n`, '\n')}</Text>,
     okText: buttonText,
     // Phones only reveal whether an app is installed if the build lists it, and each maker has its own app store.

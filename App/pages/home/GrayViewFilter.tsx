@@ -2,7 +2,7 @@ import type { PropsWithChildren } from 'react';
 import { View, type ViewProps } from 'react-native';
 import { FeatureFlags } from '@/config/FeatureFlags';
 
-/** Draws what is in it without colours, for days of mourning. */
+/** Renders its children in greyscale, for days of mourning. */
 export const GrayView = ({ style, ...props }: ViewProps) => (
   <View {...props} style={[{ width: '100%', height: '100%', filter: 'grayscale(1)' }, style]} />
 );

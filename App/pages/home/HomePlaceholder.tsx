@@ -26,7 +26,7 @@ const FailedPage = () => (
   />
 );
 
-/** Has the shape of the page that is to come. */
+/** Skeleton of the home page. */
 function WaitingPage() {
   const { cardWidth: width, cardHeight: height } = useHeroBannerLayout();
   return (
@@ -37,10 +37,10 @@ function WaitingPage() {
   );
 }
 
-/** Stands where modules should. */
+/** Shown instead of modules while they load, or if that has failed. */
 export const NoModules = ({ hasFailed }: { hasFailed: boolean }) => (hasFailed ? <FailedPage /> : <WaitingPage />);
 
-/** The home page before its content is known. Features that do not need it, such as the search, already work. */
+/** The home page before its content has loaded. Features that do not need it, such as the search, already work. */
 export function HomePlaceholder() {
   const { top } = useSafeAreaInsets();
   const hasFailed = useSelector(

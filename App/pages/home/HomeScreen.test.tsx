@@ -86,7 +86,7 @@ afterEach(() => {
 const starts = () => sent('GET_HOME_INIT_CONFIG').length;
 const isShown = () => screen.queryByTestId(TestIds.homeViewRenderPage) !== null;
 
-it('starts once, however often the shopper comes back', async () => {
+it('starts only once, even if the shopper leaves and returns', async () => {
   open();
   expect([starts(), isShown(), store.getState().notification.homePageInit]).toEqual([1, true, true]);
   leave();
@@ -95,7 +95,7 @@ it('starts once, however often the shopper comes back', async () => {
   expect(starts()).toBe(1);
 });
 
-it('lets a link go first that the app was opened for, and starts when the shopper comes back from there', async () => {
+it('first opens the link that started the app, and starts when the shopper returns', async () => {
   store.dispatch(BaseActions.setAppOpenFromPush(true));
   store.dispatch(NotificationActions.setDeepLinkPath('lmt://a'));
   follow.handleDeeplinkJump.mockImplementationOnce(() => void setTimeout(leave, 100));
@@ -106,7 +106,7 @@ it('lets a link go first that the app was opened for, and starts when the shoppe
   expect([follow.handleDeeplinkJump.mock.calls.length, starts(), isShown()]).toEqual([1, 1, true]);
 });
 
-it('waits for the link of a tapped message, but not for long', async () => {
+it('waits up to three seconds for the link of a tapped notification', async () => {
   store.dispatch(BaseActions.setAppOpenFromPush(true));
   open();
   await pass(2900);
@@ -117,7 +117,7 @@ it('waits for the link of a tapped message, but not for long', async () => {
   expect([isShown(), starts()]).toEqual([true, 1]);
 });
 
-it('adds, once, what a guest had chosen before the login', async () => {
+it('adds the products that a guest had chosen before the login, only once', async () => {
   store.dispatch(CartActions.setAddItemCache({ itemCode: 'BP_7', quantity: 2, others: [{ itemCode: '8' }] }));
   open();
   act(() => NavigationService.navigationRef.setParams({ addToCart: true } as never));
@@ -128,7 +128,7 @@ it('adds, once, what a guest had chosen before the login', async () => {
   expect(NavigationService.navigationRef.getCurrentRoute()?.params).toEqual({});
 });
 
-it('offers another try when the page does not arrive, and shows it when it does', () => {
+it('offers a retry if the page fails to load, and shows the page once it has loaded', () => {
   open();
   expect(screen.getByRole('progressbar')).toBeInTheDocument();
   dispatch(CustomModuleActions.setHasHomeFailed(true));
@@ -141,13 +141,13 @@ it('offers another try when the page does not arrive, and shows it when it does'
 const pagesAsked = () => sent('GET_CMS_RESPONSE_BY_PAGE').map((action) => (action as { cacheKey?: string }).cacheKey);
 const press = (name: string) => fireEvent.click(screen.getByRole('tab', { name }));
 
-it('shows a tab, tells its modules who is in front, and asks for what belongs to it', async () => {
+it('shows a tab, tells its modules whether they are focused, and loads its content', async () => {
   store.dispatch(load());
   open();
   expect(pagesAsked()).toEqual([]);
   press('Fresh');
-  await pass(20); // The new page comes with the next frame,
-  await pass(0); // and the old one is told after that.
+  await pass(20); // The new page renders in the next frame,
+  await pass(0); // and the old one is notified after that.
   const focus = () => screen.getAllByText(/true|false/).map(({ textContent }) => textContent);
   expect(focus()).toEqual(['Today false', 'Fresh true']);
   press('Fresh');
@@ -160,7 +160,7 @@ it('shows a tab, tells its modules who is in front, and asks for what belongs to
   expect(focus()).toEqual(['Today false', 'Fresh false']);
 });
 
-it('goes back to the first tab when the one in front is gone, and offers another try where a tab has no modules', () => {
+it('returns to the first tab if the current one is removed, and offers a retry on a tab without modules', () => {
   store.dispatch(load());
   open();
   press('Fresh');
@@ -171,7 +171,7 @@ it('goes back to the first tab when the one in front is gone, and offers another
   expect(sent('GET_CUSTOM_CONFIG')).toHaveLength(1);
 });
 
-it('draws and asks for nothing again when the same page is loaded again', () => {
+it('neither re-renders nor requests anything when the same page is loaded again', () => {
   store.dispatch(load());
   open();
   const before = [drawn.mock.calls.length, actions.length];
@@ -179,7 +179,7 @@ it('draws and asks for nothing again when the same page is loaded again', () => 
   expect([drawn.mock.calls.length, actions.length]).toEqual([before[0], (before[1] ?? 0) + 1]);
 });
 
-it('keeps its header low over a scrolled page that another screen hides before the scrolling has ended', async () => {
+it('keeps the compact header if another screen covers the page before scrolling has ended', async () => {
   store.dispatch(load());
   open();
   const header = screen.getByTestId(TestIds.homeViewRenderTabbar);
@@ -197,7 +197,7 @@ it('keeps its header low over a scrolled page that another screen hides before t
   expect(header).toHaveStyle({ height: `${COMPACT_HEADER}px` });
 });
 
-it('opens the links that stand among the tabs', () => {
+it('opens the quick links after the tabs', () => {
   store.dispatch(load());
   open();
   fireEvent.click(screen.getByRole('link', { name: 'Deals' }));
@@ -205,7 +205,7 @@ it('opens the links that stand among the tabs', () => {
   expect(screen.getByRole('tab', { name: 'Today' })).toHaveAttribute('aria-selected', 'true');
 });
 
-it('goes to the tab that somebody asks for, or to the top of it', () => {
+it('opens a requested tab, or scrolls to its top if it is already open', () => {
   store.dispatch(load());
   open();
   const toTop = vi.fn();
@@ -222,6 +222,6 @@ it.each([
   ['7.9.0', false],
   ['8.0', true],
   ['next', false],
-])('explains lists to those who have version %s: %s', (version, isNew) =>
+])('shows the wishlist tutorial in version %s: %s', (version, isNew) =>
   expect(versionHasWishlists(version)).toBe(isNew),
 );

@@ -30,10 +30,10 @@ interface HomeParams {
   addToCart?: boolean;
 }
 
-/** The login needs a moment (ms) to find the member's cart. */
+/** Delay (ms) in which the login can load the member's cart. */
 const PAUSE = 1500;
 
-/** Adds what a guest wanted to add, once they have come back from the login. */
+/** Adds the products that a guest wanted to add, after they return from the login. */
 function useHeldItem() {
   const navigation = useNavigation();
   const { addToCart: isWaiting } = (useRoute().params ?? {}) as HomeParams;
@@ -74,14 +74,14 @@ function Shop({ isFocused, restoredTabIndex }: { isFocused: boolean; restoredTab
   return (
     <HomeScreenTabView
       data={data}
-      // A page that is put up again goes back to where it was, not to where a link once led.
+      // A rebuilt page restores its last tab, instead of following an old link again.
       code={restoredTabIndex === null ? code : undefined}
       buConfig={buConfig}
       lang={inLanguage({ en: 'en', zt: 'zt' })}
       goodsNeedUpdateKey={goodsNeedUpdateKey}
       cmsRefreshKey={cmsRefreshKey}
       restoredTabIndex={restoredTabIndex}
-      // A screen that opens over this one does not wait until its modules have been told.
+      // Deferred, so that a screen that opens above this one does not wait for the modules to re-render.
       isHomeRouteFocused={useDeferredValue(isFocused)}
       loading={loading}
       triggerScrollAnim={triggerScrollAnim}
@@ -90,7 +90,7 @@ function Shop({ isFocused, restoredTabIndex }: { isFocused: boolean; restoredTab
   );
 }
 
-/** The first tab: the shop front. */
+/** The home tab. */
 export default function HomeScreen() {
   const isFocused = useIsFocused();
   const [restoredTabIndex] = useState(takePendingHomeTabIndex);
@@ -99,17 +99,17 @@ export default function HomeScreen() {
   useHeldItem();
   useAdditionalOrder(isFocused && !isWaiting);
   const isMaintenance = useSelector(({ base }: RootState) => base.isMaintenance);
-  // On the first visit the introduction comes first.
+  // On the first visit, the tutorial is shown instead of an advertisement.
   const isIntroduced = useSelector(({ base }: RootState) => !base.deliveryFilter);
   const hasTabs = useSelector(
     ({ base, customModuleStore }: RootState) =>
       customModuleStore.homeConfig.length > 0 && Boolean(base.session?.lang && base.buConfig),
   );
 
-  // The app's own tabs can be touched before the page has been drawn.
+  // Deferred, so that the app's tab bar responds before the page has rendered.
   const isDrawn = useDeferredValue(hasTabs, false);
 
-  // The link or message that opened the app may lead here, too.
+  // Not an empty page, because the link or notification that opened the app may lead here.
   if (isWaiting) return <HomePlaceholder />;
   if (isMaintenance) return <MaintainPage />;
   return (

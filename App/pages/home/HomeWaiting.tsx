@@ -12,11 +12,11 @@ import type { RootState } from '@/store/reducers';
 import { parseModules } from '@/utils/home/moduleConfig';
 import { TALL_HEADER } from './headerHeights';
 
-/** On a faster connection (ms), the page itself arrives in time to request its banner. */
+/** Delay (ms) in which, on a fast connection, the page itself loads and requests its banner. */
 const SLOW = 100;
 
 /**
- * Fetches the first banner while the code that draws it is still on its way, in the size that it will have. Phones have the
+ * Preloads the first banner in its final size while the code that renders it is still loading. Phones already have the
  * code.
  */
 function useFirstBanner() {
@@ -34,7 +34,7 @@ function useFirstBanner() {
   }, [page, width, height]);
 }
 
-/** The home page before its code is there: its header follows the start-up screen without a white one between them. */
+/** Shown until the code of the home page has loaded. Its header avoids a white flash after the start-up screen. */
 export function HomeWaiting() {
   const { top } = useSafeAreaInsets();
   useFirstBanner();

@@ -28,7 +28,7 @@ export function PromotionCustomModule({ config, listLoading = false, onRefresh, 
     [isFocus],
   );
 
-  // A page that comes back with other products begins at its top.
+  // A page that reloads with other products scrolls to its top.
   const shownFor = useRef(productsKey());
   useEffect(() => {
     const key = productsKey();

@@ -16,7 +16,7 @@ import { PromotionCustomModule } from './PromotionCustomModule';
 const CONFIG_KEY = 'promotion';
 const load = () => void AppStore.dispatch(PromotionActions.getPromotionConfig(CONFIG_KEY));
 
-/** How long (ms) the page gathers itself before it shows. */
+/** How long (ms) the loading indicator shows at least. */
 const PAUSE = 1500;
 
 /** All the shop's promotions. */

@@ -6,7 +6,7 @@ import NotificationActions from '@/store/notification/slice';
 import { App, store } from '../../../tests/app';
 import { useHomeStart } from './start';
 
-it('follows a message that is tapped while the page still waits behind another screen', () => {
+it('opens the links of notifications that are tapped while the home page waits below another screen', () => {
   const follow = vi.fn();
   setLinkRouter({ handleDeeplinkJump: follow });
   store.dispatch(NotificationActions.setHomePageInit(false));

@@ -10,7 +10,7 @@ const page = (...modules: object[]) => [{ configJson: JSON.stringify(modules) }]
 const module = (fnkComponentId: string, config: object, rest = {}) => ({ id: 'a', fnkComponentId, config, ...rest });
 const link = (label: string) => ({ en: { params: { label, startDate: '20260101', endDate: '0131' } } });
 
-it('tells of all promotions on a page at once, of hero banners and other modules not', () => {
+it('reports all promotions of a page in one event, without hero banners and other modules', () => {
   sendPromotionAnalyticsEvent(
     page(
       module('heroBannerModule', { itemList: [{ targetConfigV2: link('Hero') }] }),
@@ -33,7 +33,7 @@ it('tells of all promotions on a page at once, of hero banners and other modules
   ]);
 });
 
-it.each([['[{'], ['[]'], [undefined]])('has nothing to tell of the page %o', (configJson) => {
+it.each([['[{'], ['[]'], [undefined]])('reports nothing for the page %o', (configJson) => {
   sendPromotionAnalyticsEvent([{ configJson }], 0, 'EN');
   expect(shown).not.toHaveBeenCalled();
 });
@@ -49,7 +49,7 @@ const places = (...ids: string[]) => {
   transformConfig(modules);
   return modules.map(({ id }) => id.replace('verticalProduct', ''));
 };
-it('puts the tabs of a list of products in front of the first such list, once', () => {
+it('inserts the tabs before the first product list, only once', () => {
   const list = 'verticalProductModule';
   const header = 'verticalProductHeader';
   expect([places('a', list, list), places(header, 'a', list), places('a')]).toEqual([

@@ -4,7 +4,7 @@ import type { CustomModuleConfig, HomeTabConfig, ModuleLanguage } from '@/servic
 import { parseModules } from '@/utils/home/moduleConfig';
 import { readLocalized } from '@/utils/home/tabs';
 
-/** The name of a tab in reports about its page. */
+/** The name of a tab in analytics. */
 export const getCurrentCategoryNameEn = (homeConfig: readonly HomeTabConfig[], page: number) =>
   (readLocalized(homeConfig[page]?.templetNameV2)?.en || homeConfig[page]?.text?.en || '').toLowerCase();
 
@@ -14,7 +14,7 @@ export const sendScreenViewAnalyticsEvent = (categoryName = '') =>
     false,
   );
 
-/** Modules whose pictures count as promotions. Hero banners tell of theirs themselves. */
+/** Modules whose banners are reported as promotions. Hero banners report their own. */
 const slots: Readonly<Record<string, string | undefined>> = {
   rectangleBannerModule: 'salesbanner',
   collectionBannerModule: 'collectionBanner',
@@ -39,7 +39,7 @@ function promotionsOf({ config, name, startDate, endDate }: CustomModuleConfig, 
     : [];
 }
 
-/** Tells which promotions a tab's page holds. */
+/** Reports the promotions on a tab's page. */
 export function sendPromotionAnalyticsEvent(
   homeConfig: readonly HomeTabConfig[],
   homePageNumber = 0,

@@ -23,7 +23,7 @@ import { checkForceUpdate, showHardUpdatePopup, showSoftUpdatePopup } from './Fo
 
 const { dispatch, getState } = AppStore;
 
-/** This version introduced lists, which long-standing members do not know yet. */
+/** The version that introduced wishlists, which existing shoppers do not know yet. */
 const WITH_LISTS = [7, 18] as const;
 export function versionHasWishlists(version: string) {
   const [major = 0, minor = 0] = version.split('.').map(Number);
@@ -43,9 +43,9 @@ function showTutorials({ deliveryFilter, hasShownMyListTutor }: RootState['base'
     updateShowMyListTutorPageShow({ lang, setHasShownMyListTutor });
 }
 
-/** Announces a newer version of the app, if the shop wants that. */
+/** Asks the shopper to update the app, if the shop requires or recommends that. */
 export async function getForceUpdate({ buConfig, androidMsg: [hard, soft] = [] }: RootState['base']) {
-  // The shop names the versions and the store of Android phones alone, and an iPhone could not get past that.
+  // The shop's settings name only versions and app stores for Android, so an iPhone could never get past the popup.
   if (Platform.OS === 'ios') return;
   const check = await checkForceUpdate(buConfig);
   const url = 'download_url' in check ? check.download_url : undefined;
@@ -65,7 +65,7 @@ async function refreshMember() {
   void CodePushSync();
 }
 
-/** What the app does when the shopper reaches the home page, but not if a link takes them elsewhere. */
+/** Runs when the shopper first reaches the home page, but not if a link takes them elsewhere. */
 function init() {
   const { base, notification } = getState();
   AppTrace.appInitTrace(AppTraceActionType.LANDED_TO_HOME);
@@ -78,15 +78,15 @@ function init() {
   void refreshMember();
 }
 
-/** A link or message that opened the app leads elsewhere within this time (ms), or not at all. */
+/** How long (ms) a link or notification has to open another screen before the home page starts. */
 const PATIENCE = 3000;
 
 const isOnTheWay = ({ notification, base }: RootState) =>
   Boolean(notification.deeplink || base.appOpenFromPush) && !notification.homePageInit;
 
 /**
- * Starts the home page once. When the app was opened for something else, that comes first, and the page waits until the
- * shopper returns to it. If they have not left, it starts anyway. True while it waits.
+ * Starts the home page once. If a link or notification has opened the app, that is followed first, and the page waits
+ * until the shopper returns. If they have not left after a while, it starts anyway. Returns true while it waits.
  */
 export function useHomeStart(isFocused: boolean) {
   const [isWaiting, setIsWaiting] = useState(() => isOnTheWay(getState()));
@@ -112,7 +112,7 @@ export function useHomeStart(isFocused: boolean) {
     return () => clearTimeout(timer);
   }, [isFocused, start]);
 
-  // Messages that are tapped before the page is ready leave their links here.
+  // The links of notifications that are tapped before the page is ready are stored here.
   const link = useSelector(({ notification, base }: RootState) => base.appOpenFromPush && notification.deeplink);
   useEffect(() => {
     if (!link) return;

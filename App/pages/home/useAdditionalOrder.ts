@@ -7,12 +7,12 @@ import type { RootState } from '@/store/reducers';
 
 const isOffered = ({ base }: RootState) => base.buConfig?.ORDER?.ENABLE_ADDITIONAL_ORDER === true;
 
-/** Looks for a placed order that still takes more products. */
+/** Looks for a placed order to which products can still be added. */
 export function askForAdditionalOrder() {
   if (isOffered(AppStore.getState())) AppStore.dispatch(OrderActions.getLatestOrderEligibleForAdditionalOrder());
 }
 
-/** An order may have been placed, or packed, since the page was looked at last. */
+/** Checks at each visit, because an order may have been placed or packed since the last one. */
 export function useAdditionalOrder(isFocused: boolean) {
   const isPossible = useSelector(isOffered);
   const isLogin = useSelector(({ base }: RootState) => base.isLogin);

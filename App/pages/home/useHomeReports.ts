@@ -16,14 +16,14 @@ import { getCurrentCategoryNameEn, sendPromotionAnalyticsEvent, sendScreenViewAn
 
 const FIRST_OPEN = 'callGA4FirstOpen';
 
-/** Tells once that the app has been installed and opened. */
+/** Reports the first start of the app, once. */
 async function reportFirstOpen() {
   if ((await DeviceStore.getItem(FIRST_OPEN)) !== 'true') return;
   await DeviceStore.setItem(FIRST_OPEN, 'false');
   FAEventLogger.sentFirstOpenApp();
 }
 
-/** Reports about the home page, and preparations made while the shopper looks at it. */
+/** Analytics of the home page, and data that is preloaded while the shopper is on it. */
 export function useHomeReports(isFocused: boolean) {
   const homeConfig = useSelector(({ customModuleStore }: RootState) => customModuleStore.homeConfig);
   const homePageNumber = useSelector(({ customModuleStore }: RootState) => customModuleStore.homePageNumber);

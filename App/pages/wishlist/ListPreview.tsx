@@ -19,7 +19,7 @@ interface Props {
   total?: number;
   /** The first products of the list. */
   products: readonly (Product | undefined)[];
-  /** Omits the empty tile after three products, and adds a space to the number of further ones. */
+  /** A smaller row: three products fill it without an empty tile. */
   isSmall?: boolean;
   onPress: () => void;
   /** Buttons beside the images. */

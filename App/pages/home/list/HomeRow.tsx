@@ -6,7 +6,7 @@ import { Module } from '@/custom-module/Module';
 import type { CustomModuleProps } from '@/custom-module/props';
 import type { CustomModuleConfig } from '@/services/home/records';
 
-/** What all modules of a page know. */
+/** The props that all modules of a page share. */
 export type PageProps = Omit<CustomModuleProps, 'config' | 'lang' | 'id' | 'isViewable' | 'activeIndex' | 'onTabPress'>;
 
 interface Props extends Pick<CustomModuleProps, 'isViewable' | 'activeIndex' | 'onTabPress'> {
@@ -16,13 +16,13 @@ interface Props extends Pick<CustomModuleProps, 'isViewable' | 'activeIndex' | '
   isOnScreen: boolean;
   isNear: boolean;
   onItemLayout: (index: number, event: LayoutChangeEvent) => void;
-  /** Lets the module follow which part of it is in view. */
+  /** Notifies the module which part of it is in view. */
   listen: (index: number, onScroll: (stretch: Stretch) => void) => () => void;
 }
 
 /**
- * What the page tells its module. While the module is far away it is told nothing, so it neither loads nor draws. When
- * it comes near again, it is first told that the shopper had left.
+ * The page's props for its module. They do not change while the module is far out of view, so that it neither loads nor
+ * renders. When it is near again, it first gets `isFocus: false`, because it has missed that the shopper had left.
  */
 function useNews(page: PageProps, isNear: boolean) {
   const [told, setTold] = useState(page);
@@ -35,7 +35,7 @@ function useNews(page: PageProps, isNear: boolean) {
   return told;
 }
 
-/** One module of the page. Scrolling only redraws modules that follow whether they are in view. */
+/** One module of the page. Scrolling only re-renders modules that track whether they are in view. */
 export const HomeRow = memo(({ item, index, isOnScreen, isNear, onItemLayout, listen, ...own }: Props) => {
   const page = useNews(own.page, isNear);
   const { isViewable, activeIndex, onTabPress } = own;

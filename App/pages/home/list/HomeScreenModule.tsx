@@ -15,10 +15,10 @@ import { HomeRow, type PageProps } from './HomeRow';
 import { usePageScroll } from './usePageScroll';
 import { usePull } from './usePull';
 
-/** The header is tall up to here, and low from there on; in between it stays as it is. */
+/** The header is tall up to the first scroll offset, and compact from the second. In between, it stays as it is. */
 const TALL_UNTIL = 100;
 const COMPACT_FROM = 220;
-/** This many rows above and below the visible ones also hear of changes. */
+/** How many rows above and below the visible ones also get new props. */
 const NEAR = 2;
 
 export interface HomePageProps extends Pick<
@@ -28,18 +28,18 @@ export interface HomePageProps extends Pick<
   /** The key under which the store keeps the commerce platform's content for the page. */
   cacheKey: string;
   data: readonly CustomModuleConfig[];
-  /** The tab that the page belongs to, and the one in front. */
+  /** The index of the page's own tab, and that of the current tab. */
   moduleIndex: number;
   currentPageIndex: number;
   isHomeRouteFocused: boolean;
   isLoading: boolean;
-  /** Whether the header is to be tall. */
+  /** Called with whether the header should be tall. */
   scrollingCallBack: (isTall: boolean) => void;
   scrollingStateCallBack: (isScrolling: boolean) => void;
   refreshCallBack: () => void;
 }
 
-/** Above the modules, as long as the member's last order still takes more products. */
+/** Shown above the modules while products can still be added to the member's last order. */
 function AdditionalOrder() {
   const endDate = useSelector(
     ({ customModuleStore }: RootState) =>
@@ -48,7 +48,7 @@ function AdditionalOrder() {
   return endDate && !checkTimeisAfter(endDate) ? <AdditionalOrderBanner type="homepage" /> : null;
 }
 
-/** One tab's page: modules below each other, drawn as they come near. */
+/** The page of a tab: a column of modules, each rendered when it is near the viewport. */
 export const HomeScreenModule = memo((props: HomePageProps) => {
   const { data, moduleIndex, currentPageIndex, isHomeRouteFocused, isLoading } = props;
   const { buConfig, goodsNeedUpdateKey, titleEn, categoryCode, pageLabelOrId, cacheKey } = props;
@@ -123,7 +123,7 @@ export const HomeScreenModule = memo((props: HomePageProps) => {
     [restore],
   );
 
-  // The list of products at the end has its tabs in a module of their own.
+  // Shared by the product list at the end and its tabs, which are separate modules.
   const [activeIndex, setActiveIndex] = useState(0);
 
   if (data.length === 0) return null;
@@ -155,7 +155,7 @@ export const HomeScreenModule = memo((props: HomePageProps) => {
               <View key={`${item.id}_${index}`} style={{ height: restore.heightOf(index), pointerEvents: 'none' }} />
             ),
           )}
-          {/* The bar with the app's tabs lies over the end of the page. */}
+          {/* The app's tab bar covers the end of the page. */}
           <View style={{ height: tabBarHeight + 16 }} />
         </ScrollView>
       </View>

@@ -44,7 +44,7 @@ afterEach(() => {
 
 const rows = [400, 400, 400, 400];
 
-it('brings a page back when its tab comes to the front again', () => {
+it('restores the scroll position when the tab is selected again', () => {
   const { scrollTo, draw, drag, show } = open();
   draw(rows);
   drag(640);
@@ -56,7 +56,7 @@ it('brings a page back when its tab comes to the front again', () => {
   expect(scrollTo.mock.calls).toEqual([[640]]);
 });
 
-it('brings a page back to where it stood when a row has grown since the last touch', () => {
+it('restores the same offset even if a row has grown since the last touch', () => {
   const { restore, scrollTo, draw, drag, show } = open();
   draw(rows);
   drag(640);
@@ -67,7 +67,7 @@ it('brings a page back to where it stood when a row has grown since the last tou
   expect(scrollTo.mock.calls).toEqual([[640]]);
 });
 
-it('keeps what was under the header there when the window changes its width', () => {
+it('keeps the same content below the header when the window width changes', () => {
   const { scrollTo, draw, drag } = open();
   draw(rows);
   drag(HEADER + 600 - TOP);
@@ -76,7 +76,7 @@ it('keeps what was under the header there when the window changes its width', ()
   expect(scrollTo.mock.calls).toEqual([[HEADER + 800 + 400 - TOP]]);
 });
 
-it('does not take its own scrolling for the shopper’s', () => {
+it('does not mistake its own scrolling for the shopper’s', () => {
   const { restore, scrollTo, draw, show } = open();
   draw(rows);
   restore.onScroll(at(500));
@@ -87,7 +87,7 @@ it('does not take its own scrolling for the shopper’s', () => {
   expect(scrollTo).not.toHaveBeenCalledWith(500);
 });
 
-it('begins at the top again when it was sent there while hidden', () => {
+it('starts at the top if it was reset while hidden', () => {
   const { restore, scrollTo, draw, drag, show } = open();
   draw(rows);
   drag(640);
@@ -98,7 +98,7 @@ it('begins at the top again when it was sent there while hidden', () => {
   expect(scrollTo.mock.calls).toEqual([[0]]);
 });
 
-it('gives way to the finger at once', () => {
+it('stops restoring as soon as the shopper scrolls', () => {
   const { restore, scrollTo, draw, drag, show } = open();
   draw(rows);
   drag(640);
@@ -110,7 +110,7 @@ it('gives way to the finger at once', () => {
   expect(scrollTo).not.toHaveBeenCalled();
 });
 
-it('finds back when the tabs are put up anew, for ten seconds', () => {
+it('restores the tab and its scroll position if the tabs are rebuilt within ten seconds', () => {
   const before = open();
   before.draw(rows);
   before.drag(640);
@@ -131,7 +131,7 @@ it('finds back when the tabs are put up anew, for ten seconds', () => {
   expect([takePendingHomeTabIndex(), open().restore.pending]).toEqual([null, null]);
 });
 
-it('waits a second for the rows above, then goes to a like place', () => {
+it('waits up to a second for the rows above, then estimates the position', () => {
   const before = open();
   before.draw(rows);
   before.drag(1150);

@@ -9,7 +9,7 @@ import { computeHomeScrollAnchor, resolveHomeScrollTarget } from '@/utils/home/s
 
 export interface Page {
   pageKey: string;
-  /** Its tab is in front. */
+  /** Whether its tab is selected. */
   active: boolean;
   /** How much of the list's top the header covers. */
   topInset: number;
@@ -24,19 +24,19 @@ interface Size {
   height: number;
 }
 
-/** The place is known once the rows above it are drawn. When that takes longer than this (ms), it is guessed. */
+/** The position is exact once the rows above it have rendered. After this time (ms), it is estimated. */
 const ANCHOR_WAIT = 1000;
-/** After this time (ms) no guess moves the page any more. */
+/** After this time (ms), estimates no longer scroll the page. */
 const GUESSING = 5000;
-/** A list still moves with the finger's swing for a moment (ms) after the finger has left it. */
+/** How long (ms) scrolling still counts as the shopper's after a drag, unless momentum scrolling begins. */
 const DRAG_SETTLE = 300;
 
-/** The assumed height of a row that has not been drawn yet. */
+/** The assumed height of a row that has not been rendered yet. */
 const GUESS = 240;
 
 type Timer = ReturnType<typeof setTimeout> | undefined;
 
-/** Remembers where the shopper has left one page of the home tab, and brings the page back there. */
+/** Saves the scroll position of one page of the home tab, and restores it. */
 export function createScrollRestore(first: Page) {
   const pending = first.active ? peekPendingHomeScroll(first.pageKey) : null;
   const heights: (number | undefined)[] = [];
@@ -79,7 +79,7 @@ export function createScrollRestore(first: Page) {
     applied = next;
     scrollTo?.(next);
   }
-  /** Many rows report their heights at once. */
+  /** Batched, because many rows report their heights at once. */
   function schedule() {
     if (target) attempting ??= setTimeout(attempt, 0);
   }
@@ -91,10 +91,11 @@ export function createScrollRestore(first: Page) {
   const wasScrolled = () => (last && last.offset > 0 ? last : null);
 
   function measure({ contentOffset, contentSize, layoutMeasurement }: Scrolled) {
-    // Where another screen has hidden the page, it stands as it was.
+    // A page that another screen hides has no height, but keeps its scroll position.
     if (!page.active || !layoutMeasurement.height) return;
     offset = contentOffset.y;
-    // Layouts tell the sizes too, and a browser that is asked for them has to lay out the page at once.
+    // The layout events report the sizes too, and reading them here would force a browser to lay out the page
+    // synchronously.
     content ||= contentSize.height;
     visible ||= layoutMeasurement.height;
   }
@@ -111,12 +112,12 @@ export function createScrollRestore(first: Page) {
 
   return {
     pending,
-    /** Rows that are not drawn keep the height that they had. */
+    /** Rows that are not rendered keep their last height. */
     heightOf: (row: number) => heights[row] ?? GUESS,
-    /** The stretch of the content in view, and where its first row begins. */
+    /** The part of the content in view, and the offset of the first row. */
     view: () => ({ offset, height: visible, start: header ?? 0 }),
 
-    /** `scroll` moves the list. The returned function ends the restoring. */
+    /** `scroll` moves the list. The returned function stops restoring. */
     mount: (scroll: (offset: number) => void) => {
       scrollTo = scroll;
       if (pending) {
@@ -168,7 +169,7 @@ export function createScrollRestore(first: Page) {
       isUser = false;
     },
 
-    // A page that is hidden is laid out without any size.
+    // Hidden pages report a size of zero.
     onItemLayout: (row: number, { width, height }: Size) => {
       if (!width) return;
       if (rowWidth !== undefined && Math.abs(width - rowWidth) > 1) {
@@ -178,7 +179,7 @@ export function createScrollRestore(first: Page) {
       rowWidth = width;
       heights[row] = height;
       if (target) schedule();
-      // The content of a row has arrived while the shopper was looking at it.
+      // The row's content has loaded while the page was visible, which changes the anchor.
       else if (page.active && wasScrolled()) remember();
     },
     onHeaderLayout: ({ width, height }: Size) => {

@@ -1,7 +1,7 @@
 /** How long (ms) a row has to be in view to count as seen. */
 const LONG_ENOUGH = 1000;
 
-/** Finds out which rows the shopper has seen, and reports each once, in that order. */
+/** Tracks which rows the shopper has seen, and reports the latest one. Each row counts once. */
 export function createSeenRows(tell: (row: number | undefined) => void) {
   const seen = new Set<number>();
   let since = new Map<number, number>();

@@ -10,7 +10,7 @@ afterEach(() => {
   delete CustomModuleRegistry.SwiperModule;
 });
 
-it('tells a row that is far away nothing, and later that the shopper had left', () => {
+it('does not update a row far out of view, and later tells it that the shopper had left', () => {
   const heard = vi.fn<(isFocus?: boolean) => void>();
   CustomModuleRegistry.SwiperModule = ({ isFocus }) => {
     heard(isFocus);
@@ -37,7 +37,7 @@ it('tells a row that is far away nothing, and later that the shopper had left', 
   expect(heard.mock.calls).toEqual([[true], [false], [true]]);
 });
 
-it('draws rows as they come near, and for another audience only those', () => {
+it('renders rows when they are near, and keeps only those when the audience changes', () => {
   const end = awaitedPictures.add();
   let offset = 0;
   const restore = {

@@ -3,8 +3,8 @@ import type { ScrollView } from 'react-native';
 import { createScrollRestore, type Page } from './createScrollRestore';
 
 /**
- * A page draws this many rows at once, or more when it has to come back to a place further down. The others that a screen
- * shows follow in the next frames, so that the first ones show sooner.
+ * How many rows a page renders at once, unless it has to restore a position further down. The other visible rows follow
+ * in the next frames, so that the first ones show sooner.
  */
 const HOME_INITIAL_ROWS = 2;
 const MOST_ROWS = 40;
@@ -13,7 +13,7 @@ interface Props extends Page {
   listRef: RefObject<ComponentRef<typeof ScrollView> | null>;
 }
 
-/** Keeps the place of one page's list. */
+/** Saves and restores the scroll position of a page's list. */
 export function useHomeScrollRestore({ pageKey, active, topInset, listRef }: Props) {
   const [restore] = useState(() => createScrollRestore({ pageKey, active, topInset }));
   useLayoutEffect(() => restore.mount((y) => listRef.current?.scrollTo({ y, animated: false })), [restore, listRef]);

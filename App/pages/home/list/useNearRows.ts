@@ -2,11 +2,11 @@ import { startTransition, useCallback, useEffect, useState } from 'react';
 import { awaitedPictures } from '@/components/kit/image';
 import type { ScrollRestore } from './createScrollRestore';
 
-/** How many screens away rows are drawn, so that they stand when they come into view. */
+/** How many screens away rows are rendered, so that they are ready when they come into view. */
 const AHEAD = 1;
 const BEHIND = 0.5;
 
-/** The rows in view, from the top down, with this many more screens above and below. */
+/** The rows in view, and those up to this many screens above and below them. */
 export function rowsInView({ heightOf, view }: ScrollRestore, count: number, above = 0, below = 0) {
   const { offset, height: screen, start } = view();
   const [from, to] = [offset - above * screen, offset + (1 + below) * screen];
@@ -37,10 +37,10 @@ interface Page {
 const upTo = (count: number) => Array.from({ length: count }, (_, row) => row);
 
 /**
- * The rows that are drawn. Each joins when it comes near, one at a time, so that no frame has much to do. Then it stays
- * as it is until another tab comes to the front: a hidden page keeps its first module, and the list without an end, which
- * would otherwise have to load all its pages again before the shopper is back in it. When the cart goes elsewhere
- * or another shopper comes, the rows out of view are redrawn when they are near, or all of them would load at once.
+ * The rows that are rendered. They are added one at a time when they come near, so that no frame has much to do, and
+ * stay until another tab is selected. A hidden page keeps only its first module and the endless list, which would
+ * otherwise have to load all its pages again. When the delivery place or the shopper changes, rows out of view are
+ * removed until they are near again, or all of them would reload at once.
  */
 export function useNearRows({ restore, count, endless, audience, isShown, initialRows }: Page) {
   const [state, setState] = useState(() => ({ isShown, audience, drawn: new Set(upTo(isShown ? initialRows : 1)) }));
@@ -58,7 +58,7 @@ export function useNearRows({ restore, count, endless, audience, isShown, initia
     startTransition(() =>
       setState((old) => {
         if (!old.isShown) return old;
-        // On a slow line the rows below would take as long as the picture that the shopper waits for.
+        // On a slow connection, the rows below would delay the image that the shopper is waiting for.
         const isWaiting = awaitedPictures.areComing() && restore.view().offset === 0;
         const near = [...rowsInView(restore, count, 0, isWaiting ? 0 : AHEAD), ...rowsInView(restore, count, BEHIND)];
         const next = near.find(({ row }) => !old.drawn.has(row));
@@ -66,7 +66,7 @@ export function useNearRows({ restore, count, endless, audience, isShown, initia
       }),
     );
   }, [restore, count]);
-  // Drawing one row can bring the next one near, so look again after each.
+  // Rendering one row can bring the next one near, so look again after each.
   useEffect(look, [look, state]);
   useEffect(() => awaitedPictures.subscribe(look), [look]);
 

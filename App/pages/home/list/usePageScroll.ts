@@ -14,17 +14,17 @@ import { rowsInView, topOf, useNearRows } from './useNearRows';
 
 type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
 
-/** After this time (ms) without a change the page stands still. */
+/** Scrolling has ended after this time (ms) without a scroll event. */
 const STILL = 180;
 
 interface Page {
   pageKey: string;
   isShown: boolean;
-  /** Of rows. */
+  /** Number of rows. */
   count: number;
-  /** The row whose list goes on as long as the shopper does, or -1. */
+  /** Index of the row with the endless list, or -1. */
   endless: number;
-  /** The member and place that the rows are for; nothing until these are known. */
+  /** Identifies the shopper and delivery place that the rows are for; undefined until these are known. */
   audience?: string;
   /** How much of the list's top the header covers. */
   topInset: number;
@@ -32,7 +32,7 @@ interface Page {
   onScrolling: (isScrolling: boolean) => void;
 }
 
-/** Where a page of the home tab stands, which of its rows are drawn, and which are seen. */
+/** Tracks the scroll position of a page of the home tab, and which of its rows are rendered and seen. */
 export function usePageScroll(page: Page) {
   const { pageKey, isShown, count, endless, audience, topInset, onOffset, onScrolling } = page;
   const listRef = useRef<ComponentRef<typeof ScrollView>>(null);
@@ -99,7 +99,7 @@ export function usePageScroll(page: Page) {
     () => ({
       scrollEventThrottle: 72,
       onScroll({ nativeEvent }: ScrollEvent) {
-        // A browser reports the last scroll a moment later. A page that is hidden by then has no size.
+        // Browsers report the last scroll event with a delay, and a page that is hidden by then has no size.
         if (!nativeEvent.layoutMeasurement.height) return;
         restore.onScroll(nativeEvent);
         follow();
@@ -108,7 +108,7 @@ export function usePageScroll(page: Page) {
         clearTimeout(still.current);
         still.current = setTimeout(() => {
           setIsScrolling(false);
-          // Browsers do not say when a swing ends.
+          // Browsers do not report the end of momentum scrolling.
           if (Platform.OS === 'web') restore.onMomentumScrollEnd(nativeEvent);
         }, STILL);
       },

@@ -3,13 +3,13 @@ import { pullGesture, type PullPhase } from '@/components/kit/pullGesture';
 import { usePullTouches } from '@/components/kit/pullTouches';
 
 interface Settings {
-  /** Must turn false again, also after a failure. */
+  /** Must become false again, even after a failure. */
   isLoading: boolean;
   onRefresh: () => void;
   homeHeaderHeight: number;
 }
 
-/** Loads the page again when it is pulled down from its top. */
+/** Pull-to-refresh for the page. */
 export function usePull({ isLoading, onRefresh, homeHeaderHeight }: Settings) {
   const [phase, show] = useState<PullPhase>('init');
   const [pull] = useState(() => pullGesture(show));

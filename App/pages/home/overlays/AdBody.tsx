@@ -21,11 +21,11 @@ import { FrontendCampaignsPopup } from './FrontendCampaignsPopup';
 
 export interface AdBodyProps {
   records: AdRecords;
-  /** Sets what the back key does from now on: the same as the close button. */
+  /** Sets the handler of the back key, which does the same as the close button. */
   setLeave: (leave: () => void) => void;
 }
 
-/** The close button is above the picture, which grows with the window. */
+/** The close button is above the image, which grows with the window. */
 function topOfButton(height: number) {
   if (height < 731) return 54;
   if (height < 812) return 64;
@@ -55,7 +55,7 @@ export function AdBody({ records, setLeave, hidden }: AdBodyProps & { hidden: Hi
       .then((chosen) => isHere && arrive(chosen));
     return () => void (isHere = false);
   }, [records]);
-  // A film decides itself when it can be closed.
+  // A video sets its own handler, because it can't be closed at first.
   useEffect(() => {
     if (media?.kind !== 'video') setLeave(close);
   });
@@ -78,7 +78,7 @@ export function AdBody({ records, setLeave, hidden }: AdBodyProps & { hidden: Hi
         setLeave={setLeave}
         open={open}
         close={close}
-        // The picture of the same advertisement, but not the film that has just failed.
+        // The image of the same advertisement, but not the video that has just failed.
         onError={() => show(ad.image ? fallbackMedia(records) : { kind: 'none' })}
       />
     );

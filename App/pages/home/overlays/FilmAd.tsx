@@ -15,27 +15,27 @@ import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
   uri: string;
-  /** Sets what the back key does from now on. */
+  /** Sets the handler of the back key. */
   setLeave: (leave: () => void) => void;
   open: () => void;
   close: () => void;
   onError: () => void;
 }
 
-/** The film closes this long (ms) after its end. */
+/** Delay (ms) before a skipped or finished video closes. */
 const PAUSE = 250;
-/** How long (s) after the countdown a film may be stuck before it is closed. */
+/** A video that is stuck can be skipped this long (s) after the countdown should have ended. */
 const STALLED = 5;
-/** Where the shop sets no limit, in seconds. */
+/** Maximum length (s) of a video if the shop sets none. */
 const LONGEST = 60;
 
-/** Seconds until the film may be skipped; they never rise. */
+/** Seconds until the video can be skipped. The number never increases. */
 function countdownAfter(left: number, time: number, duration: number, from: number) {
   if (!(duration > 0)) return left;
   return time >= duration - 0.3 ? 0 : Math.min(left, Math.min(duration, from) - time);
 }
 
-/** An advertisement's film over the whole screen, which can be skipped after a countdown. */
+/** A full-screen video advertisement, which can be skipped after a countdown. */
 export function FilmAd({ uri, setLeave, open, close, onError }: Props) {
   const from = FeatureFlags.getVideoAdPopupCountdownDuration();
   const repeats = FeatureFlags.getVideoAdPopupEnableRepeat();

@@ -22,7 +22,7 @@ const SHOWN = 'ELIGIBLE_DURATION_START_DATE';
 const SECONDS = 5;
 const LONGEST_NAME = 100;
 
-/** Whether the campaign may be seen: no other has been for as long as it asks for. */
+/** Whether the time that the campaign requires since the last one has passed. If so, it starts again. */
 async function mayShow({ eligibleDuration = '' }: InsiderPopupBanner) {
   const now = Date.now();
   const elapsed = now - Number(await DeviceStore.getItem(SHOWN));
@@ -42,7 +42,7 @@ function campaignPromotion({ targetPromotion = '', media, mediaForApp }: Insider
   };
 }
 
-/** The picture of a campaign. It closes automatically after a few seconds. */
+/** The image of a campaign. It closes automatically after a few seconds. */
 export function FrontendCampaignsPopup({ campaign, closePopupHandle }: Props) {
   const [isShown, setIsShown] = useState(false);
   const [left, setLeft] = useState(SECONDS);

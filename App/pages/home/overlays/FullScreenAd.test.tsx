@@ -27,7 +27,7 @@ vi.mock('@/platform/video/AdFilm', () => ({
     return props.uri;
   },
 }));
-// Pictures do not load by themselves here.
+// The test environment does not load images.
 vi.mock('@/components/kit/image', async (original) => ({
   ...(await original<object>()),
   Image: ({ onError }: { onError?: () => void }) => <img alt="" onError={onError} />,
@@ -40,7 +40,7 @@ const reported = (name: string) => recorder.list('Firebase Analytics').filter(({
 const { setFullScreenAd, setVideoFullScreenAd, setInsiderFullScreenAd } = CustomModuleActions;
 const shopFilm = { type: 'SPLASH_VIDEO_AD', image: 'film.ts', ladingTarget: 'app://summer' };
 const home = (isFocused = true) => <Provider store={store}>{isFocused && <FullScreenAd />}</Provider>;
-/** Its code is loaded when it is wanted. */
+/** The advertisement's code is loaded on demand. */
 async function arrived() {
   await act(() => vi.dynamicImportSettled());
   await advanceTime(400);
@@ -63,7 +63,7 @@ beforeEach(() => {
   vi.clearAllMocks();
 });
 
-it('greets once, and leads to what it is for', async () => {
+it('shows once, reports its view and tap, and opens its target', async () => {
   const count = vi.spyOn(materialRequest, 'get').mockResolvedValue(undefined);
   const { redraw } = await greet(
     setFullScreenAd({
@@ -99,7 +99,7 @@ it.each([
   expect([ad(), follow.mock.calls]).toEqual([null, []]);
 });
 
-it('lets a film be skipped after its countdown, which never rises', async () => {
+it('lets a video be skipped after its countdown, which never increases', async () => {
   await greet(setVideoFullScreenAd(shopFilm));
   act(() => film?.onProgress(2, 30));
   act(() => film?.onProgress(0, 30));
@@ -113,7 +113,7 @@ it('lets a film be skipped after its countdown, which never rises', async () => 
   expect(ad()).toBeNull();
 });
 
-it('holds nobody with a film that does not move', async () => {
+it('lets a video be skipped even if it is stuck', async () => {
   await greet(setVideoFullScreenAd(shopFilm));
   await advanceTime(11_000);
   fireEvent.click(skip());
@@ -124,7 +124,7 @@ it('holds nobody with a film that does not move', async () => {
 it.each([
   { what: 'its image', image: 'still.jpg', shown: true },
   { what: 'nothing', image: undefined, shown: false },
-])('shows $what in place of a film that cannot be played', async ({ image, shown }) => {
+])('shows $what instead of a video that cannot be played', async ({ image, shown }) => {
   const convert = vi.spyOn(CmsApi, 'callConvertVideoToTs').mockResolvedValue({ data: { tsUrl: 'a.ts' } });
   await greet(setFullScreenAd({ fromAdVideo: 'https://a.example/a.mp4', image }));
   expect([film?.uri, convert.mock.calls.length]).toEqual(['a.ts', 1]);
@@ -135,7 +135,7 @@ it.each([
   await advanceTime(400);
 });
 
-it('gives way to another screen, and to what was chosen after it', async () => {
+it('closes when another screen opens, and is replaced by a later advertisement', async () => {
   const { redraw } = await greet(setVideoFullScreenAd(shopFilm));
   expect(film?.uri).toBe('film.ts');
   redraw(home(false));
@@ -165,7 +165,7 @@ const pops = async (banner: InsiderPopupBanner) => {
   return screen.queryByRole('button', { name: 'Ripe' });
 };
 
-it('pops a campaign up for some seconds', async () => {
+it('shows a campaign popup for a few seconds', async () => {
   const popup = await pops(campaign);
   expect(popup).not.toBeNull();
   await advanceTime(5000);

@@ -4,10 +4,10 @@ import { Modal } from '@/components/popup/Modal';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 
-/** There is never a second one over the first. */
+/** Prevents a second advertisement above the first. */
 let open: { isOpen: () => boolean } | undefined;
 
-/** Lets an advertisement greet the shopper over the home page, once in each run of the app. */
+/** Shows a full-screen advertisement above the home page, once per start of the app. */
 export function FullScreenAd() {
   const ad = useSelector(({ customModuleStore }: RootState) => customModuleStore.fullScreenAd);
   const film = useSelector(({ customModuleStore }: RootState) => customModuleStore.ridaVideoFullScreenAd);
@@ -38,7 +38,7 @@ export function FullScreenAd() {
     );
     return () => {
       isWanted = false;
-      // A picture stays until the shopper closes it. A film closes when another screen opens.
+      // An image stays until the shopper closes it. A video closes when another screen opens.
       if (!ad.image) hide();
     };
   }, [ad, film]);

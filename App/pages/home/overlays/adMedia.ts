@@ -4,29 +4,29 @@ import type { ApiError } from '@/services/http/options';
 import type { RootState } from '@/store/reducers';
 import { shouldDisplayAd } from './popupFrequency';
 
-/** What the store knows of advertisements that greet the shopper. */
+/** The store's data about full-screen advertisements. */
 export type AdRecords = Pick<
   RootState['customModuleStore'],
   'fullScreenAd' | 'ridaVideoFullScreenAd' | 'insiderfullScreenAd'
 >;
 
 export type AdMedia =
-  | { kind: 'image' | 'video'; uri: string; /** Goes after the advertisement's own. */ target?: string }
+  | { kind: 'image' | 'video'; uri: string; /** Used if the advertisement itself has no target. */ target?: string }
   | { kind: 'popup' }
   /** There is nothing to show. */
   | { kind: 'none' };
 
-/** The shop's own film, which stands in for all others. */
+/** The shop's own video or image, which is the fallback for all others. */
 function film({ ridaVideoFullScreenAd: ad }: AdRecords): AdMedia {
   if (!ad?.image) return { kind: 'none' };
   return { kind: ad.type === 'SPLASH_VIDEO_AD' ? 'video' : 'image', uri: ad.image, target: ad.ladingTarget };
 }
 
-/** Replaces a film that cannot be played. */
+/** Replaces a video that can't be played. */
 export const fallbackMedia = (records: AdRecords): AdMedia =>
   records.fullScreenAd.image ? { kind: 'image', uri: records.fullScreenAd.image } : film(records);
 
-/** Films are played while they arrive, which the usual files do not allow. */
+/** Videos are streamed, which MP4 files do not allow, so these are converted. */
 async function playable(videoUrl: string) {
   if (!videoUrl.includes('.mp4')) return videoUrl;
   try {
@@ -38,7 +38,7 @@ async function playable(videoUrl: string) {
   }
 }
 
-/** An advertiser's film or picture, else a campaign that may pop up, else the shop's own film. */
+/** An advertiser's video or image, otherwise a campaign popup if one is due, otherwise the shop's own video. */
 export async function chooseMedia(records: AdRecords): Promise<AdMedia> {
   const { fullScreenAd, insiderfullScreenAd: campaign } = records;
   if (fullScreenAd.fromAdVideo) {

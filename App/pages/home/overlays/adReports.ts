@@ -5,7 +5,7 @@ import type { RootState } from '@/store/reducers';
 
 type Ad = RootState['customModuleStore']['fullScreenAd'];
 
-/** How reports name the advertisement: one from the platform, or the shop's own. */
+/** The advertisement's names in analytics, which depend on whether it comes from the platform or from the shop. */
 function promotionOf(ad: Ad, isFromPlatform: boolean): PromotionItem {
   const { adPlanId, page_category, page_index = 0, ladingTarget = '' } = ad;
   const own = { promotionName: ladingTarget.split('/').at(-2), slotPosition: 'fullpagead', bannerPosition: 0 };
@@ -33,7 +33,7 @@ function promotionOf(ad: Ad, isFromPlatform: boolean): PromotionItem {
 const slotOf = ({ page_category, page_index }: Ad, url: string) =>
   FAEventLogger.getVantroParams(url, page_category, page_index);
 
-/** Reports a view of the advertisement. The returned function reports a tap on it. */
+/** Reports a view of the advertisement. Returns what `reportTap` needs. */
 export function reportView(ad: Ad) {
   const promotion = promotionOf(ad, Boolean(ad.fromAdVideo || ad.image));
   FAEventLogger.sendFAViewPromotionEventlog([promotion]);

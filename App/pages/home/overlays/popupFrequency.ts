@@ -4,7 +4,7 @@ import { DeviceStore } from '@/platform/storage';
 const TIME = 'HOMEPAGE_POPUP_AD_LAST_DISPLAY_TIME';
 const ID = 'HOMEPAGE_LAST_POPUP_AD_ID';
 
-/** Whether a campaign may pop up: a new one at once, the same one again after its rest. */
+/** Whether a campaign popup may show: a new one immediately, the same one again only after an interval. */
 export async function shouldDisplayAd(uid = '') {
   const [time, id] = await Promise.all([DeviceStore.getItem(TIME), DeviceStore.getItem(ID)]);
   const now = Math.floor(Date.now() / 1000);

@@ -26,7 +26,7 @@ import {
 
 const days = special.promotionDays;
 const gold = { ...days.gold, ink: palette.text, fadeWidth: 16 };
-/** Each day's colours. `kind` is its name in reports. */
+/** The colours of each day. `kind` is its name in analytics. */
 const themes = {
   cardOffer: {
     kind: 'hsbc',
@@ -53,7 +53,7 @@ const themes = {
   },
   vip: { ...gold, kind: 'vip', badge: days.vipBadge, badgeInk: palette.text, icon: Images.promotionDayVipIcon },
 };
-/** Where the message ends, it melts into the ground. */
+/** The end of the message fades into the background. */
 const solid = (fade: string) => fade.replace(/0\)$/, '1)');
 
 function themeOf(uid: string | undefined, groups: readonly string[]) {
@@ -63,14 +63,14 @@ function themeOf(uid: string | undefined, groups: readonly string[]) {
 }
 
 interface Props {
-  /** How far above the bottom of the page the line stands. */
+  /** Distance of the reminder from the bottom of the page. */
   bottomOffset?: number;
-  /** How far the bar goes on below it, behind the tabs' rounded corners. */
+  /** How far its background extends below it, behind the tab bar's rounded corners. */
   tabBarOverlap?: number;
   avoidBottomLeftCorner?: boolean;
   cmsResponse?: CmsPage;
   isScrolling?: boolean;
-  /** True while another page is in front. */
+  /** True while another screen is focused. */
   isHidden?: boolean;
   userGroupUids?: readonly string[];
 }

@@ -55,7 +55,7 @@ it.each([
   [title('Only a title'), 'Only a title', '', []],
   ['<p class="promo-reminder-desc">never closed', '', 'never closed', []],
   [undefined, '', '', []],
-])('reads %s', (html, heading, message, parts) => {
+])('parses %s', (html, heading, message, parts) => {
   const content = parsePromotionDayReminderContent(html);
   expect([
     content.title,
@@ -64,7 +64,7 @@ it.each([
   ]).toEqual([heading, message, parts]);
 });
 
-it('opens paths on the web shop, and addresses as they are', () => {
+it('resolves paths on the web shop, and keeps full URLs', () => {
   EnvConfig.WEBSITE_K7_URL = 'https://shop.example/';
   expect(['/promo', ' https://a.example/b ', ' ', undefined].map(resolvePromotionDayReminderUrl)).toEqual([
     'https://shop.example/promo',

@@ -8,7 +8,7 @@ const VIP_DAY = 'PromotionDayReminderVipComponent';
 const DAYS: readonly (string | undefined)[] = [CARD_OFFER_DAY, LOYALTY_DAY, VIP_DAY];
 
 interface Reminder extends CmsComponent {
-  /** Names, with blanks or commas between them, of those whom the day is for. */
+  /** The eligible customer groups, separated by spaces or commas. */
   styleClasses?: string;
   content?: string;
   title?: string;
@@ -47,7 +47,7 @@ export interface PromotionDayReminderContent {
   descriptionParts: readonly { isStrong: boolean; text: string }[];
 }
 
-/** The element that has a class, as it is in the text and without its tags. */
+/** Finds an element by its class. Returns its HTML with and without its own tags. */
 function elementOf(html: string, name: string) {
   const start = new RegExp(`<([a-z][\\w:-]*)\\b[^>]*class=["'][^"']*${name}[^"']*["'][^>]*>`, 'i').exec(html);
   if (!start) return undefined;
@@ -73,7 +73,7 @@ export function parsePromotionDayReminderContent(html = ''): PromotionDayReminde
   };
 }
 
-/** The page behind the reminder; a path is one of the web shop. */
+/** The URL that the reminder opens. Paths are pages of the web shop. */
 export function resolvePromotionDayReminderUrl(url?: string) {
   const target = url?.trim();
   if (!target) return undefined;

@@ -11,7 +11,7 @@ import { SELECTED, type TabsProps } from './TallTabs';
 const RIGHT = { x: 1, y: 0 };
 const LEFT = { x: 0, y: 0 };
 
-/** The tabs' names alone, for when the page needs the room. */
+/** The tabs without images, which leave more room for a scrolled page. */
 export function CompactTabs({ routes, currentIndex, itemOnPress }: TabsProps) {
   const color = (currentIndex > 0 && routes[currentIndex]?.simpleSelectedColor) || SELECTED;
   const entry = (route: HomeTabRoute) => {

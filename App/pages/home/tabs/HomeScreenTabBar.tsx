@@ -12,12 +12,12 @@ import { TallTabs, type TabsProps } from './TallTabs';
 
 interface Props extends TabsProps {
   showTabBarImage: boolean;
-  /** The page label of a tab that a link leads to. */
+  /** The page label of the tab that a link opens. */
   code?: string;
   triggerScrollAnim: boolean;
 }
 
-/** Always the same elements: a change of tab does not draw them again. */
+/** A constant, so that a tab change does not re-render it. */
 const upperPart = (
   <>
     <HeaderBackground />
@@ -25,7 +25,7 @@ const upperPart = (
   </>
 );
 
-/** The header over the home page's tabs; it gives way while a page is scrolled. */
+/** The header with the home page's tabs, which becomes compact while a page is scrolled. */
 export function HomeScreenTabBar({ showTabBarImage, code, triggerScrollAnim, ...tabs }: Props) {
   const { top } = useSafeAreaInsets();
   const { routes, itemOnPress } = tabs;

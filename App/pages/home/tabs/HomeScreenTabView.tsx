@@ -25,12 +25,12 @@ import { cacheKeyOf, useTabPage } from './useTabPage';
 
 interface Props {
   data: readonly HomeTab[];
-  /** The page label of a tab that a link leads to. */
+  /** The page label of the tab that a link opens. */
   code?: string;
   buConfig?: BuConfig;
   lang: ModuleLanguage;
   goodsNeedUpdateKey?: string;
-  /** Raised when the page is to be loaded again. */
+  /** Incremented to reload the page. */
   cmsRefreshKey: number;
   restoredTabIndex: number | null;
   isHomeRouteFocused: boolean;
@@ -39,7 +39,7 @@ interface Props {
   refreshCallBack: () => void;
 }
 
-/** Sits right above the tab bar, be it the app's own or the system's. */
+/** Shown right above the tab bar, whether that is the app's own or the platform's. */
 function Reminder(state: { isScrolling: boolean; isHidden: boolean }) {
   const { width, height } = useWindowDimensions();
   const { bottom } = useSafeAreaInsets();
@@ -61,7 +61,7 @@ function Reminder(state: { isScrolling: boolean; isHidden: boolean }) {
   );
 }
 
-/** The home page's tabs, each with a page that is made when it is first opened. */
+/** The home page's tabs, each with a page that is mounted when it first opens. */
 export function HomeScreenTabView(props: Props) {
   const { data, code, buConfig, lang, goodsNeedUpdateKey, cmsRefreshKey, restoredTabIndex } = props;
   const { isHomeRouteFocused, loading, triggerScrollAnim, refreshCallBack } = props;
@@ -81,13 +81,13 @@ export function HomeScreenTabView(props: Props) {
     AppStore.dispatch(CustomModuleActions.setHomePageNumber(activeIndex));
   }, [activeIndex]);
 
-  // The bar answers the finger first. Then comes the page, before all that is still being drawn on the old one.
+  // The tab bar responds first. The new page follows in the next frame, before pending renders of the old one.
   const [shownIndex, setShownIndex] = useState(activeIndex);
   useEffect(() => {
     const frame = requestAnimationFrame(() => setShownIndex(activeIndex));
     return () => cancelAnimationFrame(frame);
   }, [activeIndex]);
-  // Taking down the old page's modules is slow, so it waits until the new page stands.
+  // Unmounting the old page's modules is slow, so it waits until the new page has rendered.
   const [settledIndex, setSettledIndex] = useState(shownIndex);
   useEffect(() => runWhenIdle(() => startTransition(() => setSettledIndex(shownIndex))), [shownIndex]);
   const [opened, setOpened] = useState<ReadonlySet<number>>(new Set([shownIndex]));
@@ -124,7 +124,7 @@ export function HomeScreenTabView(props: Props) {
 
   return (
     <View style={styles.fill}>
-      {/* It lies over the pages, and is yet what a keyboard comes to first. */}
+      {/* Rendered before the pages that it covers, so that it gets the keyboard focus first. */}
       <HomeScreenTabBar
         routes={routes}
         currentIndex={activeIndex}

@@ -32,7 +32,7 @@ const NewLabel = () => (
   </View>
 );
 
-/** Shows once that there are links behind the tabs: goes there, lets their dots pulse, and comes back. */
+/** Shows once that there are quick links after the tabs: scrolls to them, lets their dots pulse, and scrolls back. */
 function useHint(isWanted: boolean) {
   const list = useRef<ComponentRef<typeof ScrollView>>(null);
   const [isPulsing, setIsPulsing] = useState(false);
@@ -46,7 +46,7 @@ function useHint(isWanted: boolean) {
       list.current?.scrollTo({ x: 0, animated });
     };
     if (stage.current === 'under way') {
-      // The shopper has been elsewhere meanwhile, and looks for the tab where they were.
+      // The shopper has left the page during the hint, and expects to find the tabs where they were.
       goBack(false);
       return undefined;
     }
@@ -64,10 +64,10 @@ function useHint(isWanted: boolean) {
 }
 const PULSE = 600;
 
-/** The tabs with their pictures. */
+/** The tabs with images. */
 export function TallTabs({ routes, currentIndex, lang, itemOnPress, hasHint }: TabsProps & { hasHint: boolean }) {
   const { list, isPulsing } = useHint(hasHint);
-  // Large letters make a tab wider.
+  // Large font sizes make a tab wider.
   const [places, setPlaces] = useState<Readonly<Record<string, { x: number; width: number }>>>({});
   const { x, width } = places[routes[currentIndex]?.key ?? ''] ?? { x: currentIndex * WIDTH, width: WIDTH };
   const newCategory = FeatureFlags.enableHomeLabelDisplay() ? FeatureFlags.homeNewCategoryCode() : undefined;

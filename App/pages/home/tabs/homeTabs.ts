@@ -4,14 +4,14 @@ import { parseModules } from '@/utils/home/moduleConfig';
 import { quickLinksOf } from '@/utils/home/quickLinks';
 import { readLocalized, type HomeTab, type HomeTabRoute } from '@/utils/home/tabs';
 
-/** The list of products at the end of a page gets its tabs in front of it. */
+/** Inserts the tabs of the product list as a separate module before it. */
 export function transformConfig(modules: CustomModuleConfig[]) {
   const place = modules.findIndex(({ id }) => id === 'verticalProductModule');
   if (place < 0 || modules.some(({ id }) => id === 'verticalProductHeader')) return;
   modules.splice(place, 0, { id: 'verticalProductHeader', config: modules[place]?.config });
 }
 
-/** The tabs in the shop's order, and the links that are behind them. */
+/** The tabs in the shop's order, followed by the quick links. */
 export function homeTabsOf(
   homeConfig: readonly HomeTabConfig[],
   promotionButton?: readonly CustomModuleConfig[],
@@ -49,8 +49,8 @@ function routeOf(tab: HomeTab, index: number, lang: ModuleLanguage): HomeTabRout
 }
 
 /**
- * Gives the tabs in a language. A tab that has not changed stays the same record, so that nothing on its page is drawn or
- * loaded again when another one changes.
+ * Returns the tabs in a language. A tab that has not changed stays the same object, so that its page neither re-renders
+ * nor reloads when another tab changes.
  */
 export function rememberRoutes() {
   let known = new Map<string, HomeTabRoute>();

@@ -14,7 +14,10 @@ interface Tab {
   cmsRefreshKey: number;
 }
 
-/** Loads what the commerce platform has for the tab in front. At first the app holds that of the first tab already. */
+/**
+ * Loads the commerce platform's content for the current tab. At the start, that of the first tab has already been
+ * loaded.
+ */
 export function useTabPage({ route, activeIndex, lang, cmsRefreshKey }: Tab) {
   const isAtStart = useRef(true);
   const pageLabelOrId = route?.pageLabelOrId;

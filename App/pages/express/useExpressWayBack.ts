@@ -12,7 +12,7 @@ import { onBackKey } from '@/platform/backKey';
 
 const TABS = ['ExpressHomeScreen', 'Category', 'OrderHistoryIndex'] as const;
 
-/** The way back from the express cart and orders: to the tab that was left for them, or to the page below. */
+/** Goes back from the express cart or orders to the previous tab, or else to the screen below. */
 export function useExpressWayBack() {
   const navigation = useNavigation<NavigationProp<ExpressTabParams>>();
   const { params } = useRoute<RouteProp<ExpressTabParams, 'Cart' | 'OrderHistoryIndex'>>();

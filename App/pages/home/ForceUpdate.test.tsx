@@ -18,12 +18,12 @@ it.each([
   ['7.18.2.0', '7.18.2.1', 0, 1],
   ['7.x', '7.19.0', false, false],
   [undefined, undefined, false, false],
-])('with the versions %s and %s', async (AOS_HARD_VERSION, AOS_SOFT_VERSION, forceHardUpdate, forceSoftUpdate) => {
+])('compares the app to %s and %s', async (AOS_HARD_VERSION, AOS_SOFT_VERSION, forceHardUpdate, forceSoftUpdate) => {
   const group = { AOS_HARD_VERSION, AOS_SOFT_VERSION, ...STORE };
   expect(await checkForceUpdate({ AOS_APP_VERSION: group })).toMatchObject({ forceHardUpdate, forceSoftUpdate });
 });
 
-it('sends each phone to its own store, and asks nothing of a shop without settings', async () => {
+it('returns the URL of the phone’s own app store, and no update without settings', async () => {
   const versions = { AOS_HARD_VERSION: '1', AOS_SOFT_VERSION: '1', ...STORE };
   const urlFor = async (manufacturer: string) => {
     Object.assign(details, { manufacturer });
@@ -34,7 +34,7 @@ it('sends each phone to its own store, and asks nothing of a shop without settin
   expect(await checkForceUpdate()).toEqual({ forceHardUpdate: false, forceSoftUpdate: false });
 });
 
-it('leaves only the way to the store, or lets the shopper put it off', async () => {
+it('leaves no choice about a hard update, and lets the shopper postpone a soft one', async () => {
   const open = vi.spyOn(Linking, 'openURL').mockResolvedValue(undefined);
   renderUnderOverlays(null);
   const message = { heading: 'A new app', message: String.raw`First.\nSecond.\nThird.`, buttonText: 'Update' };

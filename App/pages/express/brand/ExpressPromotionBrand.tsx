@@ -19,7 +19,7 @@ import { TestIds, testID } from '@/utils/testIds';
 import { PlpBrandInfo } from './PlpBrandInfo';
 import { queryOf } from './queryOf';
 
-/** The products of a brand, a promotion or a category that come by express delivery. */
+/** The products of a brand, a promotion or a category that are available for express delivery. */
 function ExpressPromotionBrand() {
   const { params = {} } = useRoute<RouteProp<RouteParams, 'ExpressPromotionBrand'>>();
   const split = usePlpPdpSplit();

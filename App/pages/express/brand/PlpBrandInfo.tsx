@@ -9,11 +9,11 @@ import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
   brand?: BrandDetail;
-  /** The first products. */
+  /** The first page of products. */
   response?: ProductSearchResult;
 }
 
-/** Says whose products these are, or of what kind. */
+/** The name and logo of the brand or category above its products. */
 export function PlpBrandInfo({ brand, response }: Props) {
   const name = response?.breadcrumbs?.[0]?.facetValueName ?? brand?.name;
   const banner = brand?.bgImage?.url;

@@ -13,4 +13,4 @@ it.each([
   [{ value: 'C1', contentType: 'HDEPLPAC', comeFrom: banner }, '::allCategories:C1'],
   [{ value: 'P1&storeNumber=9', contentType: 'HDEPLPP' }, '::allPromotionCodes:P1'],
   [{ contentType: 'HDEPLPP' }, undefined],
-])('%j lists %s', (params, query) => expect(queryOf(params)).toBe(query));
+])('turns %j into the query %s', (params, query) => expect(queryOf(params)).toBe(query));

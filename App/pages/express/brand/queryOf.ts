@@ -1,9 +1,9 @@
 import type { RouteParams } from '@/navigation/params';
 
-/** Links carry these texts, and must not add parameters to the search. An "&" within a name stays. */
+/** These values come from links, which must not add parameters to the search. An "&" within a name stays. */
 const own = (text = '') => text.split(/&(?=\w+=)/)[0];
 
-/** What is asked for: a promotion, a category or a brand. */
+/** The search query for a promotion, a category or a brand. */
 export function queryOf({
   brandCode,
   name,
@@ -15,7 +15,7 @@ export function queryOf({
   const brand = own(name || brandCode);
   if (code && contentType === 'HDEPLPP') return `::allPromotionCodes:${code}`;
   if (code && contentType === 'HDEPLPAC') return `::allCategories:${code}`;
-  // The value of such a banner's other links is no category.
+  // In these banners, the value of any other link is not a category.
   if (code && !comeFrom.includes('ExpressHeroBanner')) return `::category:${code}`;
   return brand ? `::productBrandCode:${brand}` : undefined;
 }

@@ -4,11 +4,11 @@ import { I18n } from '@/i18n';
 
 interface Props {
   maximumLimit: number;
-  /** Another bar comes right below it. */
+  /** Set if another bar follows directly below. */
   isSticky?: boolean;
 }
 
-/** Says how much an express order can hold. */
+/** Shows how much an express order can contain. */
 export const CartTips = ({ maximumLimit, isSticky = false }: Props) => (
   <View style={[styles.bar, !isSticky && styles.raised]}>
     <Text style={styles.text}>

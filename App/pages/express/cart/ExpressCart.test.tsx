@@ -33,12 +33,12 @@ afterEach(() => {
 
 const at = (time: string) => vi.setSystemTime(`2027-02-05T${time}+08:00`);
 
-/** A member with milk in the express cart, and oats in the usual one, looks into the former. */
+/** Opens the express cart of a member who has milk in it, and oats in the usual cart. */
 async function open({ time = '15:00:00', quota = '', failure = '' } = {}) {
   at(time);
   const { store, cart } = await goShopping(shop, { isMember: true, lines: { [OATS]: 1 } });
   store.dispatch(BaseActions.setErrorMessage(texts));
-  // The tutorial opens after a while, and is another matter.
+  // The tutorial would open after a while, and is not tested here.
   store.dispatch(CartActions.setShowSwipeAndEditTutorial(false));
   await dispatchAsync((resolve, reject) => CartActions.getExpressCart({}, () => resolve(), reject));
   await CartApi.addBatchProduct('current', cart().currentCart.code ?? '', [{ product: { code: MILK }, quantity: 1 }]);
@@ -73,21 +73,21 @@ it.each([
   ['when it has closed', { time: '22:00:00' }, ['Closed']],
   ['when riders are fully booked today', { quota: 'today' }, ['Full today']],
   ['when riders are fully booked tomorrow too', { quota: 'tomorrow' }, ['Full on both days']],
-  // The checkout asks again.
+  // The checkout checks this again.
   ['when the answer is lost', { failure: 'lost=1&path=/validate' }, []],
-])('tells once how soon the cart can come: %s', async (_, day, told) => {
+])('says once if the cart cannot be delivered now: %s', async (_, day, told) => {
   await open(day);
   expect(said).toEqual(told);
 });
 
-it('tells when the store closes while the shopper looks at the cart', async () => {
+it('says when the store closes while the cart is open', async () => {
   await open({ time: '21:59:57' });
   expect(said).toEqual([]);
   at('22:00:00');
   await vi.waitFor(() => expect(said).toEqual(['Closed']), 6000);
 });
 
-it('neither shows nor touches the usual cart when the shopper turns to it', async () => {
+it('neither shows nor changes the usual cart when the shopper switches to it', async () => {
   const { cart } = await open();
   shop.requests.length = 0;
   await act(() => dispatchAsync((onFinally) => CartActions.getLatestCart({ onFinally })));

@@ -21,7 +21,7 @@ import { useServiceNews } from './useServiceNews';
 
 const Tips = ({ isSticky }: { isSticky?: boolean }) => <CartTips isSticky={isSticky} maximumLimit={expressLimit()} />;
 
-/** As the page most likely is once the cart has come. */
+/** Placeholder for a filled cart, which is the most likely result. */
 const Awaited = () => (
   <>
     <Tips />
@@ -29,7 +29,7 @@ const Awaited = () => (
   </>
 );
 
-/** Drawn only while the express cart is the current one: the usual cart is never drawn or loaded here. */
+/** Rendered only while the express cart is the current one, so that the usual cart is never shown or loaded here. */
 function Content() {
   const entries = useSelector(({ cart }: RootState) => cart.currentCart.entries);
   const isLoading = useSelector(({ cart }: RootState) => cart.loadingApi === true);

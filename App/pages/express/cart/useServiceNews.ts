@@ -10,8 +10,8 @@ import { timeOf } from '@/utils/dates/clock';
 import { formatTimeToNum } from '@/utils/express/hours';
 
 /**
- * Says over a filled cart that its store cannot bring it now: once, and again when another store is to bring it
- * or when the store closes in the meantime.
+ * Tells the shopper once that the store can't deliver a filled cart now, and again if another store becomes responsible
+ * or the store closes in the meantime.
  */
 export function useServiceNews() {
   const isFocused = useIsFocused();

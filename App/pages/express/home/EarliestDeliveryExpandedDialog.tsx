@@ -24,7 +24,7 @@ interface Props extends Service {
   currentCart: CartWsDTO;
 }
 
-/** A text around the one value that it has a place for. */
+/** Inserts the value into the only placeholder of the text. Returns false if there is not exactly one. */
 export function around(text: string, value: ReactNode) {
   const [before, after, ...more] = text.split('{R1}');
   return (
@@ -69,13 +69,13 @@ const Hindrance = ({ isQuotaFull }: Pick<Props, 'isQuotaFull'>) => (
   </View>
 );
 
-/** The sentence that tells the fees. */
+/** The sentence with the fees. */
 const FEES = /[^.。]*\{R[12]\}[^.。]*[.。]\s*/g;
 
 function FeeLine({ startTime, endTime }: Pick<Props, 'startTime' | 'endTime'>) {
   const [{ DELIVERY_FEE, DELIVERY_MINIMUM_FEE }] = useState(expressSettings);
   const hour = (time: Service['startTime']) => formatTime(formatTimeToNum(time));
-  // The shop's own text names all fees, and can come after the page.
+  // A selector, because the shop's own text, which names all fees, can load after the page.
   const template = useSelector(() => I18n.t('express.home.expanded.dialog.feeInfo'));
   const text = [DELIVERY_FEE, DELIVERY_MINIMUM_FEE, hour(startTime), hour(endTime)].reduce<string>(
     (filled, value, at) => filled.replace(`{R${at + 1}}`, () => String(value ?? '')),
@@ -90,7 +90,7 @@ function FeeLine({ startTime, endTime }: Pick<Props, 'startTime' | 'endTime'>) {
   );
 }
 
-/** When the next express order would come, where to and from which store. */
+/** The earliest delivery time, the delivery address and the store. */
 export function EarliestDeliveryExpandedDialog({ orderDeliveryStatus, currentCart, ...service }: Props) {
   const { isOpening, isQuotaFull } = service;
   const logo = getDeliveryMarkerLogo(currentCart);

@@ -48,7 +48,7 @@ function Remark({ isOpening, isQuotaFull, buConfigDeliveryTime }: Omit<Props, 'c
   );
 }
 
-/** The same as the expanded one, in one line: it hangs over the page while the other is out of sight. */
+/** A short version of the expanded dialog, shown above the page while that one is out of view. */
 export function EarliestDeliveryNarrowedDialog({ currentCart, ref, ...service }: Props) {
   const [isShown, showDialog] = useState(false);
   useImperativeHandle(ref, () => ({ showDialog }), []);

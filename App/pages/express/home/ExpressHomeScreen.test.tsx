@@ -25,15 +25,15 @@ afterEach(() => {
 
 interface Day {
   time?: string;
-  /** "today" or "tomorrow": until when no rider is free. */
+  /** "today" or "tomorrow": the last day that is fully booked. */
   quota?: string;
-  /** Where the member lives. */
+  /** Area of the member's address. */
   area?: string;
-  /** How requests fail once the member is there. */
+  /** How requests fail after the setup. */
   failure?: string;
 }
 
-/** A member with the express cart comes to the express shop's front page. */
+/** Opens the express home page for a member with an express cart. */
 async function open({ time = '15:00', quota = '', area, failure = '' }: Day = {}) {
   vi.setSystemTime(`2027-02-05T${time}:00+08:00`);
   const { store, cart } = await goShopping(shop, { isMember: true, lines: { 301000: 1 } });
@@ -90,13 +90,13 @@ it.each<[string, Day, (string | undefined)[]]>([
     { area: 'NT' },
     ['At your door by FRI 15:45', undefined, '45-min delivery', 'Express does not reach this address'],
   ],
-  // The shop's own hours are known; unknown facts are not mentioned.
+  // The hours in the shop's settings are the fallback; unknown facts are not mentioned.
   [
     'without an answer',
     { time: '08:30', failure: 'lost=1' },
     ['At your door by FRI 9:15', undefined, '45-min delivery'],
   ],
-])('says how it stands: %s', async (_, day, told) => {
+])('shows when an order can be delivered: %s', async (_, day, told) => {
   await open(day);
   await act(() => shop.rest());
   expect(service()).toEqual(told);
@@ -104,7 +104,7 @@ it.each<[string, Day, (string | undefined)[]]>([
   expect(textOf(TestIds.deliveryExpressModeViewHomeFeeInfo)).toMatch(/^Open daily from /);
 });
 
-it('tells all fees as soon as the shop has sent its own text about them', async () => {
+it('shows the shop’s own text about fees as soon as it has loaded', async () => {
   const { store } = await open();
   const take = (action: Parameters<typeof store.dispatch>[0]) => act(() => void store.dispatch(action));
   await act(() => shop.rest());
@@ -115,7 +115,7 @@ it('tells all fees as soon as the shop has sent its own text about them', async 
 });
 
 it.each([/timeslots$/, /carts\/\d+\/validate$/, /addresses\/validate$/, /categories\/multi/, /carts$/])(
-  'leaves nothing behind when the shopper goes before %s is answered',
+  'changes nothing if the shopper leaves before %s is answered',
   async (path) => {
     const { store, cart, standard } = await open({ quota: 'tomorrow', area: 'NT' });
     const { fetch } = shop.commerce;
@@ -129,7 +129,7 @@ it.each([/timeslots$/, /carts\/\d+\/validate$/, /addresses\/validate$/, /categor
     await vi.waitFor(() => expect(release).toBeDefined());
     said = [];
     const leaving = backToStandardMode();
-    // The cart that is on its way comes first.
+    // Leaving waits for the cart that is still loading.
     if (path.test('/carts')) release?.();
     await act(() => leaving);
     release?.();

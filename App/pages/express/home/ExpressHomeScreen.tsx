@@ -40,7 +40,7 @@ interface ModuleProps {
   buConfig?: BuConfig;
   currentCart: CartWsDTO;
 }
-/** How each kind of module is drawn. Others take no room. */
+/** The component for each type of module. Other types are not rendered. */
 const renderers: Readonly<Record<string, ComponentType<ModuleProps> | undefined>> = {
   heroBannerModule: ExpressHeroBannerModule,
   navigationModule: ExpressNavigationModule,
@@ -48,9 +48,9 @@ const renderers: Readonly<Record<string, ComponentType<ModuleProps> | undefined>
   expressRectangleBannerModule: ExpressRectangleBannerModule,
 };
 
-/** The page begins with when the next order comes. */
+/** The first module of the page: when an order can be delivered. */
 const SERVICE: CustomModuleConfig = { id: 'earliestDeliveryExpandedDialog' };
-/** How far the page reaches into the header's awning. */
+/** How far the page overlaps the header's awning. */
 const OVERLAP = 29;
 const VISIBLE = { itemVisiblePercentThreshold: 1 };
 
@@ -58,13 +58,13 @@ function useService() {
   const [shown, setShown] = useState<Shown>({});
   const [watch] = useState(() => watchService((news) => setShown((before) => ({ ...before, ...news }))));
   useEffect(() => watch.open(), [watch]);
-  // After an order, or another shop's page, the express cart can come later than the shopper.
+  // After an order, or a page of the usual shop, this page can open before the express cart has loaded.
   const isExpress = useSelector(isExpressNow);
   useFocusEffect(useCallback(() => (isExpress ? watch.enter() : undefined), [isExpress, watch]));
   return { ...shown, load: watch.load };
 }
 
-/** How the member's orders stand, again at each visit: the page of one can have told more meanwhile. */
+/** The status of the member's orders, reloaded at each visit because it may have changed meanwhile. */
 function useOrderStatus() {
   const { items, refresh } = usePagedList<OrderStatus, never>({
     key: 'orders',
@@ -74,7 +74,7 @@ function useOrderStatus() {
   return { answer: items?.[0], refresh };
 }
 
-/** The express shop's own front page. */
+/** The home page of the express shop. */
 export default function ExpressHomeScreen() {
   const window = useWindowDimensions();
   const { service, isQuotaFull = false, load } = useService();
@@ -89,7 +89,7 @@ export default function ExpressHomeScreen() {
   const navigation = useNavigation<BottomTabNavigationProp<ExpressTabParams>>();
   const showDialog = useCallback(
     ({ viewableItems }: { viewableItems: readonly { item: CustomModuleConfig }[] }) => {
-      // A covered page has no height, and its first part is out of sight.
+      // A page that is covered by another screen has no height, so its first module would count as out of view.
       if (viewableItems.length > 0 && navigation.isFocused())
         narrowed.current?.showDialog(!viewableItems.some(({ item }) => item === SERVICE));
     },
@@ -166,7 +166,7 @@ export default function ExpressHomeScreen() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   content: { flex: 1, marginTop: -OVERLAP },
-  // The tabs float over its end.
+  // The tab bar covers the end of the list.
   list: { paddingBottom: 125 },
   retry: { paddingTop: 80 },
 });

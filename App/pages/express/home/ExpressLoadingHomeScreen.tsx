@@ -14,14 +14,14 @@ const Card = () => (
   </ShadowCard>
 );
 
-/** Stands on the page until it is known when orders come. */
+/** Placeholder until the delivery times have loaded. */
 export const AwaitedService = () => (
   <View role="progressbar" aria-label={I18n.t('loading')} style={styles.service}>
     <Card />
   </View>
 );
 
-/** Has the shape of the page that is to come. */
+/** Skeleton of the page. */
 export const ExpressLoadingHomeScreen = () => (
   <View role="progressbar" aria-label={I18n.t('loading')} style={styles.page}>
     <Card />
@@ -41,7 +41,7 @@ export const ExpressLoadingHomeScreen = () => (
 const styles = StyleSheet.create({
   page: { flex: 1, gap: 20, paddingHorizontal: 10, overflow: 'hidden' },
   service: { ...centeredColumn, paddingHorizontal: 10 },
-  // As high as what comes in its place, so that nothing below moves.
+  // As high as the content that replaces it, so that nothing below moves.
   card: { gap: 14, minHeight: 144, padding: 20 },
   tiles: {
     flex: 1,

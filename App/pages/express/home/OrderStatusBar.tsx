@@ -11,7 +11,7 @@ import { TestIds, testID } from '@/utils/testIds';
 
 export type OrderStatus = Awaited<ReturnType<typeof getDiliveryStatus>>;
 
-/** How far the member's express orders have come. Of a single one it leads to the order itself. */
+/** The status of the member's express orders. A tap opens the order, or the list if there are several. */
 export function OrderStatusBar({ text, icon, status, code }: OrderStatus) {
   if (!icon) return null;
   const [before, ...after] = I18n.t('express.home.expanded.dialog.deliveryStatus').split('{R1}');

@@ -11,7 +11,7 @@ import { EventEmitter } from '@/utils/EventEmitter';
 
 const { dispatch, getState } = AppStore;
 
-/** Between two questions whether the store still takes orders, in ms. */
+/** Interval (ms) at which the app checks whether the store still takes orders. */
 const PAUSE = 300_000;
 
 export interface Shown {
@@ -19,13 +19,15 @@ export interface Shown {
   isQuotaFull?: boolean;
 }
 
-/** Another address can have been chosen elsewhere, and express does not reach every one. */
+/** The shopper may have chosen another address, and express delivery does not reach every one. */
 async function checkAddress() {
   await openExpressCart().catch(() => undefined);
   if (staysInExpress()) await validateDeliveryAddress();
 }
 
-/** Asks whether and when express orders come. Once the shopper has left, answers change nothing. */
+/**
+ * Checks whether and when express orders can be delivered. Answers that arrive after the shopper has left are ignored.
+ */
 export function watchService(show: (news: Shown) => void) {
   let service: Service | undefined;
   let isOpen = false;
@@ -42,7 +44,7 @@ export function watchService(show: (news: Shown) => void) {
     if (hasTurned && isFocused && staysInExpress()) await checkAddress();
   }
 
-  /** The menu takes many requests, which would keep those of this page waiting. */
+  /** Loads the category menu last, because its many requests would delay those of this page. */
   async function bringMenu(isAnew: boolean) {
     await whenScreenLoaded();
     if (isOpen && isExpressNow(getState())) dispatch(CategoryActions.getExpressCategories(isAnew));
@@ -57,7 +59,7 @@ export function watchService(show: (news: Shown) => void) {
 
   return {
     load,
-    /** Starts with the page, and returns a function that stops it. */
+    /** Called when the page mounts. The returned function stops everything. */
     open: () => {
       isOpen = true;
       return () => {
@@ -65,7 +67,7 @@ export function watchService(show: (news: Shown) => void) {
         EventEmitter.off('ExpressQuotaFull', onQuotaFull);
       };
     },
-    /** Starts when the page comes to the front, and returns a function that stops it. */
+    /** Called when the page gains focus. The returned function stops the regular checks. */
     enter: () => {
       isFocused = true;
       void (service ? checkAddress() : load());

@@ -4,7 +4,7 @@ import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import type { ExpressIntroComponent } from '@/services/express/records';
 import { TestIds, testID } from '@/utils/testIds';
 
-/** Questions about express shopping, with their answers. */
+/** Frequently asked questions about express shopping. */
 export function ExpressIntroFaqs({ item: { title, subComponent = [] } }: { item: ExpressIntroComponent }) {
   if (!subComponent.length) return null;
   return (

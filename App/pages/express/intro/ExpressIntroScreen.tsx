@@ -32,7 +32,7 @@ async function askForParts() {
   return data?.[0]?.pageComponentVOList ?? [];
 }
 
-/** Says what express shopping is, and leads there on the first visit. */
+/** Introduces express shopping, with a button to try it on the first visit. */
 export default function ExpressIntroScreen() {
   const { showTryNowBtn } = useRoute<RouteProp<RouteParams, 'ExpressIntroScreen'>>().params ?? {};
   const { bottom } = useSafeAreaInsets();
@@ -86,9 +86,9 @@ export default function ExpressIntroScreen() {
   );
 }
 
-/** How far down the page gets its title. */
+/** Scroll offset from which the header shows the title. */
 const SCROLLED = 100;
-/** What the button covers at the end of the page. */
+/** Height that the button covers at the end of the page. */
 const BUTTON = 70;
 
 const styles = StyleSheet.create({

@@ -6,7 +6,7 @@ import { Images } from '@/images';
 import type { ExpressIntroComponent } from '@/services/express/records';
 import { TestIds, testID } from '@/utils/testIds';
 
-/** Shows in a picture how express shopping goes. */
+/** An image with the steps of express shopping. */
 export const ExpressIntroSteps = ({ item: { title, image } }: { item: ExpressIntroComponent }) => (
   <View>
     {!!title && (

@@ -6,7 +6,7 @@ import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import type { ExpressIntroComponent } from '@/services/express/records';
 import { TestIds, testID } from '@/utils/testIds';
 
-/** Editors write most links without "https://". Nothing else is opened. */
+/** Editors write most links without "https://". No other scheme is opened. */
 async function open(target: string) {
   const url = `https://${target.replace(/^https?:\/\//i, '')}`;
   try {
@@ -18,7 +18,7 @@ async function open(target: string) {
   }
 }
 
-/** A condition may end with a link, which is shown by its address. */
+/** A condition may end with a link, which is shown as its URL. */
 function Condition({ title = '' }: { title?: string }) {
   const [, text = title, link = ''] = /^(.*?)(<a.*)$/s.exec(title) ?? [];
   const target = /href="([^"]*)"/.exec(link)?.[1];
@@ -43,7 +43,7 @@ function Condition({ title = '' }: { title?: string }) {
   );
 }
 
-/** What an express order is subject to. */
+/** The terms and conditions of express orders. */
 export function ExpressIntroTnc({ item: { title, subTitle, subComponent } }: { item: ExpressIntroComponent }) {
   const general = subComponent?.[0];
   return (

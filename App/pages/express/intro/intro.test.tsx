@@ -18,7 +18,7 @@ it.each([
   ['<a href="http://larch.example">x</a>', 'http://larch.example', 'https://larch.example'],
   ['See <a>our terms</a>', 'See ', undefined],
   ['1 < 2', '1 < 2', undefined],
-])('the condition %s shows where it leads', async (title, shown, address) => {
+])('shows the URL in the condition %s', async (title, shown, address) => {
   vi.spyOn(Linking, 'canOpenURL').mockResolvedValue(true);
   const open = vi.spyOn(Linking, 'openURL').mockReset().mockResolvedValue(undefined);
   render(
@@ -32,7 +32,7 @@ it.each([
   expect(open.mock.calls.flat()).toEqual(address ? [address] : []);
 });
 
-it('a guest logs in on the way, and then says where they live', async () => {
+it('asks a guest to log in first, and then for an address', async () => {
   openSandbox();
   let login: Route<string, { onSuccess?: () => void }> | undefined;
   const Login = ({ route }: { route: typeof login }) => {

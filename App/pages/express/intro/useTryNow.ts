@@ -7,7 +7,7 @@ import { bringExpressCart } from '@/store/express/bringExpressCart';
 
 const enter = () => void handleModuleLink({ params: { contentType: 'HOMEEXPRESS', mode: 'express' } });
 
-/** Leads on into express shopping, which from now on opens without its introduction. */
+/** Opens the express shop, which from now on skips its introduction. */
 export function useTryNow() {
   const navigation = useAppNavigation();
 

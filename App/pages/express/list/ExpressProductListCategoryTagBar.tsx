@@ -10,7 +10,7 @@ type Props = Omit<
   ref?: Ref<StickyBar>;
 };
 
-/** The parts of a category. Once products go under them, all can be seen in a list. */
+/** The subcategories of a category. Once the list is scrolled, they can also be opened as a dropdown. */
 export function ExpressProductListCategoryTagBar({ ref, ...chips }: Props) {
   const [isScrolled, animControl] = useState(false);
   useImperativeHandle(ref, () => ({ animControl }), []);

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { palette, textStyles } from '@/components/theme';
 import { TestIds, testID } from '@/utils/testIds';
 
-/** What an offer is about, above its products. */
+/** The title and description of an offer, above its products. */
 export const ExpressProductListPromotionInfo = ({ title, description }: { title?: string; description?: string }) => (
   <View style={styles.box}>
     {!!title && (

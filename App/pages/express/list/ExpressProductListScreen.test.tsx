@@ -35,12 +35,12 @@ const searches = () =>
     .map(({ searchParams }) => searchParams.get('query'));
 const products = () => screen.findAllByRole('link', { name: /\$/ });
 
-it('shows something of each part of a category, and opens one of them in a list of its own', async () => {
+it('shows some products of each subcategory, and opens one of them as a separate list', async () => {
   open({ categoryCode: '03010000' });
   await products();
   expect(searches()).toEqual(['::category:03010100', '::category:03010200', '::category:03010300']);
   shop.requests.length = 0;
-  // Without heights the bar counts as pinned, and appears twice.
+  // Without layout heights, the bar counts as sticky, and is rendered twice.
   fireEvent.click(screen.getAllByRole('tab', { name: 'Yoghurt' })[0]!);
   await waitFor(() => expect(searches()).toEqual([':bestSeller:category:03010200']));
   expect(NavigationService.navigationRef.getCurrentRoute()?.params).toMatchObject({
@@ -49,13 +49,13 @@ it('shows something of each part of a category, and opens one of them in a list 
   });
 });
 
-it('lists the products of a category that has no parts', async () => {
+it('lists the products of a category without subcategories', async () => {
   open({ categoryCode: '03010100', level: 1 });
   await products();
   expect(searches()).toEqual([':bestSeller:category:03010100']);
 });
 
-it('goes from part to part in place where the category is one list', async () => {
+it('switches between subcategories in place if the category is a single list', async () => {
   open({ categoryCode: '03010000', level: 2 });
   await products();
   fireEvent.click(screen.getAllByRole('tab', { name: 'Yoghurt' })[0]!);
@@ -63,13 +63,13 @@ it('goes from part to part in place where the category is one list', async () =>
   expect(screen.getAllByRole('tab', { name: 'Yoghurt' })[0]).toHaveAttribute('aria-selected', 'true');
 });
 
-it.each([1, 2])('warns of alcohol at level %i of the menu', async (level) => {
+it.each([1, 2])('shows the alcohol warning at level %i of the menu', async (level) => {
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ ALCOHOL: { ALCOHOL_WARNING: 'Not for minors' } }));
   open({ categoryCode: '08010000', level, configJson: '[{"id":"alcoholModule"}]' });
   expect(await screen.findByText('Not for minors')).toBeInTheDocument();
 });
 
-it('says what an offer is about, also where only its code is known', async () => {
+it('shows the title and description of an offer, even if only its code is known', async () => {
   open({ promotionData: { promoCode: 70010, tag: { zuduTagCode: '80010' } } });
   await products();
   expect(searches()).toEqual([':bestSeller:allPromotionCodes:70010']);

@@ -30,7 +30,7 @@ import * as parts from './parts';
 import { useCategoryTags } from './useCategoryTags';
 import { useOffer } from './useOffer';
 
-/** A word that the search recommends leads here as well. */
+/** Ends the trace of a search as well, because recommended keywords lead here, too. */
 function endTraces() {
   AppTrace.stopTrace(AppTraceActionType.PLP_HDE);
   AppTrace.stopTrace(AppTraceActionType.SEARCH_RESULT_PAGE_HDE);
@@ -38,7 +38,7 @@ function endTraces() {
 
 const ofPart = (code = '') => `::category:${code}&brandRedirect=true`;
 
-/** The products of a category or an offer that come by express delivery. */
+/** The products of a category or an offer that are available for express delivery. */
 function ExpressProductListScreen() {
   const { params } = useRoute<RouteProp<RouteParams, 'ExpressProductListScreen'>>();
   const { categoryCode, configJson, cameFrom = 'expressPlp' } = params;
@@ -49,7 +49,7 @@ function ExpressProductListScreen() {
   const offer = useOffer(categoryCode ? undefined : params.promotionData);
   const title = name || offer.title;
 
-  // A department or a group shows something of each of its parts, which have lists of their own.
+  // A department or group shows some products of each subcategory, which opens as a separate list.
   const isOverview = level < 2 && categoryCode !== undefined;
   const sections = isOverview ? tags?.slice(1) : undefined;
   const [part, setPart] = useState<string>();
@@ -83,12 +83,12 @@ function ExpressProductListScreen() {
     showDropdown: isTagListOpen,
     setShowDropdown: setTagListOpen,
   };
-  // The law requires it on every list with alcohol, even if an address has opened it.
+  // The law requires the warning on every list with alcohol, even if it was opened by its URL.
   const places = useSelector(({ goods }: RootState) => goods.categoriesReverseMap);
   const hasWarning = [configJson, ...tagBar.categories.map((tag) => places[tag.categoryCode ?? '']?.configJson)].some(
     hasAlcoholModule,
   );
-  // On a wide screen a row of nothing takes as much room as the products.
+  // On a wide screen, an empty row takes as much room as a row of products.
   const rows = useMemo(
     () => [...(hasWarning ? [parts.warningRow] : []), ...(categoryCode ? [] : [parts.offerRow])],
     [hasWarning, categoryCode],

@@ -9,7 +9,7 @@ interface Props {
   onPress: () => void;
 }
 
-/** The name of a part of the category, which leads to all of its products. */
+/** The name of a subcategory, which opens the list of all its products. */
 export const SectionHeader = ({ title, onPress }: Props) => (
   <Touchable
     {...testID(TestIds.btnPlpExpressproductlistscreenTouchableOpacity1)}

@@ -13,7 +13,7 @@ interface Contents {
   offer: ComponentProps<typeof ExpressProductListPromotionInfo>;
   openSection: (index: number) => void;
 }
-/** What is between the products. The list wants elements that stay the same, so they find their contents here. */
+/** The content of the rows between the products. The list needs constant elements, so these read it from a context. */
 export const Contents = createContext<Contents | undefined>(undefined);
 
 function Name() {
@@ -43,7 +43,7 @@ export const offerRow = { index: 0, component: <Offer /> };
 
 const styles = StyleSheet.create({
   warning: { paddingBottom: 8 },
-  // A list that is told of no change does not look how high its head is.
+  // A fixed height, because the list does not measure its header again while its props stay the same.
   name: { ...textStyles.heading, height: 44, padding: 10, color: palette.brand },
 });
 

@@ -4,7 +4,7 @@ import { useAnswer } from '@/components/kit/useAnswer';
 import { getCategoryTagBarData } from '@/services/category/tagBar';
 import type { CategoryBarEntry } from '@/utils/listing/categoryBar';
 
-/** A category's name and its parts, after one that stands for all of it. */
+/** A category's name and its subcategories, after an entry for the whole category. */
 export function useCategoryTags(code?: string) {
   const store = useExpressStore();
   const { answer, state, refresh } = useAnswer({

@@ -13,7 +13,7 @@ import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 import { useExpressWayBack } from '../useExpressWayBack';
 
-/** What the member has ordered by express delivery. */
+/** The member's express orders. */
 export default function ExpressOrderHistoryList() {
   const history = useOrderHistory('HOME_EXPRESS');
   const { items, refresh } = history;

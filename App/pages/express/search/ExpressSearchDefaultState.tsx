@@ -19,7 +19,7 @@ interface Props {
   onSearchPress: (words: string) => void;
 }
 
-/** What is offered before the first letter: the member's last words, and categories that the shop recommends. */
+/** Shown before the shopper types: the member's latest searches, and categories that the shop recommends. */
 export function ExpressSearchDefaultState({ hotKeywords, onSearchPress }: Props) {
   const navigation = useAppNavigation();
   const history = useSelector(({ base, search }: RootState) => (base.isLogin ? search.expressSearchHistory : []));

@@ -12,7 +12,7 @@ interface Props {
   onSearchPress: (query: string) => void;
 }
 
-/** Where the words are typed. */
+/** The header with the search field. */
 export function ExpressSearchHeader({ searchText, onChangeText, onSearchPress }: Props) {
   const search = () => onSearchPress(searchText);
   return (

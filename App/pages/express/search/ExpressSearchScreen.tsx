@@ -24,12 +24,12 @@ import { ExpressSearchShowProductsState } from './ExpressSearchShowProductsState
 import { ExpressSearchTypingState } from './ExpressSearchTypingState';
 import { getHotKeyWordSuccess } from './getHotKeyWordSuccess';
 
-/** The list would treat ":" as the end of the words. */
+/** In a query, ":" would end the search text. */
 const queryOf = (words: string) => encodeURIComponent(words.replaceAll(':', ' ').trim());
 
 /**
- * Finds products that come by express delivery. As in the usual search, what was found for some words lies on a screen
- * above them. There the words can be changed too.
+ * Searches for products with express delivery. As in the usual search, the results open as another screen, where the
+ * search text can be changed, too.
  */
 function ExpressSearchScreen() {
   const navigation = useAppNavigation();
@@ -68,7 +68,7 @@ function ExpressSearchScreen() {
   const body = () => {
     if (hasResults) {
       const asked = query ?? queryOf(keyword);
-      // Each search has a list of its own, also one for the same words.
+      // Each search gets a new list, even if the text is the same.
       return <ExpressSearchShowProductsState key={round} query={asked} searchText={keyword || decoded(asked)} />;
     }
     if (searchText.trim()) return <ExpressSearchTypingState searchText={searchText} onSearchPress={onSearchPress} />;

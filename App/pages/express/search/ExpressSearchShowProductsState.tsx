@@ -11,7 +11,7 @@ interface Props {
   searchText: string;
 }
 
-/** The results. Words that open a page in the usual shop find products here. */
+/** The search results. Keywords that open a page in the usual shop find products here. */
 export function ExpressSearchShowProductsState({ query, searchText }: Props) {
   const [isEmpty, setEmpty] = useState(false);
   if (isEmpty) return <NothingFoundMessage words={searchText} />;

@@ -6,7 +6,7 @@ export interface ExpressHotKeyword {
   url?: string;
 }
 
-/** The words that the shop recommends to those who shop by express. */
+/** The keywords that the shop recommends in the express search. */
 export function getHotKeyWordSuccess({ contentSlots }: CmsPage) {
   const slot = contentSlots?.contentSlot?.find(({ slotId }) => slotId === 'HdeHotKeywordItemSlot');
   return (slot?.components?.component ?? []).flatMap(({ linkName, url }): ExpressHotKeyword[] =>
@@ -14,5 +14,5 @@ export function getHotKeyWordSuccess({ contentSlots }: CmsPage) {
   );
 }
 
-/** "/c/" or "/lc/" stands before a category's code. */
+/** In a URL, "/c/" or "/lc/" precedes the category's code. */
 export const categoryCodeIn = (url = '') => /\/l?c\/([\w-]+)/.exec(url)?.[1];

@@ -32,7 +32,7 @@ beforeEach(() => {
 
 it.each([
   [' 50% B+C: a&x=1 ', '50% B+C  a&x=1:mostRelevant', ['50% B+C: a&x=1']],
-  // Without words the first of those that the shop recommends are searched.
+  // Without text, the first recommended keyword is searched.
   ['', 'berries:mostRelevant', []],
   ['  ', 'berries:mostRelevant', []],
 ])('searches "%s"', async (typed, query, history) => {
@@ -43,7 +43,7 @@ it.each([
   expect(store.getState().search.expressSearchHistory).toEqual(history);
 });
 
-it('offers categories, and what was found before the words were changed is gone', async () => {
+it('suggests categories, and hides the results when the search text changes', async () => {
   vi.spyOn(FeatureFlags, 'facetCategoryCode').mockReturnValue(['category']);
   await userEvent.type(screen.getByRole('textbox'), 'tea');
   await userEvent.click(await screen.findByRole('button', { name: /^tea\s?in Drinks/ }));
@@ -66,9 +66,9 @@ it.each([
   ['/c/05020100', '05020100'],
   ['/abc/0502', undefined],
   ['empty', undefined],
-])('%s leads to the category %s', (url, code) => expect(categoryCodeIn(url)).toBe(code));
+])('finds the category code in %s: %s', (url, code) => expect(categoryCodeIn(url)).toBe(code));
 
-it('passes over recommended words that have no text', () => {
+it('skips recommended keywords without text', () => {
   const component = [{ linkName: 'tea', url: 5 }, { linkName: '' }, { url: '/c/1' }];
   const contentSlot = [{ slotId: 'HdeHotKeywordItemSlot', components: { component } }];
   expect(getHotKeyWordSuccess({ contentSlots: { contentSlot } })).toEqual([{ linkName: 'tea', url: undefined }]);

@@ -6,7 +6,7 @@ import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
 import SearchActions from '@/store/search/slice';
 
-/** As lists of cards are answered: they stay out of the search page's own list. */
+/** With these fields, the products found do not replace those of the search page. */
 const CARDS = { fields: 'PRODUCT_CAROUSEL' };
 const NONE: readonly Product[] = [];
 

@@ -28,7 +28,7 @@ const card = {
   unitStyle: { marginBottom: 38 },
 };
 
-/** Products for which the cart's store has an activity. */
+/** The products of the current activity in the cart's store. */
 export default function ExpressActivityModule({
   data,
   lang,

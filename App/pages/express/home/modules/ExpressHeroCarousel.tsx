@@ -9,7 +9,7 @@ import { createMotions, MovingView } from '@/platform/motion';
 import type { ModuleItem, ModuleLanguage } from '@/services/home/records';
 import { TestIds } from '@/utils/testIds';
 
-/** The dot for a banner; that of the banner in front is long and yellow. */
+/** The dot of a banner; that of the current banner is long and yellow. */
 export const ExpressCarouselDot = ({ visable }: { visable: boolean }) => (
   <MovingView style={[styles.dot, motions.stretch, visable && styles.front]} />
 );
@@ -22,7 +22,7 @@ interface Props {
   setActiveIndexFunc: (index: number) => void;
 }
 
-/** Large banners that take turns, each from its first day to its last. */
+/** A carousel of large banners, each shown from its start date to its end date. */
 export function ExpressHeroCarousel({ itemList, itemOnPress, lang, activeIndex, setActiveIndexFunc }: Props) {
   const isFocused = useIsFocused();
   const banners = useMemo(

@@ -19,9 +19,9 @@ const ALL = 'all';
 /** A tile has one code, though other modules' items have lists of them. */
 const codeOf = ({ categoryCodes }: ModuleItem) => categoryCodes?.toString();
 
-/** Tiles that lead to some categories, and one that leads to all of them. */
+/** Tiles for some categories, and one for all of them. */
 export default function ExpressNavigationModule({ data, lang }: ExpressModuleProps) {
-  // The main tabs have a "Category" too: from here this one leads to that of the express shop.
+  // The main tabs have a "Category" screen, too. With this navigation object, the one of the express shop opens.
   const navigation = useNavigation<NavigationProp<ParamListBase>>();
   const { itemList = [] } = data.config ?? {};
   if (itemList.length === 0) return null;

@@ -11,7 +11,7 @@ import type { ExpressModuleProps } from './props';
 const SIDE = 14;
 const SHAPE = 3.43;
 
-/** Wide, low banners, one at a time. */
+/** Wide, short banners, one at a time. */
 export default function ExpressRectangleBannerModule(props: ExpressModuleProps) {
   const { itemList = [] } = props.data.config ?? {};
   const width = useBannerWidth();

@@ -6,7 +6,7 @@ import { findCurrentStoreIdActivityModuleData } from '@/utils/express/hours';
 
 const MOST = 15;
 
-/** The products of an activity: those of its own list and categories, or else those that its link leads to. */
+/** The search queries for an activity: its own products and categories, or else the category that its link opens. */
 function queriesOf({ productCodes = [], categoryCodes = [], targetConfig }: ModuleItem) {
   if (productCodes.length > 0 || categoryCodes.length > 0) {
     const codes = productCodes.filter(Boolean).join(' ');
@@ -21,7 +21,9 @@ interface Found {
   products: readonly Product[];
 }
 
-/** The store's current activity with its products. It fails when there are none, so that what is shown can stay. */
+/**
+ * The store's current activity with its products. It throws if there are none, so that the previous ones stay visible.
+ */
 export async function findActivity(activities: readonly ModuleItem[] = [], storeNumber?: string): Promise<Found> {
   const running = activities.filter(({ endDate }) => endDate && Date.now() < timeOf(endDate));
   const activity = findCurrentStoreIdActivityModuleData(running, storeNumber);

@@ -7,7 +7,7 @@ import { reportError } from '@/platform/errors';
 import type { ModuleItem } from '@/services/home/records';
 import type { ExpressModuleProps } from './props';
 
-/** Reports the tap on a banner, which is at `position`, and follows it. */
+/** Reports a tap on the banner at `position`, and opens its link. */
 export function openExpressBanner(
   { data: { config, fnkComponentId = '' }, lang }: ExpressModuleProps,
   { targetConfigV2, uri }: ModuleItem,

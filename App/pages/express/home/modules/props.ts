@@ -1,6 +1,6 @@
 import type { CustomModuleConfig, ModuleLanguage } from '@/services/home/records';
 
-/** What the express home draws a module with. */
+/** The props of all modules on the express home page. */
 export interface ExpressModuleProps {
   data: CustomModuleConfig;
   lang: ModuleLanguage;

@@ -33,7 +33,7 @@ interface Props {
   /** Optional fields must also be valid. */
   isStrict?: boolean;
   buttonId?: string;
-  /** Called with whether going back would lose anything. */
+  /** Called with whether there are unsaved changes. */
   onFilledIn: (isFilledIn: boolean) => void;
   onSent: () => void;
 }

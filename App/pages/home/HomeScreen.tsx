@@ -49,7 +49,7 @@ function useHeldItem() {
   }, [isWaiting]);
 }
 
-/** The tabs with their pages. */
+/** The home page's tabs and their pages. */
 function Shop({ isFocused, restoredTabIndex }: { isFocused: boolean; restoredTabIndex: number | null }) {
   const { code } = (useRoute().params ?? {}) as HomeParams;
   const homeConfig = useSelector(({ customModuleStore }: RootState) => customModuleStore.homeConfig);

@@ -42,7 +42,7 @@ it.each([
   [{ templetNameV2: '{"en":"Fresh Food"}' }, 'fresh food'],
   [{ templetNameV2: '{', text: { en: 'Fresh' } }, 'fresh'],
   [{}, ''],
-])('calls the tab %o "%s"', (tab, name) => expect(getCurrentCategoryNameEn([tab], 0)).toBe(name));
+])('names the tab %o "%s"', (tab, name) => expect(getCurrentCategoryNameEn([tab], 0)).toBe(name));
 
 const places = (...ids: string[]) => {
   const modules = ids.map((id) => ({ id }));

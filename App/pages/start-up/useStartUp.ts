@@ -24,7 +24,7 @@ const onStarShopping = () => {
 };
 
 /**
- * The current stage of the start, which `App/store/session/startUp.ts` controls. This hook tells it about device
+ * The current stage of the start, which `App/store/session/startUp.ts` controls. This hook passes it the device's
  * events.
  */
 export function useStartUp() {

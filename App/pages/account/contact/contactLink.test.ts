@@ -5,6 +5,6 @@ it.each([
   ['+852 5555 0110', 'tel:55550110'],
   ['+853 5555 0121', 'tel:+85355550121'],
   ['shop@larchmart.example', 'mailto:shop@larchmart.example'],
-])('%s leads to %s', (value, address) => {
+])('links %s to %s', (value, address) => {
   expect(contactLink(value)).toBe(address);
 });

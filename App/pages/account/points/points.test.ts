@@ -9,7 +9,7 @@ it.each([
   [3, 10, '1 2 3 … 10'],
   [5, 10, '1 … 5 … 10'],
   [8, 10, '1 … 8 9 10'],
-])('on page %i of %i offers %s', (current, count, shown) => {
+])('on page %i of %i, shows %s', (current, count, shown) => {
   expect(pagesAround(current, count).map((page) => page ?? '…')).toEqual(
     shown.split(' ').map((page) => Number(page) || page),
   );

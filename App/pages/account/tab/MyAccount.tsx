@@ -146,7 +146,7 @@ export default function MyAccount() {
   );
 }
 
-/** Room for what the tab of the account may say above itself. */
+/** Room for the greeting that appears above the account tab after the login. */
 const CLEAR = 44;
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },

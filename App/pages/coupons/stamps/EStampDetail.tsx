@@ -93,7 +93,7 @@ function Head({ campaign, reward }: { campaign: EstampCampaign; reward?: Redeema
   );
 }
 
-/** A stamp campaign: how to get stamps, how many the member has, and the rewards. Or one of these rewards. */
+/** A stamp campaign (how to get stamps, how many the member has, and the rewards), or a single one of its rewards. */
 export default function EStampDetail() {
   const { estampType, redeemProductShow } = useRoute<RouteProp<RouteParams, 'EStampDetail'>>().params;
   const { answer, state, refresh } = useAnswer({

@@ -9,7 +9,7 @@ import type { RouteParams } from '@/navigation/params';
 import { isTrustedHost, siteOf } from '@/utils/links/address';
 import settings from '../../../../settings.json';
 
-/** The credential is only sent to the commerce platform, whatever address the page has. */
+/** The credential is only sent to the commerce platform, whatever the URL of the page is. */
 function stampHeaders(address: string): Record<string, string> {
   const credential = settings.stampCredential;
   const isOwn = isTrustedHost(address) && siteOf(address) === siteOf(EnvConfig.HYBRIS_K7_URL);

@@ -91,7 +91,7 @@ it.each<[string, VoucherInfo]>([
   expect([ask.mock.calls.length, screen.queryByText('Use it in a store')]).toEqual([0, null]);
 });
 
-it('shows nothing to the next member', async () => {
+it('hides the voucher when another member logs in', async () => {
   ask.mockResolvedValue({ qrcode: 'first' });
   await open();
   act(() => void store.dispatch(BaseActions.setProfileInfo({ uid: 'lee' })));

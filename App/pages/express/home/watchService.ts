@@ -59,7 +59,7 @@ export function watchService(show: (news: Shown) => void) {
 
   return {
     load,
-    /** Called when the page mounts. The returned function stops everything. */
+    /** Called when the page mounts. The returned function is for when it unmounts. */
     open: () => {
       isOpen = true;
       return () => {
@@ -67,12 +67,12 @@ export function watchService(show: (news: Shown) => void) {
         EventEmitter.off('ExpressQuotaFull', onQuotaFull);
       };
     },
-    /** Called when the page gains focus. The returned function stops the regular checks. */
+    /** Called when the page gains focus. The returned function is for when it loses focus. */
     enter: () => {
       isFocused = true;
       void (service ? checkAddress() : load());
       const timer = setInterval(() => void check(), PAUSE);
-      // Only one page is told, and until now that may have been the previous one.
+      // The event accepts only one listener, and until now that may have been the previous page's.
       EventEmitter.off('ExpressQuotaFull', onQuotaFull);
       EventEmitter.on('ExpressQuotaFull', onQuotaFull);
       return () => {

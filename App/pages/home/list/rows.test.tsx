@@ -10,7 +10,7 @@ afterEach(() => {
   delete CustomModuleRegistry.SwiperModule;
 });
 
-it('does not update a row far out of view, and later tells it that the shopper had left', () => {
+it('does not update a row far out of view, and later notifies it that the shopper had left', () => {
   const heard = vi.fn<(isFocus?: boolean) => void>();
   CustomModuleRegistry.SwiperModule = ({ isFocus }) => {
     heard(isFocus);

@@ -15,7 +15,7 @@ import { Stations } from './Stations';
 interface Props {
   refundStatus?: string;
   refundType?: string;
-  /** When each of the two stations was reached. */
+  /** When each of the two steps was reached. */
   refundDateStart?: string;
   refundDateEnd?: string;
 }

@@ -4,8 +4,8 @@ import { lazily } from '@/components/kit/lazily';
 import type { CustomModuleProps } from './props';
 
 /**
- * Placeholder for a module whose code is still loading. Without it, all modules below would seem to be near. A pull or
- * scroll that starts on it would end when it is removed, so it lets touches through to the page.
+ * Placeholder for a module whose code is still loading. Without its height, all modules below would count as near the
+ * viewport. A pull or scroll that starts on it would end when it is removed, so it lets touches through to the page.
  */
 const Waiting = () => <View style={{ height: 240, pointerEvents: 'none' }} />;
 /** The error boundary around each module hides it until its settings change. */
@@ -13,6 +13,6 @@ function Failed({ error }: { error: unknown }): never {
   throw error;
 }
 
-/** A module whose code is loaded when the first of its kind is near. */
+/** A module whose code is loaded when the first of its kind comes near the viewport. */
 export const later = (load: () => Promise<{ default: ComponentType<CustomModuleProps> }>) =>
   lazily(load, { name: 'module', Waiting, Failed });

@@ -13,19 +13,19 @@ import { getDeliveryDistrict } from '@/utils/cart/delivery';
 import { isCC, isHD } from '@/utils/cart/modes';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
 
-/** The name of the pickup store. The cart may contain only its number. */
+/** The name of the pick-up store. The cart may contain only its number. */
 function storeName({ cart: { currentCart }, store: { storeDetail } }: RootState) {
   const { displayName, zuduStoreNumber } = (isCC(currentCart) && currentCart.pickupStore) || {};
   if (displayName || !zuduStoreNumber) return displayName;
   return storeDetail?.zuduStoreNumber === zuduStoreNumber ? storeDetail.displayName : undefined;
 }
 
-/** The cart's delivery district, or its pickup store. */
+/** The cart's delivery district, or its pick-up store. */
 export const deliveryPlace = (state: RootState) => storeName(state) || getDeliveryDistrict(state.cart.currentCart);
 
 /**
- * The cart's delivery district or pickup store. Requests the store's name if it is missing, and again when the language
- * changes.
+ * The cart's delivery district or pick-up store. Requests the store's name if it is missing, and again when the
+ * language changes.
  */
 export function useDeliveryPlace() {
   const dispatch = useDispatch();

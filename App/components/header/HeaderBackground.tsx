@@ -57,6 +57,6 @@ const styles = StyleSheet.create({
   },
   express: { backgroundColor: EXPRESS_HEADER_FALLBACK_COLOR },
   picture: { width: '100%', height: '100%' },
-  // A low header shows the upper part of the image instead of scaling it down.
+  // A short header shows the upper part of the image instead of scaling it down.
   hanging: { minHeight: HEIGHT },
 });

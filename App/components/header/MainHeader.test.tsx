@@ -61,7 +61,7 @@ it.each([
   expect([text(TestIds.txtHomeHeaderGreeting), text(TestIds.txtPointBalance)]).toEqual([greeting, undefined]);
 });
 
-it('shows the delivery district or pickup store, and opens the page to change it', () => {
+it('shows the delivery district or pick-up store, and opens the page to change it', () => {
   const district = { fieldOptions: [{ id: 'KT', label: 'Kwun Tong' }] };
   store.dispatch(StoreActions.setRegionFieldOption({}, district));
   open();

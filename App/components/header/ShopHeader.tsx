@@ -4,7 +4,7 @@ import { HeaderBackground, type HeaderType } from './HeaderBackground';
 import { PrimaryHeader } from './PrimaryHeader';
 
 interface Props extends Omit<ComponentProps<typeof PrimaryHeader>, 'theme' | 'extraComponent'> {
-  /** The background in the standard shop. */
+  /** The background in the usual shop. */
   background?: HeaderType;
 }
 

@@ -5,7 +5,7 @@ import { TestIds } from '@/utils/testIds';
 
 let question: PopupHost | undefined;
 
-/** Explains what changes, and asks for confirmation, before the shopper returns to the standard shop. */
+/** Explains what changes, and asks for confirmation, before the shopper returns to the usual shop. */
 export function askToLeaveExpress() {
   if (question?.isOpen?.() || isLeavingExpress()) return;
   question = Popup.ExpressConfirm({

@@ -31,7 +31,7 @@ export const numberPendingStandard: Look = {
 
 interface Props {
   source: Look;
-  /** Wider than high where three digits must fit. */
+  /** Wider than tall where three digits must fit. */
   width?: number;
 }
 

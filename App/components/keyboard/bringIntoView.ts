@@ -7,7 +7,7 @@ export interface Place extends Pick<Element, 'clientHeight' | 'getBoundingClient
 /** Room below the field for its error message or a button. */
 const SPARE = 100;
 
-/** Scrolls down to a field that is below the visible area. If it is too high to fit, its top is shown. */
+/** Scrolls down to a field that is below the visible area. If it is too tall to fit, its top is shown. */
 export function bringIntoView(field: Place) {
   const { top, bottom } = field.getBoundingClientRect();
   let place = field.parentElement;

@@ -8,7 +8,7 @@ interface Props extends Omit<TouchableProps, 'pressedOpacity' | 'surface'> {
   fixAndroid?: boolean;
 }
 
-/** The taps of a double tap are no further apart than this (ms). */
+/** Maximum time (ms) between the taps of a double tap. */
 const PAUSE = 600;
 
 function oncePerBurst<Args extends unknown[]>(act?: ((...args: Args) => void) | null) {

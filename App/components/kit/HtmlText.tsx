@@ -89,7 +89,7 @@ const HtmlImage: CustomBlockRenderer = ({ tnode, style }) => {
 const ownRenderers = { img: HtmlImage };
 
 const { fontSize, lineHeight } = textStyles.body;
-/** The line height for a font size: phones clip text that is higher than its line. */
+/** The line height for a font size: phones clip text that is taller than its line. */
 const lineFor = (size: number) => Math.max(lineHeight, Math.ceil(size * 1.4));
 const UNITS: Readonly<Record<string, number>> = { px: 1, pt: 4 / 3, em: fontSize, rem: fontSize, '%': fontSize / 100 };
 const visitors = {

@@ -17,7 +17,7 @@ it.each([
   ],
   ['{R1} and {R1}', [{ text: 'here', replaceWith: '{R1}', onPress, replaceIndexs: [1] }], 'here and here', ['here']],
   ['nothing to tap', [], '', []],
-])('renders "%s" as a sentence with links', (text, hyperTextItems, shown, links) => {
+])('renders "%s" with its links, or nothing if it has none', (text, hyperTextItems, shown, links) => {
   const { container } = render(
     <Text>
       <HyperText text={text} hyperTextItems={hyperTextItems} />

@@ -51,7 +51,7 @@ it('rounds the average before it chooses the stars', () => {
   expect(screen.getByText('4.8')).toBeInTheDocument();
 });
 
-it('words the sold label in the order of the language, and separates it from the line in express mode', () => {
+it('translates the sold label, and shows it outside the rating line in express mode', () => {
   const { rerender } = render(line({ sellQuantity: 200 }));
   const whole = () => screen.getByTestId(TestIds.commonViewRatingComponent);
   expect(whole()).toHaveTextContent('| 100+ sold');

@@ -20,7 +20,7 @@ interface Props {
   sellQuantity?: number | null;
   numberOfReviews?: number | null;
   mode?: 'horizontal' | 'small-horizontal' | 'vertical';
-  /** "ProductDetail", "expressMode", "flagShipStore" or an ordinary card. */
+  /** "ProductDetail", "expressMode" or "flagShipStore"; anything else is an ordinary card. */
   comeFrom?: string;
   showReviews?: boolean;
   showRating?: boolean;

@@ -20,7 +20,7 @@ export function pageOf(link: string) {
 }
 
 /**
- * Follows a link in a supplier's text: to web pages, phone numbers and email addresses. The app's own deep links are
+ * Follows a link in a supplier's text: to web pages, phone numbers and e-mail addresses. The app's own deep links are
  * excluded, because they can do more than open a page, such as log the shopper in to another account.
  */
 export function followSupplierLink(link: string, routeFrom?: string) {

@@ -7,7 +7,7 @@ import { type Page, usePagedList } from './usePagedList';
 
 const signIn = (uid: string) => act(() => void store.dispatch(BaseActions.setProfileInfo({ uid })));
 
-/** Shows the letters of one list; `answers` end its requests in the order in which they were sent. */
+/** Renders a list whose items are letters. `answers` has a function for each request, which ends it. */
 function open(isPublic = false) {
   const answers: ((letters?: string, next?: number) => void)[] = [];
   const { result, rerender } = renderHook(

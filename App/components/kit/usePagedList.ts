@@ -34,7 +34,7 @@ interface List<Item, Next> extends Page<Item, Next> {
   key: unknown;
   member?: string;
   state: 'loading' | 'failed' | 'loaded';
-  /** The request whose answer it shows. */
+  /** The request whose answer is shown. */
   answered?: object;
 }
 

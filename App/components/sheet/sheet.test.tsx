@@ -78,6 +78,6 @@ it.each([
   ['in part of the screen', true, {}, false, true, false],
   ['in an ordinary window', true, undefined, true, false, false],
   ['only where it is built in', false, { left: 44 }, false, false, false],
-])('chooses the tab bar %s', (_, useNative, insets, isFullScreen, nativeTabs, screensPadHorizontal) => {
+])('uses the native tab bar %s', (_, useNative, insets, isFullScreen, nativeTabs, screensPadHorizontal) => {
   expect(getTabBarMode(useNative, insets, isFullScreen)).toEqual({ nativeTabs, screensPadHorizontal });
 });

@@ -219,8 +219,8 @@ export function createStepper(first: StepperState, draw: (state: StepperState) =
     props = next;
     const { value, valueUpdateTime: time = 0 } = next;
     const isNewer = time > valueUpdateTime;
-    // The answer to an earlier change includes neither a quantity that the caller has not received yet, nor one being
-    // typed.
+    // The caller's value may answer an earlier change. It must not replace a quantity that the caller hasn't received
+    // yet, or one that is being typed.
     if (!shrinkOnChange && (isNewer || (!state.expand && value !== undefined && value !== state.value))) {
       valueUpdateTime = isNewer ? time : Date.now();
       const told = value ?? 0;

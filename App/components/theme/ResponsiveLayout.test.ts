@@ -12,7 +12,7 @@ it.each([
   [610, 3],
   [810, 4],
   [2000, 4],
-])('gives a grid of width %d %d columns', (width, columns) => {
+])('with a width of %d, a grid has %d columns', (width, columns) => {
   expect(Layout.getPlpNumColumns(width)).toBe(columns);
 });
 

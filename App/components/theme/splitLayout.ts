@@ -1,4 +1,4 @@
-/** A phone in landscape is wide enough for two panes, but not high enough. */
+/** A phone in landscape is wide enough for two panes, but not tall enough. */
 const MIN_HEIGHT = 480;
 
 interface Host {

@@ -13,7 +13,7 @@ export const layoutOf = <Name extends string>(width: number, breakpoints: Readon
 export const isDualPaneLayout = (width: number) => layoutOf(width, DUAL_PANE_BREAKPOINTS) === 'dualPane';
 
 /**
- * Windows lower than this are phones in landscape or unfolded phones. They show content side by side instead of
+ * Windows shorter than this are phones in landscape or unfolded phones. They show content side by side instead of
  * stacked.
  */
 export const LOW_WINDOW = 560;

@@ -48,9 +48,7 @@ export interface ToastView {
 let view: ToastView | undefined;
 export const setToastView = (placed: ToastView | undefined) => void (view = placed);
 
-/**
- * Opened by `show`, or rendered as an element: then it exists while that is mounted, and shows while it is `visible`.
- */
+/** Opened with `show`, or rendered as an element, which shows while it is `visible` and is removed on unmount. */
 export class Toast extends Component<PlacedToast> {
   /** Distance from the top edge, or from the bottom edge when negative. */
   static positions = { TOP: 20, BOTTOM: -20, CENTER: 0, ABOVE_BOTTOMBAR: -90 };

@@ -134,8 +134,8 @@ export function ToastContainer({
 }
 
 /**
- * Keeps the toast in the safe area. The app ends above the keyboard; without `keyboardAvoiding`, the toast stays below
- * that.
+ * Keeps the toast in the safe area. The app ends above the keyboard, so without `keyboardAvoiding` the toast is moved
+ * down by the keyboard's height.
  */
 function usePlace(position: number, keyboardAvoiding: boolean): ViewStyle {
   const { top, bottom } = useSafeAreaInsets();

@@ -86,7 +86,7 @@ export function ClassifyModule({ config, lang }: CustomModuleProps) {
 
 const styles = StyleSheet.create({
   row: { marginHorizontal: 0, borderRadius: 0 },
-  // On a wide window a few tiles are spread over the row.
+  // In a wide window, a few tiles are spread over the row.
   content: { flexGrow: 1, justifyContent: 'space-evenly' },
   tile: { width: 104 },
   front: { zIndex: 1, alignSelf: 'center' },

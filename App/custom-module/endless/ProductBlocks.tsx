@@ -33,8 +33,9 @@ export function ProductBlocks({ lines, columns, cardWidth, imageStyle }: Props) 
 
   const place = useRef<Stretch>(undefined);
   /**
-   * Renders the nearest missing block and removes distant ones in the same step, because one is always missing during
-   * quick scrolling. A transition would be too late: a scrolling page always has something else to render.
+   * Renders the nearest missing block and removes all distant ones in the same step: during quick scrolling a block is
+   * always missing, so removal can't wait until none is. Nor can it be a transition, because a scrolling page always
+   * has something more urgent to render.
    */
   const look = useEffectEvent(() => {
     if (!place.current) return;

@@ -101,7 +101,7 @@ export const CollectionBannerModule = memo(
 
 const styles = StyleSheet.create({
   row: { marginBottom: 16 },
-  // On a wide window a few tiles fill the row.
+  // In a wide window, a few tiles fill the row.
   place: { flexGrow: 1, flexDirection: 'row' },
   button: { flexGrow: 1 },
   tile: { minWidth: 138, height: 130, overflow: 'hidden', borderRadius: 12 },

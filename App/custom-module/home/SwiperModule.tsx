@@ -13,7 +13,7 @@ interface Props extends Pick<CustomModuleProps, 'config' | 'lang'> {
   isFocused?: boolean;
 }
 
-/** Low banners, page by page or as a stack of cards. */
+/** Short, wide banners, page by page or as a stack of cards. */
 export default function SwiperModule({ config, lang, isFocused = false }: Props) {
   const width = useBannerWidth();
   const { mode = '1', interval, style, handle } = config;

@@ -69,7 +69,7 @@ it.each([
   ['/promo', 'zt', ['urlTransform', 'https://shop.example/zh-hk/promo']],
   ['https://a.example/b', 'en', ['handleModuleLink', 'https://a.example/b']],
   [undefined, 'en', undefined],
-] as const)('opens the web page %s in the app (%s)', (url, lang, opened) => {
+] as const)('opens the web page %s in the app (%s), if there is one', (url, lang, opened) => {
   EnvConfig.WEBSITE_K7_URL = 'https://shop.example/';
   const calls: unknown[] = [];
   setLinkRouter({

@@ -66,7 +66,7 @@ it.each([
   ],
   ['an advertiser', ['https://ad.example', 'HomePage', 'token'], [home, 'nexo', 'jump https://ad.example']],
   ['nowhere', [undefined], [home, 'nexo']],
-] as const)('reports a tap once and leads to %s', (_, [value, source, token], expected) => {
+] as const)('a tap leads to %s, and sends only the events that belong to it', (_, [value, source, token], expected) => {
   tap(value, source, token);
   expect(events).toEqual(expected);
 });

@@ -110,7 +110,7 @@ export default function NavigationModule({ config, lang, categoryNameEn, titleEn
 const styles = StyleSheet.create({
   module: { flexDirection: 'row', alignItems: 'center', marginBottom: 16 },
   row: { maxWidth: '90%' },
-  // On a wide window a few links fill the row.
+  // In a wide window, a few links fill the row.
   links: { flexGrow: 1, justifyContent: 'space-between', gap: 6, paddingLeft: 10, paddingRight: 35 },
   link: { width: 60, alignItems: 'center', gap: 4 },
   icon: { width: 42, height: 42 },

@@ -43,7 +43,7 @@ const page = { contentSlots: { contentSlot: [{ components: { component: items as
 const tiles = (props = {}) =>
   showModule({ id: 'amazonCarouselModule', config: { itemList: items } }, { cmsResponse: page, ...props });
 
-it('shows tiles to a member who has bought something, and removes them at the logout', async () => {
+it('shows tiles to a member who has bought something, and removes them on logout', async () => {
   goTo('EAST');
   const { container } = await tiles();
   expect([container.textContent, search.mock.calls.length]).toEqual(['', 0]);

@@ -24,7 +24,7 @@ export function BundleModule({ config: { queryString: ids } }: Props) {
 
   const { width } = useWindowDimensions();
   if (bundles.length === 0) return null;
-  // On a wide window a few cards fill the row.
+  // In a wide window, a few cards fill the row.
   const share = (width - 2 * INSET) / bundles.length - GAP;
   return (
     <HorizontalGoodsList

@@ -271,7 +271,7 @@ it.each([
     pill: { categoryCode: '0401', subCategoryCodes: ['1'] },
     query: '::allCategories:04',
   },
-])('shows the best sellers of $name of a category', async ({ pill, query }) => {
+])('shows the best sellers for a tab with $name', async ({ pill, query }) => {
   const search = vi.spyOn(ProductApi, 'searchProductList').mockResolvedValue({ products: [product('rice')] });
   const config = { categoryCode: '04', uri: { en: 'a.jpg' }, subCategories: [{ title: { en: 'Part' }, ...pill }] };
   show({ id: 'productTitleWithTagsBGModule', config });

@@ -9,11 +9,11 @@ interface Props {
   strokeColor?: string;
   strokeWidth?: number;
   style?: StyleProp<ViewStyle>;
-  /** Its position in the row, from 0: the line below is moved for two digits. */
+  /** The number's position in the row, from 0. If it has two digits, the line below it is shifted. */
   index?: number;
 }
 
-/** A large number with an outline: behind it, the text is rendered once more towards each corner. */
+/** A large number with an outline, made of copies behind it that are offset towards each corner. */
 export function StrokeText(props: Props) {
   const { text, color = special.tiles.rank, strokeColor = palette.card, strokeWidth = 2, style, index = 0 } = props;
   return (

@@ -51,7 +51,7 @@ it('shows suggestions from a member’s browsing only to that member', async () 
   expect(names()).toEqual([]);
 });
 
-it('removes a member’s favourite brands at the logout, even those that arrive later', async () => {
+it('removes a member’s favourite brands on logout, even those that arrive later', async () => {
   const list = (brand: string, customer_id: string) => ({ customer_id, categories: [{ brands: [{ brand }] }] });
   brandInfo.mockImplementation(({ codes }) => Promise.resolve({ brands: [{ code: codes, name: codes }] }));
   let answerLate: (late: ReturnType<typeof list>) => void = () => {};

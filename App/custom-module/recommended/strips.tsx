@@ -41,9 +41,7 @@ export function Top10BrowseModule({ config, lang }: CustomModuleProps) {
 
 const MOST = 10;
 
-/**
- * Products that match those a member has viewed. They are removed at the logout, and not loaded for the next member.
- */
+/** Products that match those a member has viewed. They are removed on logout, and not loaded for the next member. */
 export function InspiredByYourBrowsingModule({ config, lang, categoryCode }: CustomModuleProps) {
   const isLogin = useSelector(({ base }: RootState) => Boolean(base.isLogin));
   const { shown, forget } = useRecommended(async () => {

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-na
 import { OnScreen } from '@/components/home/OnScreen';
 import { MovingView, useReducedMotion } from '@/platform/motion';
 
-/** How long a line stays (ms) once all of it has been visible, and how far a long one moves in a ms. */
+/** How long (ms) a line stays once all of it has been visible, and how fast a long one scrolls, in points per ms. */
 const DWELL = 6000;
 const SPEED = 0.016;
 

@@ -27,7 +27,7 @@ export type ApiRecord = Readonly<Record<string, unknown>>;
 
 /** Several fields that are sent as one value. */
 export interface CombineValueRule {
-  /** The value begins with that of the first field. */
+  /** The fields to join. The value of the first one comes first. */
   targetFieldName: readonly string[];
   /** The fields whose `dtoFields` the value is written to. */
   dtoFieldName: readonly string[];

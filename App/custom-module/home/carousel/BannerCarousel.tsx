@@ -44,7 +44,7 @@ interface Props {
 }
 
 const TURN = { duration: 350, easing: Easing.out(Easing.cubic) };
-/** After this time (ms), the current banner stays when others are added. */
+/** If banners are added after this time (ms), the current one stays. Before that, the carousel returns to the first. */
 const LOOKED = 1000;
 
 function modulo(value: number, length: number) {

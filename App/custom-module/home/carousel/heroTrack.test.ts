@@ -32,7 +32,7 @@ describe.each([
     expect(left(trailing)).toBeCloseTo(left(cards[1]) + layout.cardWidth + 8);
   });
 
-  it('puts the first banner behind them without an overlap', () => {
+  it('places the first banner after them without an overlap', () => {
     expect((cards[0]?.left ?? 0) + length).toBeGreaterThan((trailing?.left ?? 0) + (trailing?.width ?? 0));
   });
 });

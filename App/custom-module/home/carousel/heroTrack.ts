@@ -21,7 +21,7 @@ const TRAILING_SHARE = 0.32;
 
 /**
  * Lays out the banners side by side in a ring, so that the first follows the last. The banner for all deals, if there
- * is one, is right behind the last one and has its own stop, unless it is fully visible anyway.
+ * is one, comes directly after the last one and has its own stop, unless it is fully visible anyway.
  */
 export function heroTrack(layout: HeroBannerLayout, count: number, hasTrailing: boolean) {
   const { viewportWidth, pageWidth, cardWidth } = layout;

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { I18n } from '@/i18n';
 import { CheckBox } from './CheckBox';
 
-/** A "don't ask again" box below a question. */
+/** A "don't ask again" checkbox below a question. */
 export function DoNotRemind({ isTicked, onChange }: { isTicked: boolean; onChange: (isTicked: boolean) => void }) {
   const [checked, setChecked] = useState(isTicked);
   const change = () => {

@@ -18,7 +18,7 @@ interface Props {
   edge?: ReactNode;
 }
 
-/** A single line that scrolls if it is too long. With reduced motion, all of it is shown at once. */
+/** A single line that scrolls if it is too long. With reduced motion, it wraps instead. */
 export function HorizontalMarquee({ children, gap = 24, duration, delay = 0, isPaused = false, edge }: Props) {
   const [viewport, setViewport] = useState(0);
   const [content, setContent] = useState(0);

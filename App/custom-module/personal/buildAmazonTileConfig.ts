@@ -45,7 +45,7 @@ export interface AmazonTileConfig extends Kind {
   minimumProducts?: number;
 }
 
-/** A tile's data on the tab's own page of the commerce platform. */
+/** A tile's component on the tab's CMS page. */
 interface TileComponent {
   uid?: string;
   apiCategoryName?: string;
@@ -66,7 +66,7 @@ const titleIn = (title: Title, lang: string) =>
 
 const isKind = (id: string): id is keyof typeof kinds => Object.hasOwn(kinds, id);
 
-/** The tiles that the shop's staff have chosen, if the tab's page has them as well. */
+/** The tiles that the shop's staff have chosen, if the tab's CMS page has them as well. */
 export const buildAmazonTileConfig = (
   items: readonly ModuleItem[] = [],
   components: readonly TileComponent[] = [],

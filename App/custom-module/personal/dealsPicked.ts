@@ -16,7 +16,7 @@ export function getDealsPickedDeliveryParams(cart?: CartWsDTO): Stock {
   return { stockDeliveryMode: 'ClickAndCollect', ...(storeNumber && { storeNumber }) };
 }
 
-/** Codes arrive as a list, or as one text. */
+/** Codes arrive as a list, or as one string. */
 export function getProductCodes(value: unknown): readonly string[] {
   const codes = typeof value === 'string' ? value.split(/[\s,]+/) : Array.isArray(value) ? value.map(String) : [];
   return codes.filter(Boolean);
@@ -54,7 +54,10 @@ const codesIn = (deals: readonly { products?: unknown }[] = []) =>
   deals.flatMap(({ products }) => getProductCodes(products));
 
 type Deals = Pick<ModuleItem, 'categoryLevel' | 'solrQuery' | 'productCodes' | 'productsInCarouselLimit'>;
-/** The products of a kind of offer, of a search, or those that the shop's staff have named. */
+/**
+ * The products of a tab: those with a kind of offer, the results of a search, or those that the shop's staff have
+ * named.
+ */
 export async function loadDealsPickedProducts(tab: Deals, deliveryParams = HOME) {
   const pageSize = limitOf(tab);
   const kind = String(tab.categoryLevel ?? '')

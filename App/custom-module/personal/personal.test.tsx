@@ -88,7 +88,7 @@ it('chooses another brand after a visit to another tab, and leaves out a tile th
   expect(brands).toHaveBeenCalledTimes(2);
 });
 
-it('uses only known tiles that the page has as well', () => {
+it('uses only known tiles that the CMS page has as well', () => {
   const built = buildAmazonTileConfig(
     [tile('toString'), tile('new_in'), { id: 'recently_view', uid: 'seen' }, tile('exclusive_for_you')],
     [{ apiCategoryName: 'new_in' }, { apiCategoryName: 'toString' }, { uid: 'seen', title: 'Seen' }],

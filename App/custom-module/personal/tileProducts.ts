@@ -11,7 +11,7 @@ const PAGE_SIZE = 4;
 
 type Code = string | null | undefined;
 export const normalizeCode = (code?: Code) => stripBpPrefix((code ?? '').trim());
-/** Codes arrive as a list, or as one text with commas. */
+/** Codes arrive as a list, or as one comma-separated string. */
 export const toCodeArray = <One>(codes: string | readonly One[] | null = []): readonly (string | One)[] =>
   typeof codes === 'string' ? codes.split(',') : (codes ?? []);
 export const uniqueCodes = (codes: readonly Code[]) => [...new Set(codes.map(normalizeCode))].filter(Boolean);

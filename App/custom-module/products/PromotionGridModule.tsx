@@ -75,7 +75,10 @@ function TabbedGrid(props: CustomModuleProps) {
   );
 }
 
-/** The codes in the format that searches expect. If the service names `products`, they become one text. */
+/**
+ * The codes in the format that searches expect. If the service names `products`, their codes are joined into one
+ * string.
+ */
 function codesOf({ products, recommends = [] }: ExclusiveProducts) {
   const code = (one: (typeof recommends)[number]) => (typeof one === 'string' ? one : (one.base_product ?? ''));
   return products?.length ? [products.map(code).join(',')] : recommends.map(code);

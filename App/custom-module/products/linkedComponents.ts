@@ -4,11 +4,11 @@ import type { CmsComponent } from '@/services/product/pageRecords';
 import type { RootState } from '@/store/reducers';
 import type { CustomModuleProps } from '../props';
 
-/** A component of the tab's own page that belongs to a module. */
+/** A component of the tab's CMS page that belongs to a module. */
 export interface LinkedComponent extends CmsComponent {
   title?: string;
   titleLink?: { parents?: string; localizedUrl?: string; url?: string };
-  /** Lists, or texts with commas. */
+  /** Lists, or comma-separated strings. */
   productCodes?: unknown;
   categoryCodes?: unknown;
 }

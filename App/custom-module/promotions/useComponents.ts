@@ -2,7 +2,7 @@ import { useAnswer } from '@/components/kit/useAnswer';
 import { CmsApi } from '@/services/home/CmsApi';
 import type { PromotionComponent } from '@/services/promotions/records';
 
-/** IDs and codes are in one text, separated by spaces. */
+/** IDs and codes arrive as one space-separated string. */
 export const idsOf = (text = '') => text.split(' ').filter(Boolean);
 
 /** Loads the components with these IDs. */

@@ -62,7 +62,7 @@ function useAdvertisement({ config: { categoryCode }, ...host }: CustomModulePro
       };
       const codes = bids.flatMap(({ adm }) => adm?.item_codes ?? []);
       if (codes.length === 0) return show();
-      // Unlike the search for listings, this one neither reports a failure to the shopper nor changes the filters of a
+      // Unlike `searchGoodsList`, this search neither reports a failure to the shopper nor changes the filters of a
       // list on screen.
       AppStore.dispatch(
         SearchActions.searchProductList(

@@ -206,7 +206,7 @@ describe('a promotion from a silent push', () => {
   const push = (time?: number) => open(() => Popup.SlientPushModal({ message: 'Fruit', data, time, onOk: close }));
   const data = { eventName: 'Fruit week', actionType: 'PLP', action: '5' };
 
-  it('disappears automatically, and does not take the focus', async () => {
+  it('disappears automatically, and does not take focus', async () => {
     const focused = document.activeElement;
     push();
     expect(document.activeElement).toBe(focused);

@@ -59,7 +59,7 @@ it('copies the member number without its "#", and confirms that for a while', as
   vi.useRealTimers();
 });
 
-it('reports a screen view only if the navigation cannot, and a missing card number instead', () => {
+it('reports its screen view if it is an overlay, or a missing card number instead', () => {
   const visit = vi.spyOn(FAEventLogger, 'sendScreenViewEvent').mockReturnValue(undefined);
   const fault = vi.spyOn(FAEventLogger, 'sendUserInfoWhenCardIdEmpty').mockReturnValue(undefined);
   show().unmount();
@@ -75,7 +75,7 @@ it.each([
   ['on its own page', {}, 1],
   ['not over the no-network page', { outerPage: 'noNetworkPage' }, 0],
   ['not on the maintenance page', { comeFrom: 'maintainPage' }, 0],
-])('lets a member link a card only where that page can open: %s', (_, props, times) => {
+])('offers to link a card only where the page for that can open: %s', (_, props, times) => {
   const opened = vi.spyOn(NavigationService, 'push').mockReturnValue();
   show(props).unmount();
   dispatch(BaseActions.setProfileInfo({ uid: 'a', loyaltyInformation: {} }));

@@ -22,7 +22,7 @@ import { useMemberCard } from './useMemberCard';
 import { VirtualCode } from './VirtualCode';
 
 interface Props {
-  /** The page that it covers, if it is not a screen of its own. */
+  /** The page that it covers as an overlay; undefined if it is a screen of its own. */
   outerPage?: 'queueItMemberQrPage' | 'noNetworkPage';
   comeFrom?: 'maintainPage';
   closeQrCode?: () => void;

@@ -5,7 +5,10 @@ import { I18n } from '@/i18n';
 /** The checkbox stays ticked when the popup is cancelled. */
 let isTicked = false;
 
-/** Asks before another shop is opened. With `isTicked`, it should not ask again. */
+/**
+ * Asks for a confirmation before another shop is opened. `isTicked` means that the shopper does not want to be asked
+ * again.
+ */
 export const switchBrandController = (onConfirm: (isTicked: boolean) => void) =>
   Popup.Confirm({
     animationType: 'fade',

@@ -16,7 +16,7 @@ interface Props {
   /** Test IDs, for lists that have their own. */
   tagID?: (code: Category['code']) => string;
   rowID?: (code: Category['code']) => string;
-  /** Also shows the count of "all" in the rows. */
+  /** Also shows the number of products for the category "all". */
   countsAll?: boolean;
 }
 type Category = NonNullable<ReturnType<typeof getBuyItAgainCategoryBar>>[number];

@@ -48,7 +48,7 @@ it('sends the store only for a pick-up cart', async () => {
   expect([cart().currentCart.pickupStore?.name, await asked()]).toEqual(['LM101', [undefined]]);
 });
 
-it('selects the day of a store that offers only one pick-up method, with the other day empty', async () => {
+it('selects the available day of a store that offers only one pick-up method, and leaves the other day empty', async () => {
   // This store only hands over products that it has in stock.
   await new Promise<void>((resolve) =>
     session.dispatch(CartActions.setPickUpStore({ storeId: 'LM205', pickupExpressEligible: true }, resolve)),

@@ -26,7 +26,7 @@ interface Props {
   quantity?: number;
   totalPrice?: PriceValue;
   isGwp?: boolean;
-  /** Why the gift is not available. */
+  /** The gift is sold out. Any other reason why it is not available is in `problem`. */
   outOfStock?: boolean;
   problem?: TextKey;
   stockFulfillment?: RowPlace['stockFulfillment'];

@@ -61,6 +61,6 @@ export function changeLine({ line, quantity, isFA, index, isMoved = false, onSuc
     },
   };
   hideCartToast();
-  // A line with pieces left, bought or donated, is saved; otherwise it is removed.
+  // A line that still has items, bought or donated, is saved; otherwise it is removed.
   AppStore.dispatch(qty || donationQty ? CartActions.saveCart(request) : CartActions.batchRemove(request));
 }

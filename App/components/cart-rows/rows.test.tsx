@@ -71,7 +71,7 @@ it.each([
   ['nothing', '', 3],
   ['something other than a number', '2x', 3],
   ['zero, which removes the line', '0', undefined],
-])('handles typing %s as the quantity', async (_, text, quantity) => {
+])('handles a typed quantity: %s', async (_, text, quantity) => {
   await open();
   type(text);
   await waitFor(async () => expect((await session.held())[MILK]).toBe(quantity));

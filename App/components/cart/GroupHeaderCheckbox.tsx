@@ -46,7 +46,7 @@ function openStore({ flagshipStore, flagshipStores }: CartProduct, isFlagship: b
   if (path) handleDeeplinkJump(`${EnvConfig.WEBSITE_K7_URL}/${language}${path}`);
 }
 
-/** The earliest delivery times as texts, by who delivers; falsy while unknown. */
+/** The earliest delivery time of the shop, a flagship store or a supplier, as a text. Falsy while unknown. */
 function useTimes({ group, timeslot, flagshipStoreConfig }: Props) {
   const { code = '', isSDD, isVP } = group;
   const lang = useSelector(({ base }: RootState) => base.session?.lang);

@@ -123,7 +123,7 @@ export function CouponDetailSheet({ comeFrom, couponID: ownID, category, goBack 
           </Touchable>
         )}
         {!!howTo && (
-          // A single button for both directions, so that it keeps the focus.
+          // A single button for both directions, so that it keeps focus.
           <Touchable
             {...testID(
               isHowTo ? TestIds.btnComponentHowtousesheetPressable1 : TestIds.btnComponentCoupondetailsheetPressable2,

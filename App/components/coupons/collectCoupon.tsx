@@ -59,7 +59,7 @@ export function collectCoupon(coupon: GrabCouponInfo, place: string) {
   const { base, grabCoupon } = getState();
   if (!base.isLogin) {
     asMember(() => {
-      // Set here, because the worker only starts once the login's has finished.
+      // Set here, because the worker that sets it only starts once the login worker has finished.
       dispatch(GrabCouponActions.isLoadingApi(true));
       dispatch(GrabCouponActions.getGrabCouponList('all'));
       collectCoupon(coupon, place);

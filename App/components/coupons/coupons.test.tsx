@@ -23,7 +23,7 @@ it.each<[string, { begin?: number; end?: number }, string | undefined]>([
   ['ending in 7 days', { end: 168.01 }, undefined],
   ['expired', { end: -1 }, undefined],
   ['without dates', {}, undefined],
-])('marks a coupon %s', (_, { begin, end }, tag) => {
+])('returns the right tag, if any, for a coupon %s', (_, { begin, end }, tag) => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-05T00:30+08:00') });
   const dates = { startDate: begin && inHours(begin), endDate: end && inHours(end) };
   expect(remarkTag(dates as GrabCouponInfo)).toBe(tag);
@@ -47,7 +47,7 @@ it.each([
   [{ code: 'A', discountType: 'FREE_DELIVERY', couponPLP: '/c/2?q=x' }, '/c/2?q=x&redeemDigitalCoupon=A'],
   [{ code: 'A', discountType: 'FREE_DELIVERY' }, undefined],
   [{ discountType: 'BRAND_COUPON' }, undefined],
-])('finds the listing for %o', (coupon, listing) => {
+])('finds the listing for %o, if it has one', (coupon, listing) => {
   expect(listingOf(coupon)).toBe(listing);
 });
 

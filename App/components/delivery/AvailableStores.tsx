@@ -11,7 +11,7 @@ export interface AvailableStoresProps {
   isCC: boolean;
   /** A voucher goes to the member's account, not to a place. */
   isVP?: boolean;
-  /** The product can be delivered with this cart. */
+  /** The product is available with the cart's delivery method. */
   isAvailable: boolean;
 }
 

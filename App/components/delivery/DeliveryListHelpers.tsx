@@ -20,7 +20,7 @@ interface Params extends Omit<ComponentProps<typeof StoreItem>, 'showDistance' |
   /** The cart, in the form that analytics needs. */
   multiCart?: Parameters<typeof FAEventLogger.sendAddShippingInfoEventLog>[2];
   comeFrom?: string;
-  /** Set where a product's page knows of its pick-up. */
+  /** The cart's pick-up store, if a product page has opened the list. */
   storePickUpInfo?: unknown;
   onComplete?: () => void;
   onClickItem?: (store: Store) => void;

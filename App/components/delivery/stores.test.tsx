@@ -57,7 +57,7 @@ it('changes the store after a confirmation, and calls onComplete once the cart h
   expect(onComplete).toHaveBeenCalledExactlyOnceWith();
 });
 
-it('stops asking if the shopper has ticked that, but only after a confirmed change', () => {
+it('stops asking once the shopper has ticked the checkbox and confirmed the change', () => {
   show({});
   const tick = () => {
     tap();

@@ -18,7 +18,7 @@ vi.mock('@/platform/permissions/facility', () => {
 it.each([
   ['only roughly', 'granted', 1],
   ['not at all', 'blocked', 0],
-])('finds the position of a shopper who allows that %s', async (_, wanted, looks) => {
+])('locates the shopper only as far as permitted: %s', async (_, wanted, looks) => {
   Object.assign(answer, { coarse: 'denied', wanted });
   const dispatch = vi.spyOn(store, 'dispatch').mockClear();
   renderHook(useLatitudeLongitude, { wrapper: App });

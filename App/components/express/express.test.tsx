@@ -47,7 +47,7 @@ it('filters by the ticked value', async () => {
   expect(onCancelBtnClick).toHaveBeenCalledOnce();
 });
 
-it('notifies a bar that products are under it, even if it is mounted only then', () => {
+it('notifies a sticky bar when products scroll under it, even if it mounts afterwards', () => {
   const [inRow, pinned] = [{ animControl: vi.fn() }, { animControl: vi.fn() }];
   const { hold, follow } = createStickyBars();
   const see = (...rows: number[]) => follow({ viewableItems: rows.map((index) => ({ index })) });

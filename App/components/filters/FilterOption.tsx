@@ -58,7 +58,7 @@ interface Props extends Pick<SectionProps, 'name' | 'hint' | 'startsClosed'> {
   limit?: number;
   /** The "Show all" button appears from this number of values. */
   showAllFrom?: number;
-  /** Draws a value. */
+  /** Renders a value. */
   Value?: ComponentType<{ value: ShownValue; onTick: (code: string) => void }>;
   /** Shows the values side by side, as far as they fit. */
   isInRows?: boolean;

@@ -22,7 +22,7 @@ interface Method {
   key?: string;
   name?: string;
   icon?: string;
-  /** The card that is enrolled in the bank's offer, if the shop has not saved it. */
+  /** Pays with the member's card that is enrolled in the bank's offer, but not saved. */
   useEnrolledCard?: boolean;
 }
 

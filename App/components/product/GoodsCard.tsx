@@ -24,7 +24,7 @@ import { useCardQuantity } from './useCardQuantity';
 
 type Props = GoodsCardProps & OnAddToCart;
 
-/** Read at the tap instead of subscribed to: the first add changes it, which would re-render every card. */
+/** Read on each tap, without a subscription: the first add changes it, which would re-render every card. */
 const needConfirm = () => AppStore.getState().base.showModal === true;
 const changeAnimTime = (time: number) => void AppStore.dispatch(CartActions.changeAnimTime(time));
 

@@ -3,7 +3,7 @@ import type { ApiError } from '@/services/http/options';
 import { ProductApi, type ProductSearch } from '@/services/product/ProductApi';
 import type { Product } from '@/services/product/records';
 
-/** Searches for optional products. An error is only reported, and returns an empty list. */
+/** Searches for products that a page can do without. An error is only reported, and returns an empty list. */
 export async function findProducts(search: ProductSearch): Promise<readonly Product[]> {
   try {
     return (await ProductApi.searchProductList(search)).products ?? [];

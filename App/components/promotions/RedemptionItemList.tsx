@@ -88,7 +88,7 @@ function Quantity(props: Props) {
   );
 }
 
-/** If the product does not support the delivery method of the cart, the text that names its only one. */
+/** If the product does not support the cart's delivery method: a text that names the one it needs. */
 function useDelivery({ redemptionItem: product }: Props) {
   const isExpress = useIsExpress();
   const cart = useSelector((state: RootState) => state.cart.currentCart);

@@ -21,13 +21,13 @@ interface Props {
   model?: 'viewLink' | 'inputActive';
   /** Shown in the empty box. Of several popular searches, the first one is used. */
   placeHolder?: string | readonly (string | undefined)[];
-  /** Called with the text when the field loses the focus, or with the popular search that a link shows. */
+  /** Called with the text when the field loses focus, or with the popular search that a link shows. */
   onSearch?: (keyword?: string) => void;
   /** Called on each change of the text. */
   onChange?: (text: string) => void;
   /** A round button in the header of the home page and the categories. */
   isHomeCategory?: boolean;
-  /** Over a list that fills the page. */
+  /** Adds a border and margins, for a box above a full-width list. */
   isBrand?: boolean;
   /** "filter" adds a search button. */
   cameFrom?: string;
@@ -41,7 +41,7 @@ const WIDTH = 200;
 const LONGEST = 100;
 const first = (texts: Props['placeHolder']) => (typeof texts === 'string' ? texts : texts?.[0]);
 
-/** The search starts when the field loses the focus, so the buttons only have to remove it. */
+/** The search starts when the field loses focus, so the buttons only have to blur it. */
 function Field({ placeHolder, onSearch, onChange, isBrand, cameFrom, style }: Props) {
   const [text, setText] = useState('');
   const write = (next: string) => {

@@ -10,7 +10,7 @@ it.each([
   ['tea & tea', 'tea', ['', 'tea', ' & tea']],
   ['1.5l (c++)', 'c++', ['1.5l (', 'c++', ')']],
   ['Milk', 'milk', ['', 'Milk', '']],
-])('highlights %s for the typed text %s', (term, typed, parts) => {
+])('finds what to highlight in %s for the typed text %s', (term, typed, parts) => {
   expect(highlight(term, typed)).toEqual(parts);
 });
 
@@ -18,7 +18,7 @@ it.each([
   ['#fresh milk', 'MILK', ['#fresh ', 'milk', '']],
   ['fresh milk', 'milk', ['fresh milk', '', '']],
   ['#milk', '#MILK', ['', '#milk', '']],
-])('highlights the hashtag %s for the typed text %s', (tag, typed, parts) => {
+])('finds what to highlight in the hashtag %s for the typed text %s', (tag, typed, parts) => {
   expect(highlightHashtag(tag, typed)).toEqual(parts);
 });
 

@@ -12,7 +12,7 @@ interface Props {
   foot: ReactNode;
 }
 
-/** Shown instead of the shop while that is not available, with the reason. */
+/** Replaces the shop while it is unavailable, and shows the reason. */
 export const CalmPage = ({ children, foot }: Props) => (
   <SafeAreaView style={styles.page}>
     <StatusBar barStyle="dark-content" />

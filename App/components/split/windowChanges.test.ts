@@ -10,7 +10,7 @@ it.each([
   ['nothing when the page is not a product', [listing, { key: 'cart', name: 'Cart' }], undefined],
   ['nothing when the page names no product', [listing, { ...product, params: undefined }], undefined],
   ['nothing when the list itself is on top', [product, listing], undefined],
-])('when the window widens, moves %s beside the list', (_, routes, popRouteKey) =>
+])('moves beside the list when the window widens: %s', (_, routes, popRouteKey) =>
   expect(onWindowWidened(routes, 'list', 'ProductDetail')?.popRouteKey).toBe(popRouteKey),
 );
 

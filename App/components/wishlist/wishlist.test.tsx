@@ -130,7 +130,7 @@ it.each([
   ['PromotionBrand', 'BrandProductListPage'],
   ['ProductDetailPage', 'ProductDetailPage'],
   [undefined, 'Others'],
-])('sends a guest to the login, and passes %s as %s', async (cameFrom, told) => {
+])('sends a guest to the login, with cameFrom %s passed as %s', async (cameFrom, told) => {
   await open({ isMember: false, cameFrom });
   const { name, params } = NavigationService.navigationRef.getCurrentRoute() ?? {};
   expect([name, params]).toEqual([

@@ -9,7 +9,7 @@ it.each([
   ['0', []],
   ['{bad', []],
   [undefined, []],
-])('follows the link %s', (value, links) => {
+])('follows the link in %s, if there is one', (value, links) => {
   const handleModuleLink = vi.fn();
   setLinkRouter({ handleModuleLink });
   getCMSParamsToLink(value);
@@ -21,4 +21,4 @@ it.each([
   ['ProductListing', { categoryCode: '7', comeFrom: 'cms' }],
   ['Home', {}],
   ['Checkout', undefined],
-])('opens %s with %j', (name, params) => expect(getCMSParams(name, '7')).toEqual(params));
+])('returns the parameters for the screen %s: %j', (name, params) => expect(getCMSParams(name, '7')).toEqual(params));

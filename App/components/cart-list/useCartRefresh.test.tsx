@@ -63,7 +63,7 @@ it.each([
   ['on the edit screen', false, true],
   ['on the edit screen of a cart with delivery times', true, true],
 ])(
-  'loads the cart once for a change that is saved %s, and checks what is missing in stock',
+  'loads the cart only once after a change that is saved %s, and checks the stock of its lines',
   async (_, hasTimes, isAway) => {
     const { store, cart } = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
     store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_CCS_LAYOUT: hasTimes } }));

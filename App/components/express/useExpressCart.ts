@@ -20,7 +20,7 @@ export const openExpressCart = () =>
 export async function bringExpressCartBack(isWanted: () => boolean) {
   const uncover = Loading.hold();
   try {
-    // A response is ignored if another cart has arrived since the request.
+    // Retries, because a response is ignored if another cart has arrived since the request.
     for (let tries = 0; tries < 3; tries += 1) {
       const isBack = await openExpressCart().then(
         () => true,
@@ -55,7 +55,7 @@ export function useExpressCart() {
   const [isOpen, setOpen] = useState(isExpress);
   if (isExpress && !isOpen) setOpen(true);
   useExpressCartAgain(isOpen, () => setOpen(false));
-  // Before that, the app's start would replace the cart with the usual one.
+  // Until the app has started, its start would replace the express cart with the usual one.
   const isStarted = useSelector(({ account }: RootState) => account.isAccountInit === true);
   const { state, refresh } = useAnswer({ key: isStarted && !isOpen ? 'cart' : undefined, ask: openExpressCart });
   return { isOpen, hasFailed: state === 'failed', retry: refresh };

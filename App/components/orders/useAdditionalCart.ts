@@ -65,7 +65,7 @@ async function tell(code: string, tryAgain: () => void) {
  * once `isReady`. Does nothing without an `orderCode`.
  */
 export function useAdditionalCart(orderCode?: string) {
-  // Before that, the app's start would replace the cart with the usual one.
+  // Until the app has started, its start would replace the additional cart with the usual one.
   const isStarted = useSelector(({ account }: RootState) => account.isAccountInit === true);
   const isCurrent = useSelector(({ cart }: RootState) => isAdditionalOrder(cart.currentCart));
   const order = useSelector(({ order: { orderDetail } }: RootState) =>

@@ -32,7 +32,7 @@ export function ItemFilterPanel({ page, hasProduct, ...hidden }: Props) {
   useFocusEffect(useCallback(() => publish(controller), [controller]));
 
   const isBuyItAgain = page === 'buy-it-again';
-  // Its product types are of no use to other lists.
+  // The product types of past purchases are of no use to other lists.
   useEffect(
     () => (isBuyItAgain ? () => void AppStore.dispatch(ItemFilterActions.clearCurrFilter(ON_SCREEN)) : undefined),
     [isBuyItAgain],

@@ -30,7 +30,7 @@ function go(url: string, isThere = true, responseStatus = 200) {
   const page = { performance, location: { href: url }, window: { ReactNativeWebView: { postMessage } } };
   act(() => void runInNewContext(question, page));
 }
-/** Everything that a page can try. */
+/** Tries both ways in which a page can reach the app: a `sag:` link and a message. */
 function speak(url: string) {
   const mayGo = phone.page.onShouldStartLoadWithRequest?.({ url: 'sag://payment?amount=12.5' });
   // Android reports only the origin of a message, not its full URL.
@@ -75,7 +75,7 @@ it('reports the page as lost when a request to the app has replaced it', () => {
 });
 
 it.each(['onContentProcessDidTerminate', 'onRenderProcessGone'] as const)(
-  'offers a retry when the system has ended the page (%s)',
+  'offers a retry when the system has killed the page’s process (%s)',
   (event) => {
     const { onLost } = open();
     go(index);

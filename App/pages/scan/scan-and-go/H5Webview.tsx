@@ -13,8 +13,8 @@ document.head.insertAdjacentHTML('beforeend', '<meta name="viewport" content="wi
 document.postMessage = function (text) { window.ReactNativeWebView.postMessage(String(text)); };
 true;`;
 /**
- * How a page announces itself. The error page of a closed server can do nothing, but not every browser can tell it
- * apart.
+ * A page's answers to `ASK`: it has loaded, or it is only the error page of a server that is down. Browsers without
+ * `responseStatus` can't tell the difference.
  */
 const [HERE, CLOSED] = ['here', 'closed'];
 const ASK = `

@@ -58,7 +58,7 @@ export default function ScanAndGoShell() {
       />
       {isScanning && (
         <View {...testID(TestIds.viewScanContent)} style={styles.half}>
-          {/* The `key` makes a code count again in the store if it was already in view. */}
+          {/* Remounts when a store is entered, so that a code that is already in view counts again. */}
           <Scan
             key={isInStore ? 'products' : 'store'}
             scanAndGo={isInStore ? 'products' : 'store'}

@@ -48,7 +48,7 @@ export function useStoreVisit({ linked, onEnter, leave }: Options) {
     }
   }
 
-  /** Gets a new token, because a visit can outlast it. */
+  /** Gets a new token, because a visit can last longer than a token. */
   async function renew() {
     const { languageId } = visit.current;
     const email = MemberUtils.getUserProfile()?.defaultAddress?.email ?? '';

@@ -60,4 +60,4 @@ it.each([
   [`${root}../Payment/CreditCardNotify`, false],
   [`https://stranger.example/?${root}`, false],
   [root.replace('://', '://stranger.example@').replace('localhost', 'evil.example'), false],
-])('detects that %s is a page of the stores: %s', (address, isOwn) => expect(isWebApp(address)).toBe(isOwn));
+])('detects whether %s is one of the stores’ pages: %s', (address, isOwn) => expect(isWebApp(address)).toBe(isOwn));

@@ -74,7 +74,7 @@ it.each([
   ['one wrong code too many', listed('E1190229'), 'failed'],
   ['one wrong code too many, in the other error format', { message: '', code: 'E1190229' }, 'failed'],
   ['no answer', { message: '' }, 'Something went wrong. Please try again.'],
-])('handles the bank’s response to %s', async (_, refusal, shown) => {
+])('opens the points page only after the right code: %s', async (_, refusal, shown) => {
   if (refusal) verify.mockRejectedValue(refusal);
   else verify.mockResolvedValue({ status: 'VERIFIED' });
   await typeCode('Your code: 68E4-123456');

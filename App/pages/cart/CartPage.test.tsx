@@ -49,7 +49,7 @@ it.each([
   ['is carried out', '', '5'],
   ['is refused', 'status=500&path=/entries', '3'],
   ['never gets an answer', 'lost=1&path=/entries', '3'],
-])('is covered while a change is in flight, and usable again when that %s', async (_, failure, shown) => {
+])('is covered while a change is in flight, and usable again when the request %s', async (_, failure, shown) => {
   const session = await open();
   shop.failure = failure;
   const field = screen.getByRole<HTMLInputElement>('textbox', { name: /Milk/ });

@@ -13,7 +13,7 @@ import { getDeliveryDistrict } from '@/utils/cart/delivery';
 import { isCC } from '@/utils/cart/modes';
 import { TestIds, testID } from '@/utils/testIds';
 
-/** The district of the cart's pickup store, which short headers show instead of the store's name. */
+/** The district of the cart's pick-up store, which short headers show instead of the store's name. */
 export const useStoreName = () => useSelector(({ cart }: RootState) => cart.currentCart.pickupStore?.address?.district);
 
 /** Header button with the cart's delivery method and destination. It opens the page where they are chosen. */

@@ -83,7 +83,7 @@ interface Props {
   backFunction?: (route: string) => void;
   /** Shows the buttons instead of the delivery method. */
   isShow?: boolean;
-  /** The page of the member's lists shows neither. */
+  /** Hides the delivery method, on the page of the member's lists. */
   isMyList?: boolean;
   isShowBuyItAgain?: boolean;
   isShowEdit?: boolean;

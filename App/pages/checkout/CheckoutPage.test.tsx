@@ -63,7 +63,7 @@ it('places one order, however often the buttons are pressed, and saves the remar
   await isReady();
 });
 
-it('shows the error of a payment whose own page has closed, once', async () => {
+it('shows the error of a payment once, after its page has closed', async () => {
   session.dispatch(CartActions.showPayError('500', 'The bank is asleep'));
   open();
   await isReady();
@@ -94,7 +94,7 @@ it('saves the remark when the shopper goes back while its field still has focus'
   await waitFor(() => expect(session.cart().currentCart.deliveryRemark).toBe('Ring twice'));
 });
 
-it('reports an unavailable time slot only once when the order is placed', async () => {
+it('reports an unavailable timeslot only once when the order is placed', async () => {
   open();
   await isReady();
   const { getTimeslotList } = CartApi;
@@ -224,7 +224,7 @@ it('shows a retry instead of the order when the cart fails to load', async () =>
   await isReady();
 });
 
-it('keeps the chosen time slot after a change of language', async () => {
+it('keeps the chosen timeslot after a change of language', async () => {
   open();
   await isReady();
   const slots = session.cart().timeslotList?.flatMap(({ value }) => value?.slots ?? []) ?? [];

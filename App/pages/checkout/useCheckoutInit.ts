@@ -37,7 +37,7 @@ export function useCheckoutInit({ comeFrom, isAdditional = false, isWaiting = fa
   const origin = useRef(comeFrom);
   const promotion = useBestPromotion();
 
-  // A change of language clears the chosen time slot from the store, so it is kept here.
+  // A change of language clears the chosen timeslot from the store, so it is kept here.
   const chosen = useSelector(({ cart }: RootState) =>
     cart.isSelectedTimeSlot && 'id' in cart.currentDeliveryTimeSlot ? cart.currentDeliveryTimeSlot : undefined,
   );
@@ -79,7 +79,7 @@ export function useCheckoutInit({ comeFrom, isAdditional = false, isWaiting = fa
     // The terms that are shown before the order is placed.
     if (!customModuleStore.tncAgreement) AppStore.dispatch(CustomModuleActions.getTnc({ lang: lang ?? '' }));
     AppStore.dispatch(CartActions.getCheckoutTnc());
-    // In this layout the cart page has loaded the time slots, unless they have been cleared since.
+    // In this layout the cart page has loaded the timeslots, unless they have been cleared since.
     if (FeatureFlags.enableCCSLayout() && !cart.timeslotList) AppStore.dispatch(CartActions.getTimeslotList());
     // Returning from one of the checkout's own screens changes nothing, so nothing is loaded again.
     const isKnown = isPayableNow(AppStore.getState()) && cart.currentCart.entries !== undefined;

@@ -11,7 +11,7 @@ import {
 
 /** Message code for a card that the shop or the card network could not link. */
 export const NOT_LINKED = 'VOP_LINK_CARD_AUTH_FAIL_MSG';
-/** The network is not ready yet to send another code. */
+/** Error codes for a card network that can't send another code yet. */
 const NOT_YET = ['K7X1048'];
 
 export const textsOf = (code: string) => ({
@@ -55,7 +55,7 @@ export function vopAlertCode(code: string) {
   vopAlertError({ ...texts, cancelText: buttonText });
 }
 
-/** Shows the error, unless the same request only has to be retried later. */
+/** Shows the error, or returns 'callApiAgain' if the request should be retried later. */
 export function vopErrorInterceptor(errorCode: string, page: RouteName) {
   if (NOT_YET.includes(errorCode)) return 'callApiAgain';
   if (page === 'VOPSMSVerification') vopAlertCode(errorCode);

@@ -9,6 +9,6 @@ export const isFromCheckout = () => ['Checkout', 'BankOffer'].includes(getState(
 /** Ends the linking of a card, and returns to the page where it started. */
 export function returnFromOffer() {
   NavigationService.popTo(isFromCheckout() ? 'Checkout' : 'VOPPromotionDetail');
-  // Another card may later be linked from elsewhere, when no order needs the offer.
+  // Otherwise, the next card would also be treated as linked from the checkout.
   dispatch(VopActions.setVopComeFrom({}));
 }

@@ -18,7 +18,7 @@ const SECOND = 1000;
 
 const REFUSALS = { tryAgain: 'E1190330', final: 'E1190229', unknownCard: 'E115017' };
 
-/** The last code request. Only this screen keeps it. */
+/** The last code request. It is forgotten when the shopper leaves the screen. */
 interface Sent {
   mobile: string;
   time: number;

@@ -112,7 +112,7 @@ function Destination({ isPickup }: { isPickup: boolean }) {
   );
 }
 
-/** The cart's delivery method, destination and pickup date. It pulses each time the shopper is sent here. */
+/** The cart's delivery method, destination and pick-up date. It pulses each time the shopper is sent here. */
 export function DeliveryCard({ refresh, glances = 0 }: { refresh: () => void; glances?: number }) {
   const isPickup = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
   const isEmpty = useSelector(({ cart }: RootState) => cart.currentCart.entries?.length === 0);

@@ -139,7 +139,7 @@ function Choice({ refresh }: { refresh: () => void }) {
   );
 }
 
-/** Some pickup places have a counter with its own time slots. */
+/** Some pick-up places have a counter with its own timeslots. */
 function CounterTime() {
   useSelector(({ cart }: RootState) => cart.currentDeliveryTimeSlot);
   const slot = getCurrentEarliestDeliveryTimeslot();

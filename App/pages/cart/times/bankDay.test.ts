@@ -11,7 +11,7 @@ it.each([
   ['A', ['X'], 'A-X'],
   ['A', ['A', 'X'], 'A'],
   ['A', ['B', 'X'], 'A-X'],
-])('applies %s in addition to %o as %s', (chosen, inForce, uids) => {
+])('choosing %s while %o apply requests the ID %s', (chosen, inForce, uids) => {
   expect(uidsFor(chosen, inForce, ['A', 'B'])).toBe(uids);
 });
 
@@ -45,7 +45,7 @@ it.each([
   ['bankday80', ''],
   ['bankday20', 'status=500&path=/bankoffers'],
   ['bankday20', 'lost=1&path=/paymentmodes'],
-])('shows why the offer %s is not available (%s)', async (uid, failure) => {
+])('shows why the offer %s could not be applied (%s)', async (uid, failure) => {
   shop.failure = failure;
   void chooseOffer(uid, tell);
   await vi.waitFor(() => expect(told).toEqual([{ uids: [uid], message: expect.stringMatching(/./) as string }]));

@@ -38,7 +38,7 @@ export function displayTimeOf({ quotaDate, startDate, endDate }: TimeSlot, lang?
     : `${shopTime(quotaDate, 'YYYY年MM月DD日')} (${I18n.textOf(weekdayOf(quotaDate))}) ${hours}`;
 }
 
-/** Shows why an address has no time slots, then opens the page where another one can be chosen. */
+/** Shows why an address has no timeslots, then opens the page where another one can be chosen. */
 export const alertMsg = (navigation: Pick<ReturnType<typeof useAppNavigation>, 'navigate'>, errorCode: string) =>
   Popup.Alert({
     animationType: 'fade',
@@ -75,13 +75,13 @@ export default function TimeslotSelect() {
   });
   useEffect(() => loadFirst(), []);
 
-  // The time slot that the shopper chose may be missing from a newer list.
+  // The timeslot that the shopper chose may be missing from a newer list.
   const open = slotsOf(days).filter(isOpen);
   const [wanted] = [picked, selectedTimeslot].flatMap(
     (choice) => (choice?.id && open.findLast((slot) => isSame(slot, choice))) || [],
   );
   const hasGone = !wanted && Boolean(picked ?? selectedTimeslot?.id);
-  // Only a time slot with places left is selected automatically.
+  // Only a timeslot with places left is selected automatically.
   const active = wanted ?? open.find(({ quota }) => Number(quota) > 0);
 
   const confirm = () => {

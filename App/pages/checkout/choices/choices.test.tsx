@@ -46,7 +46,7 @@ function open(component: React.ComponentType, params: object) {
 }
 const confirm = () => screen.getByRole('button', { name: 'Confirm' });
 
-it('preselects the first time slot with places left, and passes on the one that is tapped', async () => {
+it('preselects the first timeslot with places left, and passes on the one that is tapped', async () => {
   const onSelectTimeSlot = vi.fn();
   open(TimeslotSelect, { comeFrom: 'checkout', onSelectTimeSlot });
   const slots = await screen.findAllByRole('radio');
@@ -58,7 +58,7 @@ it('preselects the first time slot with places left, and passes on the one that 
   await waitFor(() => expect(screen.queryByRole('radio')).toBeNull());
 });
 
-it('offers a retry when the time slots fail to load', async () => {
+it('offers a retry when the timeslots fail to load', async () => {
   shop.failure = 'status=500&path=/timeslots';
   open(TimeslotSelect, { comeFrom: 'checkout' });
   const retry = await screen.findByTestId('btnCategoryComponentsNeterrorbuttonTouchableOpacity1');
@@ -70,7 +70,7 @@ it('offers a retry when the time slots fail to load', async () => {
 it.each([
   ['EN', '02 March 10:00 - 12:00 (Sat)'],
   ['ZT', /^2024年03月02日 \(.+\) 10:00 - 12:00$/],
-])('formats a time slot in %s with its date in Hong Kong', (lang, text) => {
+])('formats a timeslot in %s with its date in Hong Kong', (lang, text) => {
   const slot = {
     quotaDate: '2024-03-01T16:00:00Z',
     startDate: '2024-03-02T02:00:00Z',
@@ -113,7 +113,7 @@ it('sets the recipient from the form, and shows them only once the cart has been
   await waitFor(() => expect(collects()).toEqual(['Ka Yan', 'Ka Yan']));
 });
 
-it('lets the shopper choose another address when the first one has no time slots', async () => {
+it('lets the shopper choose another address when the first one has no timeslots', async () => {
   const alert = vi.spyOn(Popup, 'Alert').mockReturnValue(undefined);
   const navigate = vi.fn();
   alertMsg({ navigate }, 'E119006');
@@ -143,7 +143,7 @@ it.each([
   [{ mobileNumber: '5123', mobileNumberCountryCode: '852', country: { isocode: 'MO' } }, undefined, '5123', 'MO'],
   [{ mobileNumber: '5123', mobileNumberCountryCode: '86' }, { isocode: 'HK' }, '', 'HK'],
   [null, undefined, '', 'HK'],
-])('prefills the recipient %o for an order from %o', (deliveryAddress, orderCountry, mobileNumber, isocode) => {
+])('prefills a recipient from %o and the country %o', (deliveryAddress, orderCountry, mobileNumber, isocode) => {
   expect(getRecipientInformation({ deliveryAddress, orderCountry })).toMatchObject({
     mobileNumber,
     mobileNumberCountryCode: '852',

@@ -22,7 +22,7 @@ it.each<[string, BankOfferRecord | undefined, { mode?: string; saved?: string; t
   ['a new card of another bank', quayside, { typed: '520000' }, 'does not apply'],
   ['a new card without an offer', undefined, {}, ''],
   ['the wallet that the offer is for, after a reload', wallet, { mode: 'Octopus' }, ''],
-])('%s', (_, offer, { mode = CARD, saved, typed }, problem) => {
+])('finds the problem, if any, with %s', (_, offer, { mode = CARD, saved, typed }, problem) => {
   const { store } = createAppStore(reducers, function* () {}, []);
   setAppStore(store);
   const cart = { code: '1', paymentMode: { code: mode }, appliedBankDayPromotions: offer && [offer] };

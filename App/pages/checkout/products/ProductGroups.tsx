@@ -59,7 +59,7 @@ interface Props {
   shouldApplyCCSLayout?: boolean;
   /** Shows when each part arrives; orders to collect are not split. */
   isDelivered: boolean;
-  /** Time slot selector, shown below the shop's own products. */
+  /** Timeslot selector, shown below the shop's own products. */
   timeslot?: ReactNode;
 }
 
@@ -150,7 +150,7 @@ export function ProductGroups({ isDelivered, timeslot, shouldApplyCCSLayout }: P
 
 const styles = StyleSheet.create({
   group: { borderTopWidth: 1, borderColor: palette.line },
-  /** The same height as the shop's own products with their time slot. */
+  /** The same height as the shop's own products with their timeslot. */
   waiting: { height: 227 },
   logo: { width: 24, height: 24 },
   supplier: { width: 106, height: 24 },

@@ -13,7 +13,7 @@ import { phoneText } from '@/utils/account/contacts';
 import { TestIds, testID } from '@/utils/testIds';
 import { AddressLoading, PickUpStore, useRecipient } from './PickUpParts';
 
-/** Store, recipient and time slot of an order to collect. The time slot was chosen on the cart page. */
+/** Store, recipient and timeslot of an order to collect. The timeslot was chosen on the cart page. */
 export function CCSDeliveryAddressCNC({ isLoading }: { isLoading: boolean }) {
   const navigation = useAppNavigation();
   const recipient = useRecipient();

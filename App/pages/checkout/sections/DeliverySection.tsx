@@ -52,7 +52,7 @@ export function DeliverySection({ isAdditional, isLoading, remark }: Props) {
     if (isAdditional) return isFirstLoad ? <AddressLoading /> : <DeliveryAddressAdditionalOrder />;
     return isCC ? <DeliveryAddressCC isLoading={isFirstLoad} /> : <DeliveryAddress isClickFromCheckOutPage />;
   };
-  // The products are listed first here, and their time slot was chosen on the cart page.
+  // The products are listed first here, and their timeslot was chosen on the cart page.
   if (isCC && shouldApplyCCSLayout && !isVirtual)
     return (
       <>

@@ -23,7 +23,7 @@ import { TestIds, testID } from '@/utils/testIds';
 import { SectionIcon } from './SectionIcon';
 
 interface Props {
-  /** The time slot to show. */
+  /** The timeslot to show. */
   selectedDeliveryTimeSlot?: TimeSlot | null;
   onSelectTimeSlot: (slot: TimeSlot) => void;
   disableTimeSlot?: boolean;
@@ -141,7 +141,7 @@ export function DeliveryTimeslot({
           </Touchable>
         </ShadowCard>
       );
-    // The time slot of this order, because an earlier one may be full.
+    // The timeslot of this order, because an earlier one may be full.
     const collection =
       hasTimeslots && !state.ccNoValidTime && !allFull
         ? state.formattedPickupTime || (slot?.id && formatDeliveryTimeslot(slot, lang))

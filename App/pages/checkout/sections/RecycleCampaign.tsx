@@ -45,7 +45,7 @@ export function RecycleCampaign({ isLoading = false }: { isLoading?: boolean }) 
   const isWanted = ticked && !isClosed;
   useEffect(() => {
     AppStore.dispatch(CheckoutActions.setNeedRecycle(isWanted));
-    // Later orders may not offer it.
+    // Reset, because the next order might not offer recycling.
     return () => void AppStore.dispatch(CheckoutActions.setNeedRecycle(false));
   }, [isWanted]);
   if (isClosed) return null;

@@ -58,7 +58,7 @@ it.each([
   ['a pick-up time', STORE, [taken, free], free, '2024/03/02 (SAT) 10:00 - 12:00', undefined],
   ['no free pick-up time', STORE, [taken], {}, 'This store has no pick-up times left', undefined],
 ])(
-  'with %s, shows when an order arrives and whether the time slot can be changed',
+  'with %s, shows when an order arrives and whether the timeslot can be changed',
   (_, deliveryMode, slots, chosen, text, canOpen) => {
     store.dispatch(CartActions.setCurrentCart({ code: '1', deliveryMode, deliveryAddress: address }));
     store.dispatch(AccountActions.setAddressList([address]));

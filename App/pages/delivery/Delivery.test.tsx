@@ -111,7 +111,7 @@ it.each([
   ['a guest', 'FlagshipStore', false, 'ProductDetail'],
   ['a member', 'cart', true, 'ProductDetail'],
   ['a member', 'homePage', true, 'Tab'],
-])('with delivery times, %s from %s can continue without an address', async (_, comeFrom, isMember, place) => {
+])('with the CCS layout, %s from %s can continue without an address', async (_, comeFrom, isMember, place) => {
   vi.spyOn(FeatureFlags, 'enableCCSLayout').mockReturnValue(true);
   const { cart } = await open({ comeFrom }, isMember);
   fireEvent.click(await screen.findByRole('button', { name: 'Continue without an address' }));

@@ -29,7 +29,7 @@ function toCheckout() {
 }
 const toCart = () => NavigationService.popTo('Cart');
 
-/** Time slots depend on the address, so the shopper chooses again. If none is available, the next page says so. */
+/** Timeslots depend on the address, so the shopper chooses again. If none is available, the next page says so. */
 function chooseTime(next: () => void) {
   const { currentCart, currentDeliveryTimeSlot } = getState().cart;
   if (currentCart.sddCartType?.toLowerCase() === 'sdd_only') {

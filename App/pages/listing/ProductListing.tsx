@@ -104,7 +104,7 @@ export function Listing({ params, isBrand = false, onCategory, head, nothing, pl
   const sponsored = useSponsoredProducts(onCategory && category, list.destination);
   const hasMenu = useSelector(({ category: { categories } }: RootState) => categories !== undefined);
   const isMenuLate = useSelector(({ category: { status } }: RootState) => status === 'loading') && !hasMenu;
-  // It is known only after the menu has loaded whether a category belongs to it. Promotions never do.
+  // Until the menu has loaded, it isn't known whether it contains the category. It never contains promotions.
   const mayHaveTabs = isMenuLate && !head && !listing.isPromo && /^\d+$/.test(listing.code);
   const own = useGrace(mayHaveTabs) ? undefined : products;
   // Sponsored products may not match the filter.

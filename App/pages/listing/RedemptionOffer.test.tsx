@@ -54,7 +54,7 @@ it.each([
   ['all', [tea], /Add products from this offer to your cart/, 1],
   ['some', [tea, cake], /Some of these are not available/, 1],
   ['none', [cake], /These are not available with your delivery method/, 0],
-])('says that %s of the products are available, and adds only those', async (_, products, message, steppers) => {
+])('says that %s of the products are available, and adds no others', async (_, products, message, steppers) => {
   await open(...products);
   expect(document.body).toHaveTextContent(message);
   expect(screen.queryAllByTestId(TestIds.btnPdpAddToCart)).toHaveLength(steppers);

@@ -7,7 +7,7 @@ it.each([
   ['that was sorted differently', sorted('bestSeller'), true],
   ['whose sort order is unknown', { response: { sorts: [{ code: 'price-asc' }] } }, true],
   ['only until it has loaded', sorted('price-asc'), false],
-])('decides whether to request a tab %s: %j', (_, entry, isWanted) =>
+])('requests a tab %s: %j', (_, entry, isWanted) =>
   expect(shouldRequestTab({ cachedData: normalizeCachedTabData(entry), currentSortType: 'price-asc' })).toBe(isWanted),
 );
 

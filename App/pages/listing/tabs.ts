@@ -18,7 +18,7 @@ type Entry = Partial<GoodsListEntry>;
 const nothing: Entry = {};
 export const normalizeCachedTabData = (entry?: Entry) => entry ?? nothing;
 
-/** Whether the cached products of a category have a different sort order. */
+/** Whether a category has no cached products in the current sort order. */
 export function shouldRequestTab({ cachedData, currentSortType }: { cachedData: Entry; currentSortType: string }) {
   return sortOf(cachedData.response) !== currentSortType;
 }

@@ -168,7 +168,10 @@ export function createVisit(visit: ProductDetailParams, { isInFront, leave, draw
   }
 
   return {
-    /** To be called whenever the page is focused and something that it depends on has changed. */
+    /**
+     * Loads missing or outdated data. To be called when the page gets focus, and when the cart or its destination
+     * changes.
+     */
     look,
     /** To be called when a review has been written. */
     reloadReviews: () => askForReviews(itemCode, tell),

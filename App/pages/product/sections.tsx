@@ -24,7 +24,7 @@ const Failed = ({ retry }: { retry: () => void }) => (
 );
 const failing = { name: 'product page section', Failed };
 
-/** Error boundary for parts that can crash on their own piece of the server's data. */
+/** Error boundary that keeps a part with invalid server data from crashing the rest of the page. */
 export const Safely = ({ children }: PropsWithChildren) => <Guard {...failing}>{children}</Guard>;
 
 interface PartProps {

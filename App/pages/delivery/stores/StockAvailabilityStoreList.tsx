@@ -14,7 +14,7 @@ import type { Store } from '@/services/delivery/records';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 
-/** Says that no store has the product, or that none of those matches the search. */
+/** Says that no store has the product, or that no store with the product matches the search. */
 const NoAvailableStore = ({ isElsewhere }: { isElsewhere: boolean }) => (
   <View {...testID(TestIds.viewNoAvailableStore)} style={styles.notice}>
     <Text role="heading" style={styles.title}>
@@ -34,7 +34,7 @@ interface Props {
   isHD: boolean;
   cameFrom?: string;
   storePickUpInfo?: PickupStore | null;
-  /** Called with the tapped store; if the cart is to be collected there, once that is set. */
+  /** Called with the tapped store. If it becomes the cart's pick-up store, called once the cart has been updated. */
   onChoose: (store: Store) => void;
 }
 
@@ -58,7 +58,8 @@ export function StockAvailabilityStoreList({ stores, isElsewhere, onChoose, ...r
       renderItem={({ item, index }) =>
         renderItem({
           ...row,
-          // Empty, because the cart's delivery isn't being changed: stores without pickup can then only be viewed.
+          // With an empty `comeFrom`, a tap on a store without pick-up only selects it, and doesn't change the cart's
+          // pick-up store.
           comeFrom: '',
           data: item,
           index,

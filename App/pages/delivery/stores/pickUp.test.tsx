@@ -14,7 +14,7 @@ it.each([
   ['is listed first even before its page has loaded', far, false, '900 101 102 103'],
   ['is left out of a search that it does not match', far, true, '101 102 103'],
   ['changes nothing while none is chosen', undefined, false, '101 102 103'],
-])('the cart’s pickup store %s', (_, ticked, isSearch, order) =>
+])('the cart’s pick-up store %s', (_, ticked, isSearch, order) =>
   expect(
     withTickedFirst(stores, ticked, isSearch)
       .map(({ zuduStoreNumber }) => zuduStoreNumber)

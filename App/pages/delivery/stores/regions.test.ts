@@ -13,7 +13,7 @@ it.each([
   ['a region with its last district', '12', '11', '1 11 12'],
   ['neither an unticked district nor its region', '1 11 12 21', '12', '11 21'],
   ['neither an unticked region nor its districts', '1 11 12 21', '1', '21'],
-])('toggles %s', (_, chosen, code, result) => {
+])('selects %s', (_, chosen, code, result) => {
   const before = chosen.split(' ').filter(Boolean).map(city);
   expect(
     toggled(before, regions, code)

@@ -8,7 +8,7 @@ import type { ApiError } from '@/services/http/options';
 import type { RootState } from '@/store/reducers';
 import { isCC } from '@/utils/cart/modes';
 
-/** The cart's pickup store, or else the one where the member usually collects. */
+/** The cart's pick-up store, or else the one where the member usually collects. */
 export function useTickedStore(): Store | undefined {
   const ofCart = useSelector(({ cart: { currentCart } }: RootState) =>
     isCC(currentCart) ? currentCart.pickupStore : undefined,

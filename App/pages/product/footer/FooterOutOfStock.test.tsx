@@ -48,7 +48,7 @@ it('opens the login for a guest, with the page to return to', async () => {
   expect(adding).not.toHaveBeenCalled();
 });
 
-it('tells a member whether the alarm was set', async () => {
+it('tells a member whether the stock alarm was set', async () => {
   open();
   await press();
   expect(adding.mock.calls).toEqual([['current', '101']]);
@@ -71,7 +71,7 @@ it('confirms a removal only if it has succeeded, and sends one request at a time
   expect(said.at(-1)).toBe('You will no longer be notified.');
 });
 
-it('does not change an alarm that is already set', async () => {
+it('does not change a stock alarm that is already set', async () => {
   store.dispatch(GoodsActions.updateStockAlarmSuccess('BP_101', 1));
   open();
   await press(TestIds.btnNotifyMe1);

@@ -14,7 +14,7 @@ interface Props {
   /** The content type of the page with the whole list, and its code. */
   contentType?: string;
   code?: string;
-  /** Opens the page if a link cannot describe it well enough. */
+  /** Opens the page, as an alternative to `contentType` and `code`. */
   open?: () => void;
   isViewAll?: boolean;
 }

@@ -11,7 +11,7 @@ it.each<[string, Product[], string | undefined]>([
   ['the first available product', [a, b, c], 'b'],
   ['nothing when there is only one product', [b], undefined],
   ['nothing when only the last is available', [a, a, c], undefined],
-])('offers %s together with the product', (_, products, code) => {
+])('under "frequently bought together", offers %s', (_, products, code) => {
   expect(togetherWith({ products })?.code).toBe(code);
   expect(hasAnythingForYou({ productsArr1: { products }, productsArr2: [] })).toBe(code !== undefined);
   expect(hasAnythingForYou({ productsArr1: { products }, productsArr3: [b] })).toBe(true);

@@ -57,7 +57,7 @@ interface Props {
   add: (quantity: number) => void;
 }
 
-/** Bulk prices: the price per piece for each quantity. A tap adds that quantity. */
+/** Bulk prices: the price per item for each quantity. A tap adds that quantity. */
 export default function NewBuyMoreOffer({ dataList, cfbDataList, add }: Props) {
   const tiers = tiersToShow(dataList, cfbDataList);
   if (!tiers.length) return null;

@@ -104,7 +104,7 @@ it('adds one of the product that is cheaper together', () => {
 it.each([
   ['HOME', true],
   ['PICKUP_IN_STORE', false],
-])('offers an alarm for a sold-out add-on only with home delivery (%s)', (type, isOffered) => {
+])('offers a stock alarm for a sold-out add-on only with home delivery (%s)', (type, isOffered) => {
   store.dispatch(CartActions.setCurrentCart({ code: 'C1', deliveryMode: { type } }));
   const gone = { code: 'BP_9', name: 'Honey', stock: { stockLevelStatus: 'outOfStock' } };
   open(<RedemptionPromotion redemptionList={{ products: [gone] }} />);

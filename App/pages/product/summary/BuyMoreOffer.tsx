@@ -21,7 +21,7 @@ export default function BuyMoreOffer({ dataList = [], add, style }: Props) {
     [I18n.t('goodsDetail.buy'), quantity, I18n.t('goodsDetail.piece'), I18n.t('goodsDetail.save')].join(
       inLanguage({ en: ' ', zt: '' }),
     );
-  // The first tier is the price of a single piece.
+  // The first tier is the price of a single item.
   const tiers = dataList.slice(1);
   return (
     <View {...testID(TestIds.viewPdpPromotionTag)} style={style}>

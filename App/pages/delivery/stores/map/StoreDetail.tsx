@@ -11,7 +11,7 @@ import type { Store } from '@/services/delivery/records';
 import { phoneText } from '@/utils/account/contacts';
 import { StoreDisplayHelpers } from '@/utils/delivery/StoreDisplayHelpers';
 
-/** The phone numbers in a text, each as a link that calls it. */
+/** Renders each phone number in a text as a link that calls it. */
 export const storePhoneNums = (phone: string, style: StyleProp<TextStyle>) => (
   <Text style={style}>
     {phone.split(' ').map((number, index) => (

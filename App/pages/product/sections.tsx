@@ -35,7 +35,7 @@ interface PartProps {
 interface Section {
   /** The key of the title in its tab. */
   title?: TextKey;
-  /** Whether rendering it is deferred until the app is idle or the shopper comes near. */
+  /** Whether rendering it is deferred until the app is idle or the shopper scrolls near it. */
   waits: boolean;
   Part: ComponentType<PartProps>;
 }

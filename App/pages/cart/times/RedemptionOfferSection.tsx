@@ -54,7 +54,7 @@ const sheet = FAEventLogger.getGeneralItemListData('cartRedemptionOfferBottemShe
 
 function All({ offers, onClosed }: { offers: readonly Product[]; onClosed: () => void }) {
   const navigation = useAppNavigation();
-  // Reported once per opening.
+  // Reported once each time the sheet opens.
   const report = useEffectEvent(() => {
     FAEventLogger.sendGeneralViewItemListEventLog({ ...sheet, products: offers });
     UxcamService.setScreenTag(UxcamEventNames.Redemption_Cart_Bottom_Sheet);

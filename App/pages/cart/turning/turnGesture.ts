@@ -3,10 +3,10 @@ interface Touch {
   pageY: number;
 }
 
-/** Minimum length of a swipe that turns the page. */
+/** Minimum length of a swipe that switches tabs. */
 const FAR = 60;
 
-/** Distinguishes a swipe that turns the page from scrolling. `turn` receives whether it goes to the next page. */
+/** Distinguishes a swipe that switches tabs from scrolling. `turn` receives whether it goes to the next tab. */
 export function turnGesture(turn: (isForward: boolean) => void) {
   let start: Touch | undefined;
   const wayOf = ({ pageX, pageY }: Touch) => {

@@ -347,7 +347,7 @@ it('passes the errors to the cart page, or shows them before opening it', async 
 it.each<[code: string, orders: number]>([
   // The page has been open since yesterday, so the shopper is shown the new delivery time.
   ['E119002', 1],
-  // The shopper accepts tomorrow, and the shop checks the order again.
+  // The shopper accepts delivery tomorrow, and the shop checks the order again.
   ['E119006', 1],
   ['E119015', 1],
   ['E119016', 0],

@@ -13,7 +13,10 @@ interface Seen {
   isKnown: boolean;
 }
 
-/** Logs each response that a brand's page shows, and once its products, under the brand's analytics name. */
+/**
+ * Logs a page view for each response that a brand's page shows, and its products once, under the brand's analytics
+ * name.
+ */
 export function useBrandReports({ brandCode, previousPage, response, record, isKnown }: Seen) {
   const [found] = response?.breadcrumbs ?? [];
   const name = found?.facetValueName;

@@ -29,7 +29,7 @@ interface Props {
 
 export const CARD = { width: 138, minHeight: 298, picture: 122 };
 
-/** A row of products that are recommended with the one of the page. */
+/** A row of products that are recommended with the page's product. */
 export const ProductStrip = ({ head, products, itemListData, nexoReferrerData }: Props) => (
   <View style={styles.section}>
     {head}

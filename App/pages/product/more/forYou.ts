@@ -9,7 +9,7 @@ export interface ForYou {
 }
 
 /**
- * The product to offer together with the one of the page. The service's last recommendation is too weak to be offered.
+ * The product to offer together with the page's product. The service's last recommendation is too weak to be offered.
  */
 export const togetherWith = ({ products = [] }: ProductSearchResult = {}) =>
   products.slice(0, -1).find((product) => product.code && !checkIsOutOfStock(product));

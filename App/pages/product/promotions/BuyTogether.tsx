@@ -16,7 +16,7 @@ interface Props extends Pick<ViewProps, 'onLayout'> {
 
 const FIRST = 3;
 
-/** Products that cost less together with the one of the page. */
+/** Products that cost less when bought together with the page's product. */
 export default function BuyTogether({ productList = {}, goodsImg, onLayout }: Props) {
   const navigation = useAppNavigation();
   const { redemptionInfoProducts: offers } = productList;

@@ -78,7 +78,7 @@ function Card({ data, goodsImg, onAddToCart }: Props & OnAddToCart) {
   );
 }
 
-/** A product that costs less together with the one of the page. */
+/** A product that costs less when bought together with the page's product. */
 export const BuyTogetherCard = withOnAddToCart(Card);
 
 const styles = StyleSheet.create({

@@ -24,7 +24,7 @@ interface Props extends Way {
 
 const FIRST = 2;
 
-/** Everything that is sold at a special price together with the product of the page. */
+/** Everything that is sold at a special price together with the page's product. */
 export default function RedemptionPromotion({
   redemptionList,
   productList = [],

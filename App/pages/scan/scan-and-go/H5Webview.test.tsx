@@ -57,7 +57,7 @@ it('treats a store’s page as loaded only when it announces itself, and otherwi
   go(stranger);
   expect(phone.run).not.toHaveBeenCalled();
   go(index, false);
-  // The server is closed and sends an error page.
+  // The server is down and sends an error page.
   go(index, true, 503);
   expect(onShown.mock.calls).toEqual([[stranger]]);
   fireEvent.click(screen.getByRole('button', { name: /Try again/ }));

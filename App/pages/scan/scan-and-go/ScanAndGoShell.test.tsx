@@ -58,7 +58,7 @@ const press = async (name: string) => {
   fireEvent.click(screen.getByRole('button', { name }));
   await advanceTime(1000);
 };
-/** The page announces itself, or reports that its server is closed. */
+/** The page announces itself, or reports that its server is down. */
 const tell = async (data: 'here' | 'closed') => {
   const url = String(phone.page.source && 'uri' in phone.page.source && phone.page.source.uri);
   act(() => phone.page.onMessage?.({ nativeEvent: { url, data } }));

@@ -40,7 +40,7 @@ it('opens a coupon from the list without selecting it, and tags its terms for se
   expect(tag.mock.calls).toEqual([['ECOUPON DETAILS'], ['ECOUPON TNC']]);
 });
 
-it('continues to the checkout with the selected coupon, even if the reload changed nothing', () => {
+it('continues to the checkout with the selected coupon, even if the checkout is not below the list in the stack', () => {
   store.dispatch(VipActions.getCouponListSuccess({ list: { vouchers: [breakfast] } }));
   render(
     <App>

@@ -28,14 +28,14 @@ function useOnlyCard() {
   const [only] = cards?.length === 1 ? cards : [];
   const cardId = only?.defaultPayment ? undefined : only?.id;
   useEffect(() => {
-    // Requested only once, because a refusal reloads the list.
+    // Requested only once: a refusal reloads the list, which would otherwise repeat the request.
     if (!cardId || asked.current === cardId) return;
     asked.current = cardId;
     dispatch(AccountActions.changeDefaultCreditCard({ cardId }));
   }, [cardId]);
 }
 
-/** Delay (ms) of the banner, which explains what is missing in the list, and so follows it. */
+/** Delay (ms) of the banner that asks members to save their cards again, so that the list appears first. */
 const BANNER = 1000;
 
 /** The member's saved payment cards. */

@@ -8,7 +8,7 @@ export const tickStyles = StyleSheet.create({
   content: { ...centeredColumn, padding: 12 },
   card: { padding: 20, borderRadius: 12, backgroundColor: palette.card },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 48, paddingVertical: 8 },
-  /** Below the content instead of above it, because a disabled button is translucent. */
+  /** Follows the content instead of floating over it, because a disabled button is translucent. */
   button: { position: 'relative' },
   label: { ...textStyles.body, flex: 1 },
 });

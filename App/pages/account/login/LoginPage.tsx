@@ -23,7 +23,7 @@ export default function LoginPage() {
   useGuestsOnly(params);
   const { top, bottom } = useSafeAreaInsets();
   const isNewLayout = FeatureFlags.enableNewLoginAndLinkCardPageLayout();
-  // For a redirected shopper, it is among the params of the wanted screen.
+  // For a redirected shopper, `cameFrom` is among the params of the wanted screen.
   const { cameFrom = OTHERS } = { ...params.params, ...params };
 
   useEffect(() => {

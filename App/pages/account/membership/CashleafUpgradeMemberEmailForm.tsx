@@ -61,7 +61,7 @@ export default function CashleafUpgradeMemberEmailForm() {
         <View style={[pageStyles.card, styles.card]}>
           <Text style={textStyles.bodyLarge}>{I18n.t('upgradeCF.desc1')}</Text>
           <Text ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.email}>
-            {/* A member who has forgotten their password may have entered only a number. */}
+            {/* The e-mail address is known after a login, but not after "Forgot password". */}
             {profile.defaultAddress?.email || I18n.t('upgradeCF.yourEmail')}
           </Text>
           <Text style={textStyles.bodyLarge}>{I18n.t('upgradeCF.desc2')}</Text>

@@ -187,6 +187,6 @@ const styles = StyleSheet.create({
   tip: { ...textStyles.label, flex: 1 },
   logo: { width: 40, height: 40 },
   card: { padding: 20, borderRadius: 12, backgroundColor: palette.card },
-  // Below the form instead of above it, because a disabled button is translucent.
+  // Follows the form instead of floating over it, because a disabled button is translucent.
   update: { position: 'relative', height: BUTTON, borderTopLeftRadius: BUTTON / 2, borderTopRightRadius: BUTTON / 2 },
 });

@@ -139,7 +139,7 @@ function BiometricsRow(row: Props) {
 
 const CookiesRow = (row: Props) => <Button row={row} end={arrow} onPress={showPreferenceUI} />;
 
-/** The component for each theme of row. */
+/** The component for each `theme` of a row. */
 export const SettingRows = {
   default: DefaultRow,
   language: LanguageRow,

@@ -16,7 +16,7 @@ import { TestIds, testID } from '@/utils/testIds';
 
 const hasNoCard = (profile?: Profile) => !profile?.loyaltyInformation?.cardNumber;
 
-/** The member's own pages. Each new one is a line here. */
+/** Links to the member's own pages. Add new ones here. */
 const shortcuts = [
   {
     label: 'myAccount.myAccount',

@@ -43,7 +43,7 @@ function useUnrated() {
   return data;
 }
 
-/** Zero is shown, too, but nothing until the answer has arrived. */
+/** Shows 0 as well, but nothing until the count has loaded. */
 const ServiceItemNumberView = ({ count }: { count?: number }) =>
   count !== undefined && (
     <View style={styles.pill}>

@@ -12,7 +12,7 @@ interface Props {
   privacy: ProtocolType;
 }
 
-/** Names the terms that pressing the button below accepts. */
+/** Links to the terms that the shopper accepts by pressing the button below. */
 export function Terms({ start, and, end = '', privacy }: Props) {
   const { singlePush } = useAppNavigation();
   const link = (text: string, type: ProtocolType) => (

@@ -60,7 +60,7 @@ const openBanner = ({ urlLink: value = '' }: Banner) => {
   if (/^https?:\/\//i.test(value)) handleModuleLink({ params: { contentType: 'INAPPURL', value } });
 };
 
-/** All coupons that the shop gives away. */
+/** All coupons that shoppers can collect. */
 export default function GrabCoupon() {
   const { openDetails, limitNum = 5 } = useRoute<RouteProp<RouteParams, 'GrabCoupon'>>().params ?? {};
   const {

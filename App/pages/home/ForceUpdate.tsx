@@ -57,7 +57,7 @@ const ask = ({ heading, message = '', buttonText }: Message, url: string | undef
     // The shop's editor writes a line break as a backslash and an "n".
     content: <Text style={[PopupStyles.content, styles.message]}>{message.replace(String.raw`\n`, '\n')}</Text>,
     okText: buttonText,
-    // Phones only reveal whether an app is installed if the build lists it, and each maker has its own app store.
+    // No `canOpenURL` first: it only works for apps that the build lists, and each phone maker has its own app store.
     onOk: () => void (url && Linking.openURL(url).catch(() => undefined)),
     ...choice,
   });

@@ -9,7 +9,7 @@ import { HomeWaiting } from './HomeWaiting';
 
 const fetched = vi.spyOn(preload, 'preloadImages').mockReturnValue();
 
-it.each([390, 1000])('preloads the banner from the same URL as it has in a window of width %i', async (width) => {
+it.each([390, 1000])('preloads the banner from the URL that the page uses at a window width of %i', async (width) => {
   vi.spyOn(Dimensions, 'get').mockReturnValue({ width, height: 800, scale: 2, fontScale: 1 });
   const past = { uri: { en: '/old.jpg' }, startDate: '2020-01-01', endDate: '2020-01-02' };
   const config = { itemList: [past, { uri: { en: '/new.jpg' } }, { uri: { en: '/next.jpg' } }] };

@@ -47,7 +47,7 @@ export function useHomeReports(isFocused: boolean) {
   }, [buConfig]);
 
   useEffect(() => {
-    // Preloads them for the next tab, which requests them itself if the shopper gets there first.
+    // Preloads the categories for the category tab, which requests them itself if the shopper gets there first.
     if (hasTabs && lang) void whenScreenLoaded().then(() => AppStore.dispatch(CategoryActions.getCategories()));
   }, [hasTabs, lang]);
 

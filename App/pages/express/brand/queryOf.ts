@@ -15,7 +15,7 @@ export function queryOf({
   const brand = own(name || brandCode);
   if (code && contentType === 'HDEPLPP') return `::allPromotionCodes:${code}`;
   if (code && contentType === 'HDEPLPAC') return `::allCategories:${code}`;
-  // In these banners, the value of any other link is not a category.
+  // In hero banners, the value of any other type of link is not a category.
   if (code && !comeFrom.includes('ExpressHeroBanner')) return `::category:${code}`;
   return brand ? `::productBrandCode:${brand}` : undefined;
 }

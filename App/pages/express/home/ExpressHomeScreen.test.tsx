@@ -90,7 +90,7 @@ it.each<[string, Day, (string | undefined)[]]>([
     { area: 'NT' },
     ['At your door by FRI 15:45', undefined, '45-min delivery', 'Express does not reach this address'],
   ],
-  // The hours in the shop's settings are the fallback; unknown facts are not mentioned.
+  // The hours in the shop's settings are the fallback; anything else that is unknown is left out.
   [
     'without an answer',
     { time: '08:30', failure: 'lost=1' },

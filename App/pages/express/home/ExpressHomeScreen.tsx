@@ -50,7 +50,7 @@ const renderers: Readonly<Record<string, ComponentType<ModuleProps> | undefined>
 
 /** The first module of the page: when an order can be delivered. */
 const SERVICE: CustomModuleConfig = { id: 'earliestDeliveryExpandedDialog' };
-/** How far the page overlaps the header's awning. */
+/** How far the page overlaps the header. */
 const OVERLAP = 29;
 const VISIBLE = { itemVisiblePercentThreshold: 1 };
 

@@ -23,7 +23,7 @@ interface Props {
 
 const GAP = 10;
 
-/** Carousel of banners that have the same size. It turns automatically, except while it is touched. */
+/** Carousel of banners that have the same size. It advances automatically, except while it is touched. */
 export function Carousel({ itemList, width, height, id, showCountView = false }: Props) {
   const strip = useRef<ComponentRef<typeof ScrollView>>(null);
   const isFocused = useIsFocused();
@@ -32,7 +32,7 @@ export function Carousel({ itemList, width, height, id, showCountView = false }:
   const [{ index, isAtEnd }, setPlace] = useState({ index: 0, isAtEnd: false });
   const length = width + GAP;
   const content = itemList.length * length + GAP;
-  // If only one banner fits, the counter stays on it.
+  // If only one banner fits, the counter is placed on that banner.
   const beside = room - width - GAP;
   const corner = beside < width / 2 ? Math.max(GAP, beside) : GAP;
 

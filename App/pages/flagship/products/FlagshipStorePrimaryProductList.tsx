@@ -96,6 +96,6 @@ const styles = StyleSheet.create({
   heading: { flex: 1, minWidth: 0, paddingTop: 8 },
   link: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },
   name: { ...textStyles.heading, flexShrink: 1 },
-  // Its chips start below the name, and scroll up to the edge of the window.
+  // Lets the chips scroll out to the edge of the window, although they start in line with the name.
   below: { marginHorizontal: -10 },
 });

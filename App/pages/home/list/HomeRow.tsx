@@ -16,7 +16,7 @@ interface Props extends Pick<CustomModuleProps, 'isViewable' | 'activeIndex' | '
   isOnScreen: boolean;
   isNear: boolean;
   onItemLayout: (index: number, event: LayoutChangeEvent) => void;
-  /** Notifies the module which part of it is in view. */
+  /** Subscribes the module to changes of its visible part. */
   listen: (index: number, onScroll: (stretch: Stretch) => void) => () => void;
 }
 

@@ -26,7 +26,7 @@ function film({ ridaVideoFullScreenAd: ad }: AdRecords): AdMedia {
 export const fallbackMedia = (records: AdRecords): AdMedia =>
   records.fullScreenAd.image ? { kind: 'image', uri: records.fullScreenAd.image } : film(records);
 
-/** Videos are streamed, which MP4 files do not allow, so these are converted. */
+/** Has MP4 videos converted to a format that can be streamed. */
 async function playable(videoUrl: string) {
   if (!videoUrl.includes('.mp4')) return videoUrl;
   try {

@@ -24,7 +24,7 @@ const card = {
   hideRatingSalesPerPeriod: true,
   isHomepagePLP: true,
   toastBottom: false,
-  // The price moves up there when the stepper opens.
+  // Room for the price, which moves there when the stepper opens.
   unitStyle: { marginBottom: 38 },
 };
 

@@ -8,7 +8,9 @@ import { FacetPicker } from './FacetPicker';
 
 const PAGE_SIZE = 20;
 
-/** Loads the next origins that the panel doesn't have yet. Skips pages without any: the list would stop loading. */
+/**
+ * Loads the next origins that the panel doesn't have yet. Skips pages without any, because the list would stop there.
+ */
 async function findMore(type: string, value: string, pageNo: number): Promise<Page<ItemFilterOption, number>> {
   const { data = [], totalCount = 0 } = await FilterOriginApi.getFilterOrigins(type, value, pageNo, PAGE_SIZE);
   const known = new Set(AppStore.getState().itemFilter.itemOrigins.map(({ name }) => name));

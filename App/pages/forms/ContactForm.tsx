@@ -45,7 +45,7 @@ interface Refusal {
 
 const CAPTCHA_CODES: readonly string[] = ['K7P1023', 'K7S0028', 'K7D1006'];
 const NO_ANSWER = 'K7M0038';
-/** Time (ms) for the fields to validate themselves, which `isSubmitError` makes them do. */
+/** How long (ms) the fields take to validate themselves after `isSubmitError` has been set. */
 const CHECKING = 150;
 
 const lacksAnswer = ({ captcha }: { captcha?: { passphrase?: string } }) => !!captcha && !captcha.passphrase?.trim();
@@ -133,7 +133,7 @@ export function ContactForm({
       onSent();
       return;
     }
-    // The form would stay in the stack below the page opened meanwhile, and could be submitted again.
+    // Otherwise the form would stay in the stack below the page opened meanwhile, and could be submitted again.
     leave();
     Toast.show(I18n.t('myAccount.thankyouDesc'));
   });

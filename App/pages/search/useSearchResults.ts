@@ -38,7 +38,7 @@ interface Options extends WantedSearch {
   storeCode?: string;
 }
 
-/** The results for some words. */
+/** Searches for the words, and loads the results page by page. */
 export function useSearchResults({ words, query: given, categoryCode, keepsSpelling, isInStore, storeCode }: Options) {
   const begin = useEffectEvent(() => {
     AppStore.dispatch(SearchActions.resetProductDataList());

@@ -81,7 +81,7 @@ it('shows the app once its configuration has loaded', async () => {
   await opened();
 });
 
-it('opens without a maintenance record, but not without a configuration', async () => {
+it('opens even if the maintenance request fails, but not without a configuration', async () => {
   maintenance.mockRejectedValue(new Error('lost'));
   const store = open();
   await (await started()).fail();

@@ -56,7 +56,7 @@ export function ShopPage({ address, title, theme, hasCart, isEmbedded, addToCart
     const { origin } = new URL(url);
     const tokens = chatTokens();
     if (tokens) trusted.current = origin;
-    // Without a member, removes tokens that are left if the app was killed while the page was open.
+    // For a guest, removes the tokens that are left if the app was killed while a member had the page open.
     page.current?.injectJavaScript(remember(origin, tokens ?? NO_TOKENS));
   }
   // After the page has closed, nothing could remove the tokens, and they would outlive the login.

@@ -38,7 +38,7 @@ it.each([
   ['https://shop.example/entries?code=123&qty=-1', undefined],
   ['//[/entries?code=1&qty=1', undefined],
   ['https://shop.example/en/recipes/soup', undefined],
-])('adds what %s adds, if anything', (request, line) => {
+])('repeats the cart change in %s, if there is one', (request, line) => {
   send(request);
   expect(addToCart.mock.calls).toEqual(line ? [[line]] : []);
 });
@@ -58,7 +58,7 @@ it.each([
   ['another site', STRANGER, 0, 0],
   ['an insecure copy of the shop', SHOP.replace('https', 'http'), 0, 0],
   ['a page without an origin', 'null', 0, 0],
-])('accepts commands only from %s', (_, sender, closings, linksFollowed) => {
+])('accepts commands from the chat and the shop, but no others: %s', (_, sender, closings, linksFollowed) => {
   for (const message of [CLOSE, CLOSED, LINK, 'null', '{}', 'hello']) send(message, sender);
   expect([close.mock.calls.length, follow.mock.calls.length]).toEqual([closings, linksFollowed]);
 });

@@ -63,7 +63,7 @@ function repeat(message: Message, { addToCart }: Effects) {
   }
 }
 
-/** Handles a message from a page, as far as the page's site is allowed to send it. */
+/** Handles a message from a page, if the page's site may send such messages. */
 export function receive(message: Message, effects: Effects) {
   const { data, url } = message;
   const command = commandIn(data);

@@ -33,4 +33,4 @@ it.each([
   [1_048_576, '1.00 MB'],
   [-1, ''],
   [Number.NaN, ''],
-])('%s bytes are %s', (bytes, text) => expect(sizeText(bytes)).toBe(text));
+])('formats %s bytes as "%s"', (bytes, text) => expect(sizeText(bytes)).toBe(text));

@@ -41,7 +41,7 @@ function useContent(wishlistCode: string, shouldUpdate: number) {
 
 interface Props {
   entry: WishlistInfo;
-  /** The lists whose names can't be used again. */
+  /** The member's lists. A new name must differ from theirs. */
   allWishList: readonly WishlistInfo[];
   /** When the lists were last opened or changed; 0 before that. */
   shouldUpdate: number;

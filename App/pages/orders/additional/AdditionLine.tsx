@@ -15,7 +15,7 @@ interface Props {
   ids: Record<'row' | 'picture', string>;
   /** Opens the product. Undefined for the row at the top of the open product. */
   open?: () => void;
-  /** A tap on the image may do something else than a tap on the row. */
+  /** Called for a tap on the image, which may do something different from a tap on the row. */
   openPicture?: () => void;
   isChosen?: boolean;
   /** Beside the name. */

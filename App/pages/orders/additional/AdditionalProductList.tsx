@@ -50,7 +50,7 @@ const IDS = {
 };
 const uxcamEventLabel = AddToCartSourceLabels.ADDITIONAL;
 
-/** The best offer, or else the prices for several pieces. */
+/** The best offer, or else the multi-buy prices. */
 function tagsOf(product: Product, showsTiers: boolean) {
   const { topPromotion, zuduFirstMemberMultiBuyDatas: own = [], zuduFirstMultiBuyDatas: general = [] } = product;
   const badge = topPromotion?.badge?.description;

@@ -31,7 +31,7 @@ it.each<[string, string[], Product, CartWsDTO, boolean]>([
   ],
   ['its applied promotions', ['Special price'], {}, home, true],
   ['nothing', [], {}, home, false],
-])('a line says %s', (_, tags, product, cart, showsPromotions) => {
+])('a line shows %s', (_, tags, product, cart, showsPromotions) => {
   expect(entryTags({ product, appliedPromotions: [{ message: 'Special price' }, {}] }, cart, showsPromotions)).toEqual(
     tags,
   );

@@ -183,9 +183,9 @@ it('has the order history below it in the stack after leaving the express shop',
 
 it.each([
   ['70010001', true],
-  // It was refused.
+  // It was rejected.
   ['70010005', false],
-])('shows how request %s is collected and refunded, unless it was refused', async (code, isTold) => {
+])('shows how request %s is collected and refunded, unless it was rejected', async (code, isTold) => {
   open('91000012');
   fireEvent.click(await screen.findByRole('button', { name: new RegExp(`${code}$`) }));
   const told = ['Return details', 'Refunded to', 'Amount'].map((text) => screen.queryByText(text) !== null);

@@ -23,7 +23,8 @@ function kindOf(request: ReturnRequest, type?: string): Kind | undefined {
   if (replacementOrderCode) return Replacement;
   if (compensationRefund?.value) return Compensation;
   const isReturned = hasAny(returnRefund?.entries) || hasAny(returnEntries);
-  // With the revamped returns, a request that has both is sent twice, and each gets its own card.
+  // With the revamped returns, an order lists a request for both a return and a refund twice, and each entry gets its
+  // own card.
   const isRefundCard = !FeatureFlags.enableRevampReturnAndRefund() || type === 'refund' || !isReturned;
   if (hasAny(writeOffRefund?.entries) && isRefundCard) return Refund;
   return isReturned ? Return : undefined;

@@ -12,7 +12,7 @@ const PAGE = 10;
 
 /** The pagination of a tab's two searches: for the products that it lists, and for those of its categories. */
 type Place = Readonly<Record<string, Pagination | undefined>>;
-/** Whether there may be another page. After the first page, only the next request can tell. */
+/** Whether there may be another page. After the first page, only the next request can show that. */
 const goesOn = ({ currentPage = 0, pageSize = PAGE, totalResults = 0 }: Pagination = {}) =>
   currentPage > 0 || pageSize < totalResults;
 

@@ -34,7 +34,7 @@ export function useOffers(words: string, storeCode?: string) {
           if (!isWanted) return;
           const { ownBrand } = AppStore.getState().base.flagshipStoreConfig ?? {};
           const next = offersFor(typed, answer, ownBrand);
-          // A transition, so that rendering them does not delay the next letter.
+          // A transition, so that rendering them does not delay typing.
           startTransition(() => setOffers(next));
           findBrands(next.brandCodes);
         }),

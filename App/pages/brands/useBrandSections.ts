@@ -4,7 +4,7 @@ import type { BrandList } from '@/utils/brands/brandList';
 import { chunkQueue, missingAt, withBrands, withGaps } from '@/utils/brands/chunks';
 
 export interface ItemBrandSearchCondition {
-  /** Together with `value`, limits the brands, for example to a category and its code. */
+  /** Together with `value`, limits the brands, for example to those of a category. */
   type: string;
   value: string;
   keyword: string;
@@ -47,7 +47,7 @@ export function useBrandSections(isNeeded: boolean, { type, value, keyword }: It
   return {
     list: sections?.list,
     hasFailed: sections !== undefined && !sections.list,
-    /** To be called with the index of the letter in view: loads the brands there. */
+    /** Loads the brands at the letter in view, whose index it takes. */
     alphaAccess: (letter: number) => {
       const missing = sections?.list && missingAt(sections.list, letter);
       if (missing) sections.ask?.(missing);

@@ -17,7 +17,7 @@ interface Props {
   /** The quantity, such as "x 2". */
   pieces: string;
   price?: PriceValue;
-  /** Further text about the line. */
+  /** The labels of the line, for example for gifts and donated items. */
   marks: Pick<ReturnEntry, 'gift' | 'virtualProduct' | 'donateItem' | 'donateQuantity'>;
 }
 

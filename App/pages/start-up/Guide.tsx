@@ -21,7 +21,7 @@ const WITHOUT_NETWORK = [
   Images.noNetwork,
   Images.apiError,
   Images.maintenance,
-  // The page with the member's code for the till.
+  // For the page with the member's code for the till.
   Images.cashleafCardLayout,
   Images.cashleafVIPCardLayout,
   Images.generalBlue,

@@ -81,7 +81,7 @@ export default function ContactUs() {
 
 const styles = StyleSheet.create({
   header: { backgroundColor: palette.card },
-  // The rows are already as high as a touch target.
+  // No gap, because the rows are already as high as a touch target.
   card: { gap: 0 },
   row: {
     flexDirection: 'row',

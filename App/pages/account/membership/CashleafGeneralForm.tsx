@@ -21,7 +21,10 @@ import { useTemporaryCustomer } from './useTemporaryCustomer';
 const { CF1_BIND_CARD, CF2_ZODUDERI_FLAG_N, FIRST_SIGNIN } = LoginResultCodes;
 type Result = typeof CF1_BIND_CARD | typeof CF2_ZODUDERI_FLAG_N | typeof FIRST_SIGNIN;
 
-/** The server stores the earlier steps of this form, and only needs the first one again. */
+/**
+ * The server stores the earlier steps of this form, so only the current step is sent, and the first one again at the
+ * end.
+ */
 const REMEMBERED = getCashleafFormIdByLoginResultType(FIRST_SIGNIN);
 
 /** The details that a member of the loyalty programme must still provide before they can shop online. */

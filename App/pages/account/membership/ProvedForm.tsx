@@ -33,7 +33,7 @@ interface Props {
   defaultValues?: FormDefaults;
   buttonText: string;
   children?: ReactNode;
-  /** Completes the form once it has loaded. */
+  /** Adjusts the form once it has loaded. */
   prepare?: (form: FormDefinition) => void;
   receiverOf: (contact: Contact) => Receiver;
   /** Rejects if no code may be sent. */
@@ -47,7 +47,7 @@ const COUNTRY = Form.FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE;
 export function ProvedForm({ prepare, receiverOf, check, send, ...page }: Props) {
   const form = useRef<FormDefinition>(undefined);
   const proved = useRef<{ proof: Proof; number: string }>(undefined);
-  // Changes for the form view to render. It renders typed text itself.
+  // The form as last changed by this component. The form view re-renders typed text without it.
   const [shown, setShown] = useState<{ form?: FormDefinition; version: number }>({ version: 0 });
 
   const valueOf = (name = '') => asText(getFormValueByFieldName(form.current, 0, name));

@@ -85,7 +85,7 @@ export default function ForgetPasswordStepFormPage() {
     tellSaved(() => {
       if (!navigation.isFocused()) return;
       if (AppStore.getState().base.isLogin) {
-        // Logged-in members come from a page that asks for the password of their card.
+        // Logged-in members return to `UpgradeCashleaf`, which had opened `ForgotPassword`.
         navigation.popTo('ForgotPassword');
         navigation.goBack();
       } else navigation.popTo('Login');

@@ -29,7 +29,7 @@ async function refusalOf<T>(request: () => Promise<ApiResult<T>>, isSaved: (answ
   }
 }
 
-/** Confirms the new password, and then continues. */
+/** Confirms that the new password has been saved, and then continues. */
 export const tellSaved = (goOn: () => void) =>
   Popup.Alert({
     content: I18n.t('password$.changePwdSuccess'),

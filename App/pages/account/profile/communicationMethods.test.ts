@@ -3,7 +3,7 @@ import { communicationMethodsOf } from './communicationMethods';
 
 it.each([
   [{ receiveHLV: 'true', receiveLMT: 'true' }, ['ZIZUV_INTEREST', 'ZUVAR_INTEREST']],
-  // If a name matches twice, the first meaning applies.
+  // If a name matches two methods, the first one applies.
   [{ HLVandLMT: 'true' }, ['ZIZUV_INTEREST']],
   [{ FNK: 'false', PreferencesInfo: 'true' }, ['SUPPRESS_FNK_SMS']],
   [{ CashleafPartner: 'false' }, []],

@@ -25,7 +25,7 @@ export function usePushNotifications() {
     if (await readPermission()) wantNotifications(!isOn);
     else if (await askForSettings()) {
       await changeNotificationPermission();
-      // The shopper has just decided in the system's settings: follow that.
+      // The shopper has just decided in the system's settings, so the app adopts that choice.
       wantNotifications((await readPermission()) ?? false);
     }
   });

@@ -6,7 +6,7 @@ import GrabCouponActions from '@/store/coupons/grabSlice';
 import type { RootState } from '@/store/reducers';
 import { CategorySheet } from './CategorySheet';
 
-/** The coupons of one type or a single coupon, depending on the store. The sheet loads them itself. */
+/** The coupons of one type or a single coupon, depending on the Redux store. The sheet loads them itself. */
 export function GrabCouponMainBottomSheet() {
   const pageName = useSelector(({ grabCoupon }: RootState) => grabCoupon.pageName);
   const headerTitle = useSelector(({ grabCoupon }: RootState) => grabCoupon.headerTitle);

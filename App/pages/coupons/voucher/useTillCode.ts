@@ -10,7 +10,7 @@ const SECONDS = 30;
 
 /**
  * The code with which an e-voucher is used at a store's till. Without a voucher, none is requested. The code is as good
- * as money, so it is requested only here, and kept neither in the store nor in the URL: it is gone when the page
+ * as money, so it is requested only here, and kept neither in the Redux store nor in the URL: it is gone when the page
  * closes.
  */
 export function useTillCode(voucher?: VoucherInfo) {

@@ -59,7 +59,7 @@ export function watchService(show: (news: Shown) => void) {
 
   return {
     load,
-    /** Called when the page mounts. The returned function is for when it unmounts. */
+    /** Called when the page mounts. Returns the cleanup for when it unmounts. */
     open: () => {
       isOpen = true;
       return () => {
@@ -67,7 +67,7 @@ export function watchService(show: (news: Shown) => void) {
         EventEmitter.off('ExpressQuotaFull', onQuotaFull);
       };
     },
-    /** Called when the page gains focus. The returned function is for when it loses focus. */
+    /** Called when the page gains focus. Returns the cleanup for when it loses focus. */
     enter: () => {
       isFocused = true;
       void (service ? checkAddress() : load());

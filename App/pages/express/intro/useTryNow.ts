@@ -18,7 +18,7 @@ export function useTryNow() {
     bringExpressCart((addresses) => (addresses?.length === 0 ? addAddress() : enter()), enter);
   };
   return useSingleFlight(async () => {
-    // The entry to the express shop reads it immediately.
+    // Awaited, because the entry to the express shop reads it immediately.
     await DeviceStore.setItem('shouldByPassExpressTutorial', 'true');
     if (!navigation.isFocused()) return;
     if (AppStore.getState().base.isLogin) enter();

@@ -53,7 +53,7 @@ const themes = {
   },
   vip: { ...gold, kind: 'vip', badge: days.vipBadge, badgeInk: palette.text, icon: Images.promotionDayVipIcon },
 };
-/** The end of the message fades into the background. */
+/** The opaque end of the gradient with which the message fades into the background. */
 const solid = (fade: string) => fade.replace(/0\)$/, '1)');
 
 function themeOf(uid: string | undefined, groups: readonly string[]) {

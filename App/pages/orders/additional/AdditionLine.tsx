@@ -13,7 +13,7 @@ import { TestIds, testID } from '@/utils/testIds';
 interface Props {
   product: CartProduct;
   ids: Record<'row' | 'picture', string>;
-  /** Opens the product. Undefined for the row at the top of the open product. */
+  /** Opens the product. Undefined for the row at the top of the bottom sheet, where the product is already open. */
   open?: () => void;
   /** Called for a tap on the image, which may do something different from a tap on the row. */
   openPicture?: () => void;

@@ -132,7 +132,7 @@ interface Props {
   card?: ReactNode;
 }
 
-/** Shows a product's details without leaving the additional order, or the terms of additional orders. */
+/** Shows the details of a product, or the terms of additional orders, without leaving the page. */
 export const AdditionalProductBottomSheet = ({ bottomSheetDisplay, currentPdpPorduct, card }: Props) =>
   bottomSheetDisplay === bottomSheetType.eventDetail ? (
     <AdditionalTerms />

@@ -68,7 +68,7 @@ interface Suggestion {
   product: Product;
   index?: number;
   itemListData?: RouteParams['AdditionalProductList']['itemListData'];
-  /** Undefined for the row at the top of the open product. */
+  /** Undefined for the row at the top of the bottom sheet, where the product is already open. */
   open?: (code?: string) => void;
 }
 

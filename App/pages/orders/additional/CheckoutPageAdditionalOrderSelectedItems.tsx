@@ -37,7 +37,7 @@ const IDS = {
 
 interface Line {
   entry: CartEntry;
-  /** Undefined for the row at the top of the open product. */
+  /** Undefined for the row at the top of the bottom sheet, where the product is already open. */
   open?: (code?: string) => void;
 }
 

@@ -17,7 +17,7 @@ const titles: Readonly<Record<Kind, TextKey>> = {
 
 const hasAny = (entries?: readonly unknown[]) => Boolean(entries?.length);
 
-/** Requests do not name their kind, so it follows from their content. */
+/** Requests have no field for their kind, so it is derived from their content. */
 function kindOf(request: ReturnRequest, type?: string): Kind | undefined {
   const { returnRefund, returnEntries, writeOffRefund, compensationRefund, replacementOrderCode } = request;
   if (replacementOrderCode) return Replacement;

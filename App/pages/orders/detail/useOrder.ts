@@ -10,8 +10,8 @@ import type { RootState } from '@/store/reducers';
 import { orderNumberOf } from '@/utils/orders/codes';
 
 /**
- * The order that a screen shows. All screens share one place in the store, so it is reloaded if another order replaces
- * it.
+ * The order that a screen shows. The Redux store holds one order for all screens, so this one is reloaded if another
+ * has replaced it.
  */
 export function useOrder(orderNo: string) {
   const number = orderNumberOf(orderNo);

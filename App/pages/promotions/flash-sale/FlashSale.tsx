@@ -112,7 +112,8 @@ function Sale({ retry }: { retry: () => void }) {
     if (tabs.length > 0)
       return (
         <FlashSaleVerticalProductCarousel
-          // The sale, which lists its products, can arrive after the page. When it is over, the prices change.
+          // Remounts when the sale, which lists its products, arrives after the page, and when it ends, because the
+          // prices change.
           key={`${sale.endDate} ${isOver}`}
           contentSlot={tabs}
           lang={lang}

@@ -24,7 +24,7 @@ interface MainProps extends Props {
   isKnown: boolean;
 }
 
-/** The banner at the top of the page, with a countdown to the end of what it announces. */
+/** The banner at the top of the page, with a countdown to its `endDate`. */
 export function FlashSaleMainBanner({ contentSlot: { mediaForMobile, endDate }, activeFlashSale, isKnown }: MainProps) {
   return (
     <ImageBackground source={{ uri: hybrisSwiperModuleSize(mediaForMobile?.url) }} style={useBannerSize(375 / 207)}>

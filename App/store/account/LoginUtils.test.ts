@@ -189,7 +189,7 @@ describe('a link of the loyalty programme', () => {
   it.each([
     ['another page', CART, 0],
     ['a login', { key: 'login', name: 'Login', params: { onSuccess } }, 1],
-  ] as const)('does not lead shoppers away from %s that they have opened meanwhile', async (_, next, times) => {
+  ] as const)('is not followed if %s has been opened meanwhile', async (_, next, times) => {
     const go = stand({ key: 'home', name: 'Explore', params: undefined });
     const login = follow(CHAN_NUMBER);
     go(next);

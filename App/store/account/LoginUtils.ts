@@ -162,8 +162,8 @@ function onceUncovered(goOn: () => void) {
 }
 
 /**
- * Shows nothing about a login over the maintenance page, which has given the reason, or over a page that was opened
- * meanwhile.
+ * Shows the result of a login, but not over the maintenance page, which has given the reason, or over a page that was
+ * opened meanwhile.
  */
 const speak = (lead: Lead, say: () => void, otherwise?: () => void) =>
   isCovered() ? otherwise?.() : lead(say, otherwise);
@@ -266,7 +266,7 @@ export const onCashleafBiometricLogin = (login: LoginParams) =>
 
 function stayMember() {
   dispatch(AccountActions.setIsSsoLoginInProgress(false));
-  // App start has left loading the cart to the login.
+  // App start leaves loading the cart to the login.
   dispatch(BaseActions.initCurrentUserCart());
 }
 

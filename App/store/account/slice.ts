@@ -38,7 +38,7 @@ export interface AddressRefresh {
 }
 
 export interface AccountState {
-  /** App start has finished with the account. */
+  /** App start has set up the tokens and the cart. */
   isAccountInit?: boolean;
   isSsoLoginInProgress?: boolean;
 

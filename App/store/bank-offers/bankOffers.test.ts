@@ -80,7 +80,7 @@ it.each<[BankOfferRecord, mode: string, enrolled: boolean, fits: boolean]>([
   [{ supportedPaymentModesCode: [CARD] }, CARD, true, false],
   [{ supportedPaymentModesCode: [CARD], subClubProgramName: 'CF_ZEZAZ' }, CARD, false, false],
   [{ supportedPaymentModesCode: [CARD], subClubProgramName: 'CF_ZEZAZ' }, CARD, true, true],
-])('%j is valid with %s, enrolled card %s: %s', (offer, mode, enrolled, fits) => {
+])('offer %j is valid with %s (card enrolled: %s): %s', (offer, mode, enrolled, fits) => {
   store.dispatch(CartActions.setPaymentModesSuccess(mode));
   store.dispatch(VopActions.setSelectedEnrolledCard(enrolled));
   expect(offers.validateBankPromo(offer)).toBe(fits);

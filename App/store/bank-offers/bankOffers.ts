@@ -144,7 +144,7 @@ export const canEnjoyCFOffer = selectedVPCardForCheckout;
 const ASKED_FOR = ['COMBINABLE', 'STANDARD', 'COMBINED'];
 /**
  * Whether the shopper has to enter the first digits of a card that is not saved, to prove that the applied offer is
- * valid for it. `isEnrolled`: it is supposed to be the card that is enrolled for the bank's card offer.
+ * valid for it. `isEnrolled`: the card should be the one enrolled for the bank's card offer.
  */
 export function asksFirstDigits(isEnrolled: boolean) {
   const [offer] = applied();

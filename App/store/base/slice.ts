@@ -84,7 +84,7 @@ export interface BaseState extends MemberState, Partial<ReturnType<typeof readCo
   modalCount?: number;
   /** Absent until the first start, then false. */
   firstEnter?: boolean;
-  /** The tutorial has not been shown yet. */
+  /** The first tutorial on the home page has not been shown yet. */
   deliveryFilter?: boolean;
   hasShownMyListTutor?: boolean;
   isFirstAccessHomePage?: boolean;

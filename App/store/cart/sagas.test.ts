@@ -196,7 +196,7 @@ describe('overlapping loads', () => {
       ['success', 'EXPRESS'],
     ],
     ['a logout', async () => void dispatch(BaseActions.memberLeft()), ['failure', undefined]],
-  ])('never undo %s', async (_, turn, [outcome, kind]) => {
+  ])('never override %s', async (_, turn, [outcome, kind]) => {
     await signIn();
     await load();
     shop.failure = 'delay=400';

@@ -17,7 +17,7 @@ export const cartPage = (state: RootState) => (isExpressNow(state) ? 'ExpressCar
 /** The store that ships express orders, not the pick-up store of the usual cart. */
 export const expressStore = (state: RootState) =>
   isExpressNow(state) ? getCurrentCart(state).pickupStore?.zuduStoreNumber : undefined;
-/** The cart's delivery address. A member whose address book is empty has none, but it need not have loaded yet. */
+/** The cart's delivery address. If the member's address book has loaded and is empty, there is none. */
 export const cartAddress = ({ account, cart }: RootState) =>
   account.addressList?.length === 0 ? undefined : cart.currentCart.deliveryAddress;
 export const getDeliveryModeList = ({ cart }: RootState) => cart.deliveryModeList;

@@ -65,7 +65,7 @@ const state = () => app.store.getState();
 const isMember = () => state().base.isLogin === true;
 
 beforeAll(async () => {
-  // Modules that are imported later would not keep time with the fake clock.
+  // Imported in advance: importing takes real time, for which the fake clock does not wait.
   await Promise.all([
     import('../wishlist/sagas'),
     import('../delivery/destinations'),
@@ -526,7 +526,7 @@ const { SEED, TRIPS = process.env.CI ? 2000 : 150 } = process.env;
 const seeds = SEED ? [Number(SEED)] : Array.from({ length: Number(TRIPS) }, (_, index) => index + 1);
 
 it('leaves exactly what the shopper has tapped in the cart, whatever fails on the way', async () => {
-  // A busy machine plays fewer trips.
+  // On a slow machine, fewer trips are played.
   const end = performance.now() + 120_000;
   for (const seed of seeds) {
     if (performance.now() > end) break;

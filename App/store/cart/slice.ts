@@ -183,7 +183,7 @@ const EMPTIED = {
   multiCart: lines.initial.multiCart,
   deliveryAddress: undefined,
   billingAddress: undefined,
-  // The next cart starts without a timeslot. One chosen for this cart is selected again while it is available.
+  // The next cart starts without a timeslot. The one chosen for this cart is reselected if it is still available.
   ...TIMELESS,
   isSelfPickTimeslotsAvailable: '',
   specialInstructions: '',

@@ -31,7 +31,7 @@ function* loadForCart() {
 }
 
 function* loadAll(isInForce = false): SagaGenerator<void> {
-  // It is in the middle of the page, which must not shift once the rest has loaded.
+  // This content is in the middle of the page, which must not shift once the rest has loaded.
   yield* put(CheckoutActions.getPlasticBottleRecycleContent());
   // Nothing is requested for a cart that may no longer exist, because every refusal would show the shopper a message.
   const known = isInForce ? yield* select(currentCartId) : undefined;

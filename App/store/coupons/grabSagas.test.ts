@@ -82,7 +82,7 @@ function holdList() {
   return (...list: Parameters<Answer>) => answer(...list);
 }
 
-it('is loading until the last list has arrived', async () => {
+it('stays in the loading state until the last list has arrived', async () => {
   const { coupons, load } = await enter();
   const answer = holdList();
   const all = load('all');

@@ -7,7 +7,7 @@ import CartActions from '../cart/slice';
 import type { RootState } from '../reducers';
 
 const KEY = 'previousTimeSlot';
-/** Whether the timeslot that was seen last belongs to a paid order. */
+/** Key of a flag: the timeslot that was seen last belongs to a paid order. */
 const ORDERED = 'orderedTimeSlot';
 
 /** The timeslot that an order placed now would get. */
@@ -47,9 +47,7 @@ export async function rememberedTimeslot() {
 const withoutWeekday = (text: string) => text.replace(/\s*\([^)]*\)\s*/g, ' ');
 const isSameTime = (one: string, other: string) => withoutWeekday(one) === withoutWeekday(other);
 
-/**
- * Selects the timeslot from before a reload, a change of language or the last order again, if it is still available.
- */
+/** Reselects the timeslot chosen before a reload, a change of language or the last order, if it is still available. */
 export async function restoreTimeslot(last?: TimeSlot) {
   const known = await rememberedTimeslot();
   const { isSelectedTimeSlot, timeslotList } = AppStore.getState().cart;

@@ -1,6 +1,6 @@
 import { defineActions } from '../defineActions';
 
-/** The list in which a product was found, kept across screens for analytics until the shopper leaves them. */
+/** The list in which a product was found, kept across screens for analytics. */
 export const INITIAL_STATE = {
   /** The screen on which the shopper started browsing. */
   fromRoute: '',

@@ -47,7 +47,7 @@ it.each<[usage: string, code: string, told: unknown, said: number]>([
   ['STANDARD', 'E110005', undefined, 1],
   ['EXPRESS', 'E119015', ['E119015'], 0],
   ['ADDITIONAL_ORDER', 'E110001', ['E110001'], 0],
-])('passes a %s cart refused with %s to the checkout, or shows a message', async (usage, code, told, said) => {
+])('passes the refusal of a %s cart with %s to the checkout, or shows a message', async (usage, code, told, said) => {
   ofKind(usage);
   refuse([code, { productCode: '7' }]);
   expect(await validate()).toEqual([told, said]);
@@ -73,7 +73,7 @@ it.each<[usage: string, code: string, args: Record<string, string>, times: numbe
 it.each([
   [{ key: '1', name: 'Checkout' as const }, 1],
   [{ key: '1', name: 'Cart' as const }, 0],
-])('a refused addition to an order goes back from the checkout only: %o', async (front, times) => {
+])('after a refused addition to an order, goes back only from the checkout: %o', async (front, times) => {
   ofKind('ADDITIONAL_ORDER');
   vi.spyOn(NavigationService.navigationRef, 'isReady').mockReturnValue(true);
   vi.spyOn(NavigationService.navigationRef, 'getCurrentRoute').mockReturnValue(front);

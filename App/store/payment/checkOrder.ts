@@ -49,7 +49,7 @@ function* placeOrderValidate({ payload, onSuccess, onFailure }: Action<'placeOrd
 export function readCheck(error: ApiError): Refusal | undefined {
   const code = getHybrisErrorCode(error);
   const errors = errorsOf(error);
-  // Other kinds of carts show the problem themselves.
+  // The pages of other kinds of carts show the problem themselves.
   const isUsual = isUsualCart(getCurrentCart(AppStore.getState()));
   const keep = () => AppStore.dispatch(CartActions.setValidateCartResponse(error.data));
   if (FeatureFlags.isEnableFreebieQuantity() && isOnlyFreeGiftOutOfStockError(errors)) {

@@ -113,7 +113,7 @@ it.each<[mode: string, wayOut: 'page' | 'app', wayBack: (outcome: string) => Pro
       session.dispatch(BaseActions.appResumeFromBackground());
     },
   ],
-])('%s is paid on another %s, and succeeds only once the server confirms it', async (mode, wayOut, wayBack) => {
+])('%s opens a separate %s to pay, and succeeds only once the server confirms it', async (mode, wayOut, wayBack) => {
   await choose(mode);
   await press();
   // The popup over the checkout opens the app again.
@@ -238,7 +238,7 @@ it('opens the thank-you page for a payment made before a logout when the same me
   await vi.waitFor(() => expect(thanked()).toEqual([orderData.displayCode]));
 });
 
-it('opens the thank-you page automatically after an outage, and calls no cart expired or empty until then', async () => {
+it('opens the thank-you page automatically after an outage, and shows no message until then', async () => {
   await press();
   await atBank(gateway().paymentGatewayModel.urlStr, 'never');
   shop.failure = 'status=500&path=/current/orders/';

@@ -83,7 +83,7 @@ const missing: Record<PaymentApp, TextKey> = {
   weChat: 'checkout$.checkout_paymentGateway_alertMessage_notInstallWechatpay',
 };
 
-/** Continues if the app is installed, and otherwise shows where to get it. The order waits meanwhile. */
+/** Continues if the app is installed, and otherwise shows where to get it. The order stays open meanwhile. */
 const withApp =
   (app: PaymentApp, goOn: Way): Way =>
   async (order, url, request) => {

@@ -46,7 +46,7 @@ function leave(page: string) {
     setTimeout(() => leave(page));
   });
 }
-/** Closes the payment page. The page for a closed shop may be covering it. */
+/** Closes the payment page. If the maintenance page covers it, waits until that has closed. */
 export function leaveGateway() {
   closeNote();
   const { navigationRef } = NavigationService;

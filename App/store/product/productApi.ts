@@ -73,7 +73,7 @@ export const {
         },
         refetchCachedPages: false,
       },
-      // A list continues from its last page, however long the shopper has looked at it.
+      // Never expires, so that a list can always continue from its last page.
       keepUnusedDataFor: Infinity,
       queryFn: ({ queryArg, pageParam: currentPage }) => answered(searchStore({ ...queryArg, currentPage })),
     }),

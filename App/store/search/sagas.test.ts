@@ -22,7 +22,7 @@ const DIM_SUM = ['BP_501000', 'BP_501100', 'BP_501200', 'BP_501300'];
 const ICE_CREAM = '05020300';
 const searches = () => session.sent('/products/search').map(({ url }) => Object.fromEntries(new URL(url).searchParams));
 
-describe('a list of named products and the best of some categories', () => {
+describe('a list of given products and the best of some categories', () => {
   const fill = async (...args: Parameters<typeof SearchActions.multiSearchProductList>) => {
     const [productCodes, categoryCodes, pageSize, , ...flags] = args;
     const got = vi.fn<(products: readonly Product[], pagination: Pagination | null) => void>();
@@ -35,14 +35,14 @@ describe('a list of named products and the best of some categories', () => {
     );
   };
 
-  it('starts with the named products, and is no longer than requested', async () => {
+  it('starts with the given products, and is no longer than requested', async () => {
     const codes = (await fill(DIM_SUM, [ICE_CREAM], 6, undefined, false, true))[0]?.[0];
     expect([codes?.slice(0, 4), codes?.length]).toEqual([DIM_SUM, 6]);
     expect(searches().map(({ pageSize }) => pageSize)).toEqual(['6', '2']);
     expect(search().productDataList).toEqual([]);
   });
 
-  it('sends no request once it is full, or if nothing is named', async () => {
+  it('sends no request once it is full, or if no products or categories are given', async () => {
     await fill(DIM_SUM, [ICE_CREAM], 4);
     expect(searches()).toHaveLength(1);
     expect(await fill([], undefined)).toEqual([[[], null]]);
@@ -55,7 +55,7 @@ describe('a list of named products and the best of some categories', () => {
   });
 });
 
-it('loads the next page of such a list only from the parts that have one', async () => {
+it('loads the next page of a combined list only from the parts that have one', async () => {
   const section = (id: string, query: string, paging?: Pagination): Section => ({ id, codes: 'x', query, paging });
   const got = vi.fn();
   await session.run(

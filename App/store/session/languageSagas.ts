@@ -61,7 +61,7 @@ const fetchTexts = quietly(function* (lang: Language) {
 
 const switchTo = quietly(function* (lang: Language) {
   const { buConfig } = AppStore.getState().base;
-  // An answer may arrive immediately, so both are awaited before they are requested.
+  // An answer may arrive immediately, so the app listens for both before it requests them.
   const { page } = yield* all({
     page: soon(SearchTypes.GET_CMS_RESPONSE_SUCCESS),
     cart: soon(cartIsLoaded),

@@ -52,7 +52,7 @@ export function* logout({ deviceId, comeFrom }: Logout) {
       yield* race({ told: call(logoutAtServer), late: delay(PATIENCE) });
     }
     yield* forgetMember();
-    // Closes the member's pages immediately. After a slow start as a guest, the shopper may have opened another page.
+    // Closes the member's pages before the slow start as a guest, because the shopper may open another page meanwhile.
     if (!isForced && !comeFrom) NavigationService.popToHomeTab();
     yield* startAsGuest();
     if (isForced) TelemetryFacade.reportAuthLogout({ reason: 'token_invalid', hadPendingRetry: false });

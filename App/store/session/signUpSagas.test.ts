@@ -75,7 +75,7 @@ it.each([
   [{ uid: 'new@larchmart.example' }, undefined, 'success'],
   [{ uid: CHAN.username }, undefined, 'failure'],
   [{ uid: CHAN.username }, { formId: 'a&b', curr: 'HKD' }, 'success'],
-])('checks whether %o with %o may have an account, and hides the overlay', async (payload, query, expected) => {
+])('checks whether %o may register (query: %o), and hides the overlay', async (payload, query, expected) => {
   Loading.show(true, true);
   const outcome = await new Promise((resolve) => {
     const settle = (how: string) => () => resolve(how);

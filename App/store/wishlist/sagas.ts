@@ -55,7 +55,7 @@ export function* getDefaultWishList() {
 const FIRST_PAGE = { currentPage: 0, pageSize: 20, maxNoOfProducts: 100 };
 
 export function* getNotifyMe({ param, refresh }: Action<'getNotifyMe'>) {
-  // Without `param` this only marks the list as changed, and its loaded page stays.
+  // Without `param` nothing is requested, and the loaded page stays.
   if (!param) return yield* put(WishListActions.setFetching(false));
   Loading.show(true, true);
   if (param.page === 0) yield* put(WishListActions.setFetching(true));

@@ -33,7 +33,7 @@ export interface WishListState {
   isDefaultListMissing: boolean;
   /** The products of the list that was opened last. */
   wishlistMap: readonly Product[];
-  /** The last page of it that was loaded. */
+  /** The last loaded page of that list. */
   wishListItems: WishlistPage;
   wishlistPagination: WishlistPagination;
   /** A product has been deleted from that list, or moved to another one. */

@@ -511,7 +511,7 @@ describe('analytics', () => {
   });
 });
 
-it('waits for a list that adds its products separately', async () => {
+it('waits for a batch that is sent outside the queue', async () => {
   session.dispatch(CartActions.setBatchingProduct(true));
   want('card', { itemCode: MILK, quantity: 1 });
   const sent = send();

@@ -44,7 +44,7 @@ export function* ensureCart(): SagaGenerator<Required<CartPath>> {
   return { user, id };
 }
 
-/** The cart to add to: the one that was meant, or the member's own if the guest has logged in since. */
+/** The cart to add to: the intended one, or the member's own if the guest has logged in since. */
 export function* goalOf(meant: CartPath): SagaGenerator<CartPath> {
   const now = yield* select(cartOnScreen);
   return meant.user === 'anonymous' && now.user === 'current' ? now : meant;

@@ -116,7 +116,7 @@ describe('cart lines', () => {
     expect([session.said, quantityOf(session.store.getState(), MILK)]).toEqual([[], quantity]);
   });
 
-  it('do not count as removed because they are missing from the express cart, which the shopper has since opened', async () => {
+  it('do not count as removed just because they are missing from the express cart opened since', async () => {
     shop.failure = 'delay=300&lost=1&path=/entries/batch';
     const removal = change('batchRemove', [edit(MILK)]);
     await vi.waitFor(() => expect(shop.requests).toHaveLength(1));
@@ -177,7 +177,7 @@ describe('cart lines', () => {
     expect((await session.held())[MILK]).toBe(2);
   });
 
-  it('replace what a guest tapped before there was a cart', async () => {
+  it('keep an edited quantity, not the one that a guest tapped before the cart had loaded', async () => {
     session = await goShopping(shop, { lines: { [MILK]: 1 } });
     session.dispatch(CartActions.resetCartInfo());
     queueAdd({ request: { itemCode: MILK, quantity: 4 }, context: {}, confirm() {} });
@@ -202,7 +202,7 @@ describe('cart lines', () => {
     ['edit', 0],
     ['RemoveOrWishlist', 1],
     [undefined, 1],
-  ])('close the page that changed them, unless it stays open: %s', async (cameFrom, times) => {
+  ])('close the page that changed them, except for the edit page: %s', async (cameFrom, times) => {
     const back = vi.spyOn(NavigationService, 'goBack').mockImplementation(() => undefined);
     await change('saveCart', [edit(MILK, 2)], { cameFrom });
     expect(back).toHaveBeenCalledTimes(times);

@@ -106,7 +106,7 @@ export function changeCodes(change: Change) {
 /** Like `changeCodes`, for callers that cannot show the reason of a failure. Resolves with whether it worked. */
 export async function changeCodesAloud(change: Change) {
   const refused = await changeCodes(change);
-  // A closed shop has its own page.
+  // If the shop is closed or the cart is gone, the shopper is notified elsewhere.
   if (refused && !isHandledGlobally(refused.failure))
     alertError({ content: refused.message, error_code: getHybrisErrorCode(refused.failure) });
   return !refused;

@@ -33,7 +33,7 @@ export type RemoveBankOffer = (goOn: () => void) => void;
 export function currentPaymentMode() {
   const { currentCart, payMode } = getState().cart;
   const stored = currentCart.paymentMode?.code;
-  // An addition to an order is paid as its cart says.
+  // An addition to an order is paid with the payment mode stored in its cart.
   return (isAdditionalOrder(currentCart) && stored) || payMode || stored;
 }
 

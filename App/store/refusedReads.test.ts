@@ -8,7 +8,7 @@ const shop = openSandbox();
 
 type Creators = Readonly<Record<string, unknown>>;
 const slices = import.meta.glob<Creators | undefined>('./*/*lice.ts', { eager: true, import: 'default' });
-/** Dispatches every action that loads something, except for the chat's, which polls. */
+/** Dispatches almost every action that loads something. The chat's would poll. */
 async function readAll() {
   for (const [name, create] of Object.values(slices).flatMap((creators = {}) => Object.entries(creators))) {
     if (!/^get(?!.*(Success|Failure)$|OmniChat|GoodsDetail$)/.test(name) || typeof create !== 'function') continue;

@@ -270,7 +270,9 @@ function stayMember() {
   dispatch(BaseActions.initCurrentUserCart());
 }
 
-/** Asks whether to log out the current member for another one. If so, their pages close at once. */
+/**
+ * Asks whether to log out the current member for another one. If the shopper agrees, the member's pages close at once.
+ */
 async function makesRoom() {
   const isAgreed = await askShopper({
     isOfApp: true,

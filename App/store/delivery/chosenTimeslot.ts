@@ -28,7 +28,8 @@ const rememberTimeslot = (text: string) =>
   Promise.all([MemberStore.setItem(KEY, JSON.stringify(text)), MemberStore.setItem(ORDERED, '')]);
 
 /**
- * The paid order keeps its timeslot. The next order may choose it again, but no message is needed when it has passed.
+ * Call once an order has been paid. The next order may use the same timeslot, but no message is needed if it has
+ * passed.
  */
 export const keepTimeslotOrdered = () => MemberStore.setItem(ORDERED, 'yes');
 export const isTimeslotOrdered = async () => (await MemberStore.getItem(ORDERED)) === 'yes';

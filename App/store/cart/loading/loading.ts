@@ -123,9 +123,7 @@ const loadInTurn = inTurns(load, {
     !wanted.fromErrorPopup,
 });
 
-/**
- * The cart has usually just been loaded at the start when its page opens. Another load would hide the checkout button.
- */
+/** App start has usually just loaded the cart when its page opens. Loading it again would hide the checkout button. */
 const isJustLoaded = ({ enterCart, cartUsages }: LoadOptions) =>
   enterCart &&
   isExpressNow(AppStore.getState()) === (cartUsages === 'EXPRESS') &&

@@ -85,7 +85,7 @@ it.each([
   ['a clock that was set back', NOW + HOUR, [record(26)], []],
   ['a recent cleanup', NOW - HOUR, [record(26)], ['26']],
   ['unreadable records', undefined, 'x', []],
-])('deletes old records at startup: %s', (_, lastTime, saved, left) => {
+])('deletes old records at startup, at most once a day: %s', (_, lastTime, saved, left) => {
   storage.set('records', typeof saved === 'string' ? saved : JSON.stringify(saved));
   if (lastTime) storage.set('lastClearedTimestamp', String(lastTime));
   createMmkvProductLogger(storage).clearMmkvProductOutdatedRecords();

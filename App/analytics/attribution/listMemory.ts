@@ -49,7 +49,7 @@ export const ofProduct = (code?: string) => (record: ProductLogRecord) => record
 export const ofVariant = (variant: string) => (record: ProductLogRecord) =>
   record.product?.item_variant?.toLowerCase() === variant.toLowerCase();
 
-/** The list in which a product was found. Records expire after a day, and some products were not found in a list. */
+/** The list in which a product was found: "nothing" if the record has expired, and "others" if no list is known. */
 export function listFoundIn(record?: ProductLogRecord, given?: ItemListRef) {
   if (record && record.timestamp < Date.now() - 24 * HOUR)
     return { item_list_id: 'nothing', item_list_name: 'nothing' };

@@ -3,7 +3,7 @@ import * as Names from './tryOnNames';
 const LANDING: readonly string[] = [Names.MODIFACE_AR_START, Names.MODIFACE_AR_LADING, Names.MODIFACE_AR_BACK_LANDING];
 const CLASSES = { snap: 'modiface_snaptotry', hotlook: 'modiface_hotlook', picker: 'modiface_picker' };
 
-/** The try-on screens have no routes of their own, so the last event determines which one is shown. */
+/** The try-on screens have no routes of their own, so the name to report is derived from the last event. */
 export const getARScreenClass = (eventName: string) =>
   LANDING.includes(eventName)
     ? 'modifacelandingpage'

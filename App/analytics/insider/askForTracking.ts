@@ -16,7 +16,7 @@ export async function askForTracking() {
   try {
     status = await checkTackData();
   } catch (failure) {
-    // Systems without this permission fail without a reason.
+    // On systems without this permission, the promise is rejected without a reason.
     const { errorMessage, errorCode } = (failure ?? {}) as { errorMessage?: string; errorCode?: string };
     FAEventLogger.sendErrorMessageEventLog({ message: errorMessage, error_code: errorCode });
     return;

@@ -1,7 +1,9 @@
 import { AppState } from 'react-native';
 import { storage } from '@/utils/storage';
 
-/** Exists while the app is in the foreground. If it is still there at the next start, the app has crashed. */
+/**
+ * Exists while the app is in the foreground. If it is still there at the next start, the app ended while it was in use.
+ */
 const KEY = 'inFrontSince';
 
 interface Options {

@@ -40,7 +40,7 @@ afterAll(() => {
   vi.restoreAllMocks();
 });
 
-it('reports once that the app ended while it was in use the last time', () => {
+it('reports once that the last session ended while the app was in use', () => {
   expect(told('app_exit')).toEqual([{ reason: 'ended_in_use', importance: 'foreground', app_environment: 'UAT' }]);
   setAppState('active');
   expect(storage.getNumber('inFrontSince')).toBeGreaterThan(1);

@@ -76,7 +76,7 @@ it.each<[string, BuConfig | undefined, boolean]>([
   ['an old Android version', { UXCAM, config: { AOS_SUPPORT_VERSION: 12 } }, false],
   ['missing consent', { UXCAM, config: { IS_ENABLE_ONE_TRUST: true } }, false],
   ['nothing', { UXCAM }, true],
-])('is prevented by %s', async (_, buConfig, expected) => {
+])('recording is prevented by %s', async (_, buConfig, expected) => {
   app.setConsent(false);
   app.configure(buConfig ?? {});
   expect(await app.service.shouldInitUxcam()).toBe(expected);

@@ -2,7 +2,7 @@ import type { ComponentType } from 'react';
 import { Platform, type PressableProps } from 'react-native';
 import { Pressable } from 'react-native-gesture-handler';
 
-/** Everything that can be dragged must be inside one. */
+/** All draggable views must be inside a `GestureRoot`. */
 export { GestureHandlerRootView as GestureRoot } from 'react-native-gesture-handler';
 
 /** For use inside draggable views, where React Native's own touchables get no touches on Android. */

@@ -1,7 +1,7 @@
 import { Linking, Platform } from 'react-native';
 import { Env, getEnv } from '@/config/EnvConfig';
 
-/** Payment apps, with their ids in Google Play and the start of their links. */
+/** Payment apps, with their IDs in Google Play and the start of their links. */
 const paymentApps = {
   octopus: { name: 'Octopus', id: 'com.octopuscards.nfc_reader', link: 'octopus://' },
   payMe: { name: 'PayMe', id: 'hk.com.hsbc.paymefromhsbc', link: 'payme://' },

@@ -1,4 +1,4 @@
-/** What each entry of the browser's history stores, in addition to the navigation's own state. */
+/** The data stored in each entry of the browser's history, in addition to the navigation's own state. */
 interface Step {
   /** The paths of all entries up to this one. */
   way: readonly string[];
@@ -58,9 +58,9 @@ function travel(at: number, { isHidden, steps }: { isHidden?: boolean; steps?: n
 let settled = Promise.resolve();
 
 /**
- * Each history entry of a removed frame would cost the shopper a press of Back that does nothing. Browsers return to
- * the first entry of a page, so after going to the page below and forward again, the frame's entries are ahead of the
- * current one.
+ * Each history entry of a removed frame would cost the shopper a press of Back that does nothing. Going to the page
+ * below and forward again leads to the first entry of this page, so that the frame's entries are ahead of it and Back
+ * doesn't reach them.
  */
 async function leaveFrames() {
   const page = { ...here, frames: 0 };
@@ -81,7 +81,10 @@ function aimOf(step: Step) {
   return over ? way.slice(0, beneath + 1).findLastIndex((address) => !new RegExp(over).test(address)) : beneath;
 }
 
-/** Browsers don't let a page prevent this, so it is undone if something handles the back key. */
+/**
+ * Handles Back and Forward. Browsers don't let a page prevent them, so they are undone if something handles the back
+ * key.
+ */
 async function onPress(event: PopStateEvent, step: Step) {
   const ask = question();
   const from = placeOf(here);
@@ -177,7 +180,8 @@ export function followSteps() {
 }
 
 /**
- * Calls `next` whenever the shopper goes back or forward. The handler that it returns runs after this has been undone.
+ * Calls `next` whenever the shopper goes back or forward. If it returns a handler, the step is undone before the
+ * handler runs.
  */
 export const askAtSteps = (next: typeof question) => void (question = next);
 

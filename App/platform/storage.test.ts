@@ -47,7 +47,7 @@ it.each([
   expect(await otherTabs.isSameVisit()).toBe(false);
 });
 
-it('places an order where the browser blocks storage, and with it locks', async () => {
+it('places an order in a browser that blocks storage and locks', async () => {
   vi.stubGlobal('window', {
     get sessionStorage() {
       return deny();

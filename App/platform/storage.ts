@@ -17,8 +17,8 @@ const withoutStore = (error: unknown) => {
 const read = (key: string) => AsyncStorage.getItem(key).catch(withoutStore);
 
 /**
- * Values that the device had no room for, and the old ones still stored there: if these change, another tab has newer
- * data.
+ * Values that could not be saved, each with the old value that is still stored (`instead`). If that changes, another
+ * tab has saved newer data.
  */
 const unsaved = new Map<string, { value: string; instead: string | null }>();
 

@@ -2,7 +2,7 @@ type Act = (touch: Touch, event: TouchEvent) => unknown;
 
 /**
  * Listens for touches within an element. Returns a function that stops this. Once a browser starts to scroll or go
- * back, it reports no more of a touch, unless the `touchmove` handler has returned true. React's own listeners can't
+ * back, it stops reporting the touch, unless the `touchmove` handler has returned true. React's own listeners can't
  * prevent this.
  */
 export function followTouches(

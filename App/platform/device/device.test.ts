@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { storage } from '@/utils/storage';
 
-it('keeps the device id after a restart', async () => {
+it('keeps the device ID after a restart', async () => {
   const { getDeviceUuid } = await import('.');
   const id = getDeviceUuid();
   expect(id).toMatch(/^[0-9a-f-]{36}$/);
@@ -13,7 +13,7 @@ it('keeps the device id after a restart', async () => {
   expect((await import('.')).getDeviceUuid()).toBe(id);
 });
 
-it('keeps the device id while the app runs, even if nothing can be stored', async () => {
+it('keeps the device ID while the app runs, even if nothing can be stored', async () => {
   const fail = () => {
     throw new Error('QuotaExceededError');
   };

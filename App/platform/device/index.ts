@@ -4,14 +4,14 @@ import { androidId, model } from './facts';
 
 const KEY = 'deviceUuid';
 
-/** For systems without a device id: created at the first start and stored. */
+/** For systems without a device ID: created at the first start and stored. */
 function ownId() {
   let own = uuid();
   try {
     own = storage.getString(KEY) || own;
     storage.set(KEY, own);
   } catch {
-    // If nothing can be stored, the id changes at each start.
+    // If nothing can be stored, the ID changes at each start.
   }
   return own;
 }

@@ -101,7 +101,7 @@ it('saves and opens a document under its own name on Android 9', async () => {
 it.each([
   ['content://downloads/1', 'content://downloads/1'],
   ['file:///data/secrets/../A.pdf', '/downloads/A.pdf'],
-])('for the location %s, opens %s', async (location, path) => {
+])('opens the location %s as %s', async (location, path) => {
   await openDownload(location);
   expect(phone.opened).toEqual([`${path} application/pdf`]);
 });

@@ -56,8 +56,8 @@ async function shareCopy(path: string, name: string) {
 }
 
 /**
- * Since this API level, Android saves downloads for apps. Before it, they write the files themselves, and need
- * permission.
+ * From this API level on, Android saves downloads for the app. On older versions, the app writes the file itself, which
+ * needs a permission.
  */
 const KEEPS_BY_ITSELF = 29;
 

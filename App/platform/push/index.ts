@@ -10,7 +10,7 @@ const notifications = () => import('expo-notifications');
 const isRemote = ({ request }: Notification) =>
   request.trigger !== null && 'type' in request.trigger && request.trigger.type === 'push';
 
-/** Ids of messages that arrived while the app was open, and may be tapped later. */
+/** IDs of messages that arrived while the app was open, and may be tapped later. */
 const seenHere = new Set<string>();
 
 const messageOf = ({ request }: Notification, isTapped: boolean): PushMessage => ({

@@ -14,7 +14,7 @@ export interface PushMessage {
 
 /** A notification that is created by the app itself. */
 export interface LocalNotification {
-  /** A new notification replaces an earlier one with the same id. */
+  /** A new notification replaces an earlier one with the same ID. */
   id?: string;
   channelId: string;
   title?: string;

@@ -30,7 +30,7 @@ export const FirebaseAnalytics = {
   async setCampaign(details: Readonly<Record<string, string>>) {
     if (collecting) tellAnalytics('setCampaign', details);
   },
-  /** The id of this installation, or null while nothing may be collected. */
+  /** The ID of this installation, or null while nothing may be collected. */
   appInstanceId: async () => (collecting ? 'sandbox-installation' : null),
   async startOnDeviceConversion(contact: { email: string } | { phone: string }) {
     if (collecting) tellAnalytics('startOnDeviceConversion', Object.keys(contact));

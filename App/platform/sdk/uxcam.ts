@@ -1,7 +1,7 @@
 import { recorder } from '../recorder';
 
 type Fields = Readonly<Record<string, unknown>>;
-/** What is hidden in recordings. */
+/** Content to hide in recordings. */
 export type Occlusion = { type: 'blur'; blurRadius: number; hideGestures: boolean } | { type: 'textFields' };
 interface Configuration {
   userAppKey: string;

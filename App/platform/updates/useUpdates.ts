@@ -18,7 +18,8 @@ function openScreens() {
 /** Until the shopper leaves the checkout, a restart could lose an order, or a bank's answer. */
 const isPaying = () => openScreens().some(({ name }) => name.startsWith('Checkout') || name === 'ScanAndGoScan');
 /**
- * A restart would close screens above the tabs, such as a form for which the shopper is looking up a code or a photo.
+ * A restart would close screens above the tabs, such as a form that the shopper has left briefly to look up a code or a
+ * photo.
  */
 const isAtTabs = () => openScreens().every(({ name }) => name === 'Tab');
 

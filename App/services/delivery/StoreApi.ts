@@ -6,7 +6,7 @@ type Query = Readonly<Record<string, unknown>>;
 
 export const StoreApi = {
   getStoreList: (query: Query) => getPublic<StoreList>(['stores', 'fenStores'], query),
-  /** Stores that stock a product and where this cart can be picked up. */
+  /** Pick-up stores for this cart that have a product in stock. */
   getPickUpStoreList: (userId: string, cartId: string, query: Query) =>
     get<{ success?: boolean; data?: { stores?: readonly Store[]; regionDistrictMap?: readonly RegionDistricts[] } }>(
       cartPath(userId, cartId, 'checkFenStoresStock'),

@@ -19,7 +19,7 @@ export interface Store extends PickupStore {
   formattedDistance?: string;
   /**
    * `code` contains the hours of all days in both languages: "en: 8:00 - 22:00^zt: ...^". The cart displays the first
-   * `note` of `weekDayOpeningList`, which has no words: "^X^8:00 - 22:00".
+   * `note` of `weekDayOpeningList`, which contains only the times: "^X^8:00 - 22:00".
    */
   openingHours?: { code?: string; weekDayOpeningList?: readonly { note?: string }[] };
   /** "C" for click and collect, "K" for parking, and others. */

@@ -9,7 +9,7 @@ it.each([
   ['en', 'en', 'en-US'],
   ['', 'EN', 'en-US'],
   [undefined, 'EN', 'en-US'],
-])('sets the language of texts and requests to %o', (lang, sent, locale) => {
+])('sets the language of texts and requests, given %o', (lang, sent, locale) => {
   setAppLang(lang);
   expect([settings.language, I18n.locale]).toEqual([sent, locale]);
 });

@@ -33,7 +33,7 @@ export interface CallOptions {
 
 interface Markers extends CallOptions {
   metadata?: { startTime: number };
-  /** Sends the request without completing it. */
+  /** Sends the request as it is: no base URL or common headers are added, and its fields are not encoded. */
   stopHandle?: boolean;
   /** Neither the body nor the response is logged. */
   isSecret?: boolean;

@@ -45,4 +45,4 @@ it.each([
   ['https://a.example/?errorCode=', 'errorCode', undefined],
   ['https://a.example/?a=b=c', 'a=b', 'c'],
   ['https://a.example/', 'a', undefined],
-])('reads from the URL %s the parameter %s', (url, name, value) => expect(parseUrlParams(url, name)).toBe(value));
+])('parses the URL %s for the parameter %s', (url, name, value) => expect(parseUrlParams(url, name)).toBe(value));

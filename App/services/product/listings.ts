@@ -43,7 +43,7 @@ function tagOf({ promotionData, isRedemption }: ListingRequest) {
   return promotionData.tag?.zuduTagCode ?? promotionData.promotionData?.tag?.zuduTagCode;
 }
 
-/** Finds a promotion's products by its tag, or by its code if it has no tag. Selected filters are kept. */
+/** Finds a promotion's products by its tag, keeping the selected filters, or by its code if it has no tag. */
 function promotionQuery(query: string, sort: string, request: ListingRequest) {
   const [, beginning = '', facets = ''] = /^([^:]*:[^:]*)(.*)$/.exec(query) ?? [];
   const sorted = beginning.startsWith(':') ? `:${sort}` : beginning;
@@ -100,7 +100,10 @@ function read(request: ListingRequest, sort: string) {
     : undefined;
 }
 
-/** Replaces a query that would leave a fixed set of products, or the search of the opened link. */
+/**
+ * Keeps a query that has selected filters or a product code. Others are replaced by the search of the opened link or,
+ * with `isExclusive`, by the product codes.
+ */
 function overruled(query: string, { isExclusive, productCodes = [], originalPathValue = '' }: ListingRequest) {
   if (shouldPreserveSearchQuery(query)) return query;
   if (originalPathValue.includes('q=')) return decoded(originalPathValue.replace(/^[^=]*=/, ''));

@@ -14,4 +14,4 @@ it.each([
   ['https://elsewhere.example/?waitingRoomAccessToken=a&shop=https://www.shop.example', undefined],
   ['https://www.shop.example.elsewhere.example/?waitingRoomAccessToken=a', undefined],
   ['about:blank?waitingRoomAccessToken=a', undefined],
-])('reads from the URL %s the token %o', (address, token) => expect(tokenOf(address, WAITING_ROOM)).toBe(token));
+])('for the URL %s, returns the token %o', (address, token) => expect(tokenOf(address, WAITING_ROOM)).toBe(token));

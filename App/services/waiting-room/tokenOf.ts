@@ -6,8 +6,8 @@ const originOf = (address: string) => /^https?:\/\/[^/?#]+/i.exec(address)?.[0].
 const NAME = 'waitingRoomAccessToken';
 
 /**
- * Reads the token from the URL to which the waiting room redirects the shopper. Links there may lead anywhere, so only
- * pages of the shop and of the waiting room itself are trusted.
+ * Reads the token from the URL to which the waiting room redirects the shopper. Only pages of the shop and of the
+ * waiting room itself are trusted, because links there may lead to other sites.
  */
 export function tokenOf(address: string, waitingRoom: string) {
   // The web shop has separate hosts for apps and browsers.

@@ -72,7 +72,7 @@ const areSame = (some: readonly unknown[], others: readonly unknown[]) =>
 const Field = memo(FieldRenderer, (before, next) => {
   const rest = (props: FieldRendererProps) =>
     Object.values({ ...props, data: undefined, inputProps: undefined, formDefaultValue: undefined });
-  // Screens create these objects anew on every render.
+  // Screens recreate these objects on every render.
   const made = ({ inputProps, formDefaultValue }: FieldRendererProps) =>
     Object.values({ ...formDefaultValue, ...inputProps });
   return [rest, made, relatedTo].every((parts) => areSame(parts(before), parts(next)));

@@ -105,7 +105,7 @@ export const getOptionListKeys = (form: Form) =>
     ),
   );
 
-/** The recipient is also the contact person while the box is ticked. */
+/** Copies the recipient's mobile number to the contact number while "same as recipient" is ticked. */
 export function alignMobileFieldsValue<T extends Form>(form: T, stepIndex: number): T {
   const last = (...names: readonly string[]) =>
     fieldsOf(form, stepIndex).findLast(({ name }) => name && names.includes(name));

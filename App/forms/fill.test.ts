@@ -45,7 +45,7 @@ it.each<[string | undefined, string, FormField]>([
   ['own', 'a field without a data source', { inputValue: 'own' }],
 ])('fills in %j for %s', (expected, _, field) => expect(filled(field)[0]?.inputValue).toBe(expected));
 
-it.each(['SMS', 'PHONE'])('declines all promotions while no channel is on: %s', (way) => {
+it.each(['SMS', 'PHONE'])('declines all promotions only if no channel is on: %s', (way) => {
   const fields = filled(at(`news#${way}`, { type: 'RADIO', name: 'bySMS' }), {
     type: 'CHECKBOX_SELECT_ALL',
     name: 'receivePromotions',

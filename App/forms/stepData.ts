@@ -25,7 +25,7 @@ function chosenOf(field: FormField) {
 
 /** The differences between the two `getStepData` functions. */
 interface Rules {
-  /** Whether a hidden field is sent as data. */
+  /** Whether a hidden field is sent with the value from `dataOf`, instead of like a visible field. */
   isData: (field: FormField) => boolean;
   dataOf: (field: FormField) => unknown;
   /** The key of a list and one of its items, as "list#item". */

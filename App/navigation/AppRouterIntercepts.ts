@@ -27,7 +27,7 @@ export const setScreenRules = (screens: typeof rules) => void (rules = screens);
 export const needsLogin = (name?: string) =>
   name !== undefined && rules[name]?.membersOnly === true && !AppStore.getState().base.isLogin;
 
-/** The focused page, with only the params that are in its URL, because somebody else may log in next. */
+/** The focused page, with only the params that are in its URL, because another shopper may log in next. */
 export function addressedPlace() {
   const page = NavigationService.navigationRef.getRootState()?.routes.at(-1);
   const { name = '', params = {} } = (page?.name === 'Tab' ? currentRoute() : page) ?? {};
@@ -72,7 +72,8 @@ export const withAppIntercepts = <S extends NavigationState, A extends Navigatio
   router: Router<S, A>,
 ): Router<S, A> => ({
   ...router,
-  // In a browser, a URL opens its page without any action. The tabs contain no login screen.
+  // In a browser, a URL opens its page without a navigation action, so guests are redirected here as well. The tabs
+  // contain no login screen.
   getRehydratedState(state, options) {
     if (!options.routeNames.includes('Login')) return router.getRehydratedState(state, options);
     const routes = state.routes.map((route) =>

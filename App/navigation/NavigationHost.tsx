@@ -29,7 +29,7 @@ function follow(next?: NavigationState) {
   const route = next && activeRoute(next);
   if (!route) return;
   const visit = { name: route.name, previous: lastRoute, params: route.params, pageParams: next.routes.at(-1)?.params };
-  // When the shop opens again, the page that said it was closed is not restored.
+  // The maintenance page is not restored when the shop reopens.
   if (route.name !== 'MaintainPage') lastState = next;
   lastRoute = route.name;
   AppStore.dispatch(BaseActions.getRouteName(visit.name));

@@ -11,7 +11,7 @@ afterEach(() => void vi.useRealTimers());
 it.each([
   ['at once', 0, 300],
   ['on a busy device', 1000, 1],
-])('ignores the second half of a double tap on a screen that opens %s, but no later tap', (_, drawing, left) => {
+])('ignores only the second half of a double tap on a screen that opens %s', (_, drawing, left) => {
   let isDrawn = false;
   function Slow() {
     if (!isDrawn) vi.advanceTimersByTime(drawing);

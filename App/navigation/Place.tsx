@@ -16,11 +16,11 @@ export function Place({ children }: PropsWithChildren) {
     if (view.current) giveBack.current ??= rememberFocus(view.current);
     if (isFocused) giveBack.current?.();
   }, [isFocused]);
-  // A screen that opens slowly or automatically accepts taps immediately.
+  // If the screen opens slowly or automatically, it accepts taps immediately.
   const [isCovered, setCovered] = useState(() => sinceTouch() < DOUBLE_TAP);
   useEffect(() => {
     if (!isCovered) return undefined;
-    // Rendering the screen may have taken longer than that.
+    // Rendering the screen has already taken part of this time, or all of it.
     const timer = setTimeout(() => setCovered(false), DOUBLE_TAP - sinceTouch());
     return () => clearTimeout(timer);
   }, [isCovered]);

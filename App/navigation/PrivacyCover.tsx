@@ -6,7 +6,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { Images } from '@/images';
 import { useAppStateListener } from '@/utils/resume/appState';
 
-/** If this is enabled, hides the screen's content in the phone's app switcher. */
+/** Hides the screen's content in the phone's app switcher, if the feature flag is on. */
 export function PrivacyCover() {
   const [isAway, setAway] = useState(false);
   useAppStateListener((_, next) => setAway(next !== 'active'));

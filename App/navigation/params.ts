@@ -145,11 +145,11 @@ export interface CheckoutParams {
   };
   additionalCardData?: unknown;
   appliedBankDayPromotions?: CartWsDTO['appliedBankDayPromotions'];
-  /** Tells the shopper what is wrong with the cart, and then leads to where it can be corrected. */
+  /** Shows why the cart was refused, and then scrolls to what has to be corrected. */
   ccsErrorHandler?: (refusal: CartRefusal | undefined, goBackAfter?: boolean | null, fromCheckout?: boolean) => void;
 }
 
-/** "checkout" goes back with the selected time; with "address", the caller continues itself. */
+/** After the selection, "checkout" goes back; with "address", `onSelectTimeSlot` opens the next screen. */
 interface TimeslotParams {
   comeFrom: 'checkout' | 'address';
   onSelectTimeSlot?: (slot: TimeSlot) => void;
@@ -197,7 +197,7 @@ export type RouteParams = {
   Login:
     | {
         name?: string;
-        /** The reason in more detail, for example "notifyMe" or "pdpBrand". */
+        /** The action or screen that requires the login, for example "notifyMe" or "pdpBrand". */
         page?: string;
         itemCode?: string;
         params?: object;
@@ -263,7 +263,7 @@ export type RouteParams = {
     cameFrom?: string;
     storePickUpInfo?: PickupStore | null;
   };
-  /** Products that cost less together with another one, and that one's image. */
+  /** Products that cost less when bought together with another one, whose image is `goodsImg`. */
   BuyTogetherList: { goodsImg?: string; productList?: readonly BoughtTogether[] } | undefined;
   BuyItAgain: { comeFrom?: string; itemListData?: ItemListRef } | undefined;
   CCSTimeslotSelect: TimeslotParams;
@@ -272,23 +272,29 @@ export type RouteParams = {
   CF1_FORCE_UPGRADE: MembershipParams;
   CF2_ZODUDERI_FLAG_N: MembershipParams;
   CF_LINK_CARD_ERROR: undefined;
-  /** `type` is "cf1.0" for renewing a membership, and anything else for a new password. */
+  /**
+   * The e-mail that was sent contains a link: with `type` "cf1.0" it renews a membership, otherwise it sets a new
+   * password.
+   */
   CheckEmail: { email?: string; type?: string } | undefined;
   FIRST_SIGNIN: MembershipParams;
-  /** A URL identifies a bundle only by the id of its record. */
+  /** The URL only contains the `uid`. */
   BundleDetail: { data?: BundleComponent; uid?: string };
   PromotionBundle: undefined;
   /** Opens above the tabs, unlike the tab of the same name. */
   Cart:
     | {
         cameFrom?: string;
-        /** The time at which the shopper was sent to the cart itself, instead of earlier purchases. */
+        /** The time of the request to show the cart's own tab instead of "Buy it again". */
         shouldSetTabToMyCart?: number;
       }
     | undefined;
   CartEdit:
     | {
-        /** Lines are selected and removed, until the cart is small enough. */
+        /**
+         * The express cart has too many items, so lines can only be selected, to remove them or move them to a
+         * wishlist.
+         */
         cameFrom?: 'RemoveOrWishlist';
         isExpressDelivery?: boolean;
         noAnimation?: boolean;
@@ -363,7 +369,7 @@ export type RouteParams = {
     /** The category's modules, as JSON. */
     configJson?: string;
   };
-  /** A brand by its code or name, or the target of a link of this kind (`contentType`). */
+  /** The express products of a brand, by its code or name, or those of a link, by its `contentType` and `value`. */
   ExpressPromotionBrand:
     | { brandCode?: string; name?: string; contentType?: string; value?: string; comeFrom?: string }
     | undefined;
@@ -414,7 +420,7 @@ export type RouteParams = {
   /** The initial tab: 0 for earlier purchases, 1 for the member's lists. */
   MyList: { index?: number } | undefined;
   MyListPage: undefined;
-  /** All deals: the banners that led there, and the props of their module. */
+  /** All promotions. `items` are the banners that led there, and `heroBannerParam` the props of their module. */
   NewPromotionIndex:
     | {
         items?: { itemIndicator?: readonly (ModuleItem | MaterialBannerItem)[] };
@@ -427,7 +433,9 @@ export type RouteParams = {
   DetailDeliveryTooltip: { title?: string; contentArr?: readonly CmsComponent[] } | undefined;
   /** Without a code, the question is about the order that was viewed last. */
   EnquireForm: { trimmedCode?: string; isExpressDelivery?: boolean } | undefined;
-  /** The codes are separated by commas. "-1" means that these are everybody's favourites, not the member's own. */
+  /**
+   * `codes` are separated by commas. `isDefaultList` is "-1" if these are everybody's favourites, not the member's own.
+   */
   FavoriteBrand:
     | {
         codes: string;

@@ -50,7 +50,7 @@ const TimeslotSelect = screen(() => import('@/pages/checkout/choices/TimeslotSel
 const ExpressTabs = screen(() => import('./express/ExpressTabs'), { Waiting: Spinner });
 const CashleafGeneralForm = screen(() => import('@/pages/account/membership/CashleafGeneralForm'));
 const loadProduct = () => import('@/pages/product/ProductDetail');
-/** The page of a product beside a list, with a header that covers both. */
+/** The product page that is shown beside a list, below a header that spans both. */
 export const EmbeddedProduct = screen<EmbeddedPdpProps>(loadProduct, { Waiting: Spinner });
 
 /** Everything about a screen except its params (`params.ts`). */

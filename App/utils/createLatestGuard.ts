@@ -7,7 +7,7 @@ export function createLatestGuard<Subject = string>() {
     return () => newest.get(subject) === request;
   };
   return {
-    /** Call this when a request is sent. The returned function tells whether that request is still the newest. */
+    /** Call this when a request is sent. The returned function checks whether that request is still the newest. */
     begin(subject: Subject) {
       newest.set(subject, ++last);
       return follow(subject);

@@ -9,7 +9,7 @@ import { TestIds, testID } from '@/utils/testIds';
 interface Props {
   label: string;
   description?: string;
-  /** The initial value; after that, taps decide. */
+  /** Only read on mount. */
   isSelected: boolean;
   /** Also called on mount, with the initial value. */
   onChangeSelected: (isSelected: boolean) => void;

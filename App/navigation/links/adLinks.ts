@@ -15,7 +15,10 @@ export const handleFullScreenAdLink: LinkRouter['handleFullScreenAdLink'] = (lin
   else if (siteOf(link)) void openBrowser(link);
 };
 
-/** Advertisers also append the target of an app link to the shop's host, where the web shop has its own pages. */
+/**
+ * Advertisers also append the target of an app link, such as "PDP/1", to the shop's host. Any other URL there is a page
+ * of the web shop.
+ */
 function openShopLink(link: string) {
   const { pathname = '', search = '' } = parseAddress(link) ?? {};
   if (!openTarget(`${pathname.slice(1)}${search}`)) handleModuleLink({ params: { contentType: 'URL', value: link } });

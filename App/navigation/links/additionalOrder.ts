@@ -44,7 +44,7 @@ export function openAdditionalOrder(code: string) {
         showProducts();
         return;
       }
-      // Because of this flag, the start of the app may have skipped the usual cart.
+      // Because of this flag, the app may have started without loading the usual cart.
       AppStore.dispatch(CartActions.setIsAdditionalOrderEntry(false));
       AppStore.dispatch(BaseActions.initCurrentUserCart());
     }, PAUSE);

@@ -301,7 +301,7 @@ describe('links into express mode', () => {
     answers.SET_DELIVERY_ADDRESS = deliver;
     openCart({ deliveryAddress: { id: 'A2' } });
     answers.VALIDATE_EXPRESS_ADDRESS = ({ onSuccess }: Asked<void>) => onSuccess();
-    // If this fails, the shopper is not left in the usual shop.
+    // The address selection opens first, in case the last address cannot be set.
     expect(await enter()).toEqual([chooseAddress]);
     expect(deliver).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ address }));
     openCart({ deliveryAddress: address });

@@ -31,7 +31,7 @@ describe('in a browser', () => {
   });
 });
 
-it('follows the link that opened the app once, and releases it when the home page is ready', async () => {
+it('follows the link that opened the app, and discards it once the home page is ready', async () => {
   tapped();
   openWith(PRODUCT);
   await rememberOpening();

@@ -12,7 +12,7 @@ function WhileSelected({ children, route }: Props) {
   return useNavigationState(({ routes, index }) => routes[index]?.key === route.key) ? children : null;
 }
 
-/** For tabs that are mounted anew whenever they are selected. */
+/** For tabs that are remounted whenever they are selected. */
 export const unmountOnBlurLayout = ({ children, route }: Props) => (
   <WhileSelected route={route}>{children}</WhileSelected>
 );

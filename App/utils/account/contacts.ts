@@ -27,7 +27,7 @@ export const phoneValidatorWrapper = (value: string | object | null | undefined,
     ? false
     : phoneValidator(typeof value === 'string' ? value : '', prefix);
 
-/** Longer numbers either include their country code or are Chinese, which never start like one. */
+/** Longer numbers include their country code. Those from mainland China may not, but they never start with 86. */
 const LONGEST = 10;
 
 /**

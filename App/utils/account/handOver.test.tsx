@@ -18,7 +18,7 @@ it('passes secrets to one screen until it closes', () => {
   expect(open('ThankYou').result.current).toEqual({});
 });
 
-it('keeps them when a change of language rebuilds the screen', () => {
+it('keeps the secrets when a change of language rebuilds the screen', () => {
   handOver('ThankYou', { password: 'kept' });
   let language = 'EN';
   const App = ({ children }: PropsWithChildren) => <Fragment key={language}>{children}</Fragment>;

@@ -62,8 +62,8 @@ const methodsOf = ({ zuduSupportedDeliveryMethod, zuduSupportedDeliveryMethods }
   zuduSupportedDeliveryMethod ?? zuduSupportedDeliveryMethods;
 
 /**
- * Whether a product supports the cart's delivery method; a product without a list of methods supports all. Express
- * carts allow express.
+ * Whether a product supports the cart's delivery method; a product without a list of methods supports all. With
+ * `allowsExpress`, express carts accept any product, and other carts also those with express delivery.
  */
 export function checkZuduSupportedDeliveryMethod(
   product: Methods,

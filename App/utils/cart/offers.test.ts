@@ -21,7 +21,7 @@ import { cartEntryData, checkAlreadyInCart, entryComponent, getMinProductCode } 
 
 beforeEach(() => void store.dispatch(BaseActions.getBuConfigFromCmsSuccess({})));
 
-describe('a product', () => {
+describe('products', () => {
   const { IMAGE, FINAL_PRICE, PRODUCT_NAME, IS_OUTOFSTOCK, PROMOTION } = entryComponent;
   type Key = Parameters<typeof cartEntryData>[1];
   const picture = (url: string) => ({
@@ -44,9 +44,9 @@ describe('a product', () => {
     [IS_OUTOFSTOCK, { stock: { stockLevelStatus: 'lowStock', stockLevel: 2 } }, false],
     [PRODUCT_NAME, undefined, undefined],
     [PROMOTION, undefined, ''],
-  ])('gives its %s', (key, product, value) => expect(cartEntryData(product, key)).toBe(value));
+  ])('reads the field "%s"', (key, product, value) => expect(cartEntryData(product, key)).toBe(value));
 
-  it('is found in the cart by either code, unless it is a free gift', () => {
+  it('finds the cart line of a product by either code, unless it is a free gift', () => {
     const [gift, bought] = [{ product: { code: '7' }, isGwp: true }, { product: { code: '7' } }];
     const cart = { entries: [gift, bought, { ...gift, product: { code: '8' } }] };
     expect([checkAlreadyInCart(cart, 'BP_7'), checkAlreadyInCart(cart, '7'), checkAlreadyInCart(cart, '8')]).toEqual([
@@ -56,12 +56,12 @@ describe('a product', () => {
     ]);
   });
 
-  it('with the lowest code is found by number, among the shop’s own', () => {
+  it('finds the lowest product code by number, among the shop’s own products', () => {
     const entries = ['200', '30', '1000'].map((code) => ({ product: { code }, isSDD: false }));
     expect(getMinProductCode({ entries: [...entries, { product: { code: '1' } }] })).toBe('30');
   });
 
-  it('is offered only when it is available for this cart', () => {
+  it('hides redemption offers that are already in the cart or not available for it', () => {
     const hides = (product: CartProduct, cart = {}) =>
       hideInCartRedemptionOffer(product, cart, ['7'], true, false, false);
     const collected = { zuduSupportedDeliveryMethods: ['ClickAndCollect'] };
@@ -74,7 +74,7 @@ describe('a product', () => {
   });
 });
 
-describe('errors that prevent an order', () => {
+describe('cart errors', () => {
   const lines: CartEntry[] = [{ entryNumber: 0 }, { entryNumber: 1 }, { entryNumber: 2 }];
   const about = (msgCode: string, value: string) => ({ msgCode, msgArgs: { entry: [{ key: 'entryNumber', value }] } });
   const [gone, few, lost, odd] = [
@@ -84,7 +84,7 @@ describe('errors that prevent an order', () => {
     { msgCode: 'E9' },
   ];
 
-  it('are grouped by what can be done about them', () => {
+  it('groups errors by what can be done about them', () => {
     expect(cartError([gone, few, lost, odd], lines)).toEqual({
       oos: [lines[1]],
       insufficient: [lines[2]],
@@ -104,12 +104,12 @@ describe('errors that prevent an order', () => {
     [{ statusCode: 'noStock' }, 'maxOrderQuantityExceeded'],
     [{ statusCode: 'fail' }, 'fail'],
     [{ statusCode: 'else' }, 'none'],
-  ])('turn %j into %s', (modification, expected) => {
+  ])('converts the batch add result %j to "%s"', (modification, expected) => {
     const outcome = getAddBatchModificationOutcome(modification);
     expect(outcome.outcome === 'error' ? outcome.errorMessageCode : outcome.outcome).toBe(expected);
   });
 
-  it('are shown when a batch add fails, even without an error code', () => {
+  it('shows an error when a batch add fails, even without an error code', () => {
     setLocalErrorMessageList();
     const toast = vi.fn();
     setToastView({ show: toast, hide: vi.fn() });

@@ -11,7 +11,7 @@ export const isPriceFacet = (code = '') => code.toLowerCase() === 'pricevalue';
 
 const termsOf = (query = '') => {
   const fields = query.split(':');
-  // A query without a sort order has one field less at the start.
+  // A query without a sort order has one field fewer at the start.
   const beginning = fields.length % 2 === 0 ? 2 : 1;
   const rest = fields.slice(beginning);
   const terms = rest.flatMap((code, index) => (index % 2 ? [] : [{ code, value: rest[index + 1] ?? '' }]));

@@ -27,7 +27,7 @@ export function paneFacets(facets: readonly Facet[] = [], cameFrom?: string) {
 const NO_VALUES: readonly FacetValue[] = [];
 
 /**
- * A link can open a list with filters selected. The values that appear when these are removed are added to the others.
+ * A link can open a list with preselected filters. This adds the values that become available when they are removed.
  */
 export function joinedFacets(facets: readonly Facet[] = [], now: readonly Facet[] = []): readonly Facet[] {
   const added = now.filter(({ code }) => !facets.some((facet) => facet.code === code));

@@ -16,7 +16,7 @@ it.each([
     [20, 30],
     [20, 30],
   ],
-] as const)('turns the range %o, with 12 to 43 left of 7 to 150, into %o', (range, limits) => {
+] as const)('turns the range %o into %o if filters narrow the prices from 7–150 to 12–43', (range, limits) => {
   expect(limitsOf(range, [12.5, 42.9], [7.5, 42.9, 149.9])).toEqual(limits);
 });
 

@@ -48,7 +48,7 @@ it('returns six featured stores separately, and sorts the others by name', () =>
 it.each([
   [['S2'], ['larchmart', 'b', 'a', 'c']],
   [[], ['a', 'b', 'larchmart', 'c']],
-])('puts the shop’s own chain and the stores %j first', (codes, names) => {
+])('puts the shop’s own chain first, followed by the stores %j, if any are given', (codes, names) => {
   const stores = ['a', 'b', 'larchmart', 'c'].map((name, at) => ({ name, code: `S${at + 1}` }));
   expect(sortByFlagshipStore(stores, codes)).toBe(stores);
   expect(stores.map(({ name }) => name)).toEqual(names);

@@ -26,7 +26,10 @@ export function sortAllStoresTabData(stores: readonly FlagshipStore[] = []) {
 
 const OWN_CHAIN = 'larchmart';
 
-/** Moves the shop's own chain to the front, followed by the stores with these codes. Sorts the given list in place. */
+/**
+ * Moves the shop's own chain to the front, followed by the stores with these codes. Without codes, the order stays.
+ * Sorts the given list in place.
+ */
 export function sortByFlagshipStore<Store extends FlagshipStore>(stores: Store[], codes: readonly string[]) {
   if (codes.length === 0) return stores;
   const rank = ({ name, code = '' }: Store) => (name === OWN_CHAIN ? 0 : codes.includes(code) ? 1 : 2);

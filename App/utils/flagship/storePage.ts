@@ -14,7 +14,7 @@ export interface StoreComponent {
   link?: string;
   searchQuery?: string;
   brandUrl?: string;
-  /** Product codes separated by spaces; the ordered ones are a separate search. */
+  /** Separated by spaces. `orderedProductCodes` takes precedence, and is used as a search query unchanged. */
   productCodes?: string;
   orderedProductCodes?: string;
   categoryCodes?: string;
@@ -53,7 +53,7 @@ export interface StorePage {
   main: Ids;
   /** Banners of the brands that the store features. */
   featured: Ids;
-  /** Wide banners and square banners, which only suppliers have. */
+  /** Wide banners. Only the stores of suppliers have these and the square ones. */
   strip: Ids;
   squares: Ids;
   blocks: readonly StoreComponent[];

@@ -31,5 +31,5 @@ export function isTrustedHost(address?: string | null) {
   return getEnv() === Env.SANDBOX && Object.values(sandboxOrigin()).some((own) => own === origin);
 }
 
-/** The destination of a link that signs a member in. */
+/** Removes the login token from a link, with everything after it. */
 export const withoutToken = (link: string) => link.split(/[?&][^?&]*ssotoken/)[0] ?? '';

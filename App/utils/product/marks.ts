@@ -107,7 +107,7 @@ export class UdaMasksGenerator {
         goodsMarkNum: GoodsMarkNumbers.sustainableIcon,
       });
   }
-  /** A product is kept at one temperature. */
+  /** A product is stored at one temperature, so it gets only one of these marks. */
   addZuduTemperatureIcon() {
     const kinds = ['zuduChilledIcon', 'zuduFrozenIcon', 'zuduReadyMealsIcon'] as const;
     const found = kinds.find((one) => this.flags.has(one));

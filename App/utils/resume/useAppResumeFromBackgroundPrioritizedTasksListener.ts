@@ -3,7 +3,6 @@ import { uuid } from '@/utils/CryptoUtils';
 import { isAppResumeFromBackground, useAppStateListener } from './appState';
 
 interface Task {
-  /** Describes the task. */
   name?: string;
   callback: () => void;
 }

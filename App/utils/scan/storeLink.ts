@@ -1,2 +1,2 @@
-/** The code at a store's entrance starts with this, followed by the store. */
+/** Prefix of the code at a store's entrance. The rest of the code identifies the store. */
 export const STORE_LINK = 'zuvar://scanstore/';

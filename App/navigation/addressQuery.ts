@@ -53,7 +53,7 @@ export const listingQuery = inQuery<ProductListingParams>({
     ({ isExclusive, productCodes = [] }) => (isExclusive ? productCodes.join(' ') : undefined),
     (codes) => ({ isExclusive: true, productCodes: codes.split(' ') }),
   ],
-  // Names are loaded from the server, so that a URL cannot make the shop show a stranger's text.
+  // Names are left out, and loaded from the server instead, so that a URL cannot make the shop show a stranger's text.
   unsorted: [({ ignoreSort }) => flag(ignoreSort), () => ({ ignoreSort: true })],
 });
 

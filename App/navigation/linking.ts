@@ -77,7 +77,7 @@ function doorWith(name: string, query: string) {
   const state = after ? linking.getStateFromPath?.(after, linking.config) : undefined;
   const page = state?.routes.at(-1);
   if (!state || !page) return stack({ name });
-  // The page is for members only, so its URL has already been redirected here.
+  // A members' page: for guests, its URL already leads to the login.
   if (DOORS.includes(page.name)) return stack({ name, params: page.params });
   const wanted = page.name === 'Tab' ? findFocusedRoute(state) : page;
   return { index: state.routes.length, routes: [...state.routes, { name, params: { name: wanted?.name } }] };

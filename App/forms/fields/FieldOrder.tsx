@@ -32,7 +32,7 @@ interface Props extends PropsWithChildren {
 export function FieldChain({ onEnd, ref, children }: Props) {
   const order = useMemo<Order>(() => ({ places: new Map(), end: onEnd }), [onEnd]);
   useImperativeHandle(ref, () => (place) => {
-    // A country code is chosen in the field of the mobile number, which follows it.
+    // The country code has no field of its own: it is chosen in that of the mobile number, which follows it.
     const enter = order.places.get(place) ?? order.places.get(place + 1);
     enter?.();
   });

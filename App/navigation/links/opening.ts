@@ -44,8 +44,8 @@ export async function rememberOpening() {
 }
 
 /**
- * The home page follows the link that was kept. This one has already been followed, so it is released when the home
- * page is ready.
+ * The home page follows the link that was kept. This one has already been followed, so it is cleared when the home page
+ * is ready.
  */
 function releaseOnceHome(link: string) {
   const stop = subscribe(() => {

@@ -17,7 +17,7 @@ export interface OfferRow {
   promoNumber?: AppliedPromotion['promoNumber'];
 }
 
-/** Promotions to leave out, because staff discounts have their own section if this is enabled. */
+/** Staff discounts, which are left out of the promotions if they have their own section. */
 function staffPromotions() {
   const { buConfig, vopConfig } = AppStore.getState().base;
   return buConfig?.BANK_PROMOTION?.BANK_PROMOTION_STAFF_DISCOUNT_ENABLED

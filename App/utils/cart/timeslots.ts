@@ -22,7 +22,7 @@ export function getCurrentEarliestDeliveryTimeslot(): TimeSlot {
 /** False while no slots have loaded. */
 export const getIsDeliveryTimeslotAllFull = () => slots().length > 0 && !slots().some(isOpen);
 
-/** Whether a cart needs timeslots. For home delivery, the platform decides this with the member's standard cart. */
+/** Whether a cart needs timeslots. For home delivery, the `needTimeSlot` of the member's standard cart decides. */
 export const needCallTimeslotAPI = (mode: string, carts: readonly CartWsDTO[] = []) =>
   mode !== DeliveryModeType.HomeDelivery ||
   (carts.find(({ cartUsage }) => cartUsage === 'STANDARD')?.needTimeSlot ?? true);

@@ -48,7 +48,7 @@ export function isDeliveryUndecided(cart = current()) {
   return isShowDeliveryMethodPopUp(cart) || !(getDeliveryDistrict(cart) || cart.selectedDistrict);
 }
 
-/** Where the search for other stores starts. */
+/** The district in which the search for other stores starts. */
 export const getAvailableStoreDistrict = (cart?: Cart) =>
   isCC(cart) ? cart?.pickupStore?.address?.district : districtOf(cart)?.label;
 export function getAvailableStoreRegion(cart?: Cart) {

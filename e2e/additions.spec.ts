@@ -54,7 +54,7 @@ test('a member adds to an order that was just placed', async ({ page }) => {
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
 
-test('additions to an order stay separate from the cart, even in a slow shop that fails at first', async ({ page }) => {
+test('additions to an order stay separate from the cart, even after slow or failed requests', async ({ page }) => {
   await logIn(page);
   await putInCart(page, '201800');
   await failRequests(page, 'status=500&path=/products/search');

@@ -1,6 +1,6 @@
 import { expect, test } from './test';
 
-test('a shopper finds a brand by its letter or name, and opens its page', async ({ page }) => {
+test('a shopper finds a brand by its initial or name, and opens its page', async ({ page }) => {
   const refused: string[] = [];
   page.on('response', (response) => {
     if (response.status() >= 400) refused.push(response.url());
@@ -54,7 +54,7 @@ test('brands load page by page if the complete list fails', async ({ page }) => 
   await expect(page.getByRole('heading', { name: 'Zestlark' })).toBeVisible();
 });
 
-test('in landscape, the letters fit beside the brands and lead to all of them', async ({ page }) => {
+test('in landscape, the whole letter index fits beside the brands and can be tapped', async ({ page }) => {
   await page.setViewportSize({ width: 844, height: 390 });
   await page.goto('/brands');
   const letters = page.getByRole('slider', { name: 'Letter' });

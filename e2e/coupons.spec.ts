@@ -55,7 +55,7 @@ test('the code of an e-voucher can be scanned in a store until it expires, and i
   await press(page, 'Use it in a store');
   const code = page.getByRole('img', { name: 'Use it in a store' });
   await expect(code).toBeVisible();
-  // It slides into its place first.
+  // The code can't be read until it has slid into place.
   const read = async () => (await scan(code)) ?? '';
   await expect.poll(read).toMatch(/^LMEV20260050-/);
   const first = await read();

@@ -15,7 +15,7 @@ for (const [language, locale, words] of [
     const tab = page.getByRole('tab');
     const own = (name: string) => id(`button-LibraryDemo-${name}`);
     await expect(tab.first()).toHaveText(words.tabs);
-    /** Opens a page, and checks that it is accessible. */
+    /** Opens a tab, and checks that it is accessible. */
     const turnTo = async (place: number) => {
       await tab.nth(place).press('Enter');
       await expect(tab.nth(place)).toHaveAttribute('aria-selected', 'true');

@@ -54,7 +54,7 @@ test('a link closes the overlays of the previous screen, but not those of the wh
   await page.getByTestId('btnLoginSignUp').click();
   await page.getByRole('button', { name: 'Sign up' }).click();
   const terms = page.getByText('It is free, and belongs to you alone.');
-  // The terms can be opened again afterwards.
+  // Twice, because the terms must open again after a link has closed them.
   for (let time = 0; time < 2; time += 1) {
     await page.getByRole('link', { name: 'terms and conditions' }).click();
     await expect(terms).toBeVisible();
@@ -97,7 +97,7 @@ test('the thank-you page opens only for the member’s own paid orders', async (
   const asked = page.waitForResponse(/\/orders\/91000001/);
   await open(page, 'lmtuat://zuvar/octopusPaySuccess?payId=P4100302');
   await asked;
-  // A link does not report a failed payment, either.
+  // No message about a failed payment is shown, either.
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await open(page, 'lmtuat://zuvar/octopusPaySuccess?payId=P4100301');
   await expect(page.getByText('Order number 90011802')).toBeVisible();

@@ -20,7 +20,6 @@ test('messages can be read, filtered and removed, by touch and by keyboard', asy
   await page.getByRole('button', { name: 'Go back' }).click();
   await expect(offer).toBeVisible();
 
-  // Other journeys read the first two.
   const third = heading('Fresh from the morning market');
   await page.getByRole('button', { name: 'Remove' }).nth(2).press('Enter');
   await expect(third).toBeHidden();

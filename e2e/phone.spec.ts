@@ -463,7 +463,7 @@ for (const [os, language] of [
   });
 
   test(`the native map shows the stores on ${os}`, async () => {
-    // Gives two of them their own marker images.
+    // Gives two stores their own marker images.
     for (const [number, url] of [
       ['330', '/pier-corner.png'],
       ['102', '/ferrymoor.svg'],
@@ -613,7 +613,7 @@ for (const [os, language] of [
     phone.type('chan.siu.man@larchmart.example', 'a wrong one');
     await phone.pass(100);
     await press('btnLogin');
-    // Shaking the phone reports what has failed.
+    // Shaking the phone reports the failed requests.
     const countShakes = () =>
       phone.recorder.list().filter(({ details }) => JSON.stringify(details).includes('debug_log_bundle')).length;
     for (const force of [3, 1, 3, 1, 3]) {
@@ -627,7 +627,7 @@ for (const [os, language] of [
     await phone.pass(100);
     await press('btnLogin');
     const usual = phone.brightness();
-    // The code can be open twice, if the shop closes while it is on the screen.
+    // The code can be shown twice at once: on its own screen, and on the page of a closed shop.
     for (const name of ['CashleafQrcode', 'CashleafQrcode']) {
       phone.open(name);
       await phone.pass(1000);

@@ -53,7 +53,7 @@ test.describe('after scanning the code at the entrance', () => {
     await page.route('**/Basket/Status*', () => undefined);
     await bank.getByRole('button', { name: 'Pay now' }).click();
     await expect(page.locator('iframe[title="Payment"]')).toHaveCount(0);
-    // Meant for the bank’s page, which has just closed. The store answers afterwards.
+    // The shopper wants to leave the bank’s page, which has just closed. The store has not answered yet.
     await page.goBack();
     await page.unroute('**/Basket/Status*');
     await expect(storePage(page).getByRole('heading', { name: 'Paid. Thank you!' })).toBeVisible();

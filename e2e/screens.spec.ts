@@ -48,7 +48,7 @@ for (const { language, part } of tours)
         history.pushState({}, '', to);
         dispatchEvent(new PopStateEvent('popstate', { state: {} }));
       }, address);
-      // On a busy machine, the requests have not started yet.
+      // On a busy machine, the screen's requests may not have started yet.
       lastNews = Date.now();
       await expect.poll(isCalm, { intervals: [100] }).toBe(true);
       // Bottom sheets leave an empty layer over the app, and axe does not check the colours below it.

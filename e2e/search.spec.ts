@@ -81,7 +81,7 @@ test('a failed search shows an error, and can be repeated', async ({ page }) => 
   await expect(page.getByText('Nothing found for “../”.')).toBeVisible();
 });
 
-test('a double tap on a search term or a brand opens its products, and nothing there', async ({ page }) => {
+test('a double tap on a search term or a brand opens its products, but nothing on the next page', async ({ page }) => {
   await page.goto('/search');
   await page.getByText('milk', { exact: true }).dblclick({ delay: 40 });
   await expect(total(page)).toBeVisible();

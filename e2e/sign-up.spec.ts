@@ -91,7 +91,7 @@ test('the login form keeps its input after each failure, and then leads to the r
   await expect(page).toHaveURL(/product\/301000/);
   await expect(page.getByRole('heading', { name: '撰寫評價' })).toBeVisible();
 
-  // Members who open the login from a bookmark are still logged in.
+  // Members who are logged in already, and open the login from a bookmark, are redirected to the home page.
   await page.goto('/login');
   await expect(page).toHaveURL(/:\d+\/$/);
 });

@@ -27,7 +27,7 @@ it.each([
   ['UAT', undefined, undefined, ['lmt', 'lmtpre']],
   ['SANDBOX', undefined, undefined, ['lmt', 'lmtpre']],
 ])(
-  'configures web shop links for %s, and allows plain http only for the sandbox',
+  'gives the %s build the right links, and allows plain http only for the sandbox',
   (environment, domains, data, foreignSchemes) => {
     const { ios, android, plugins } = configure({ environment, hosts });
     expect(ios.associatedDomains).toEqual(domains);

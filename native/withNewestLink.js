@@ -3,10 +3,10 @@ const { CodeGenerator, withMainActivity } = require('expo/config-plugins');
 const INTENT = 'android.content.Intent';
 
 /**
- * When Android restarts an app that it has killed, or that is opened from the recent apps, it passes the link that
- * first opened the app. A newer link arrives before the app's JavaScript runs. So the old link is dropped, and the
- * newest becomes the initial URL. Once the shopper has left the app, that one is stale too: an update may restart the
- * app when they return.
+ * When Android restarts an app that it has killed, or opens one from the recent apps, it passes the link that first
+ * opened the app. This link is stale, so it is dropped. A newer link may arrive before the app's JavaScript runs, so it
+ * becomes the initial URL. It is dropped once the shopper leaves the app, because an update may restart the app when
+ * they return.
  */
 const additions = [
   {

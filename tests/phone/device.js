@@ -592,7 +592,7 @@
         type: 'ean13',
         data,
       }),
-    /** Opens any screen, as another one does. */
+    /** Opens any screen by its route name. */
     open: (name, params) => navigation().push(name, params),
     screens: () => stack().getState().routeNames,
     /** Closes all screens above the tabs. */

@@ -149,7 +149,7 @@ globalThis.createSkills = ({ isIOS, EventEmitter, SharedObject, leaveApp }) => {
     },
     files,
     phone: {
-      /** By the splash screen, until the app has something to show. */
+      /** Whether the splash screen still covers the app. */
       isCovered: () => isCovered,
       choose: (name) => void (choice = name),
       brightness: () => brightness,

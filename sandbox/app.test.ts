@@ -28,7 +28,7 @@ it('answers in the requested language', async () => {
 it.each([
   ['a guest with the right secret', settings.clientSecret, 200, { token_type: 'bearer' }],
   ['a wrong secret', 'guess', 401, { error: 'invalid_client' }],
-])('answers a token request from %s', async (_, secret, status, body) => {
+])('returns a token or an error for %s', async (_, secret, status, body) => {
   const form = new URLSearchParams({
     client_id: 'app_android',
     client_secret: secret,

@@ -26,7 +26,7 @@ export function authorization({ app, commerce }: Hosts, members: Members) {
   const forms = new Map<string, { challenge: string; state: string; origin: string }>();
   let opened: { challenge: string; state: string; origin: string } | undefined;
 
-  // The web shop's home page, to which every login redirects. In a browser, the app itself is there.
+  // The web shop's home page, to which every login redirects. In a browser, the app is served here instead.
   app.get('/', (c) => c.html('Larchmart'));
 
   server.get('/oauth/authorize', (c) => {

@@ -17,9 +17,9 @@ export type Member = Omit<Given, 'profile' | 'addresses' | 'missingStep' | 'card
   stamps?: Record<string, number | undefined>;
   /** E-vouchers that they have bought. */
   vouchers?: readonly Coupon[];
-  /** The step that is missing before they are a member. */
+  /** The step that they still have to take before they can shop online. */
   missingStep?: string;
-  /** Has bought nothing before the sandbox started, and so has no vouchers or refunds from earlier orders. */
+  /** Had no purchases before the sandbox started, and so has no vouchers or refunds from earlier orders. */
   isNew?: boolean;
 };
 

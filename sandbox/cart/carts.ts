@@ -114,7 +114,7 @@ export function createCarts(members: readonly Member[]) {
       // An address that the member has deleted is removed from the carts too. Additions to an order keep the order's
       // address.
       if (!cart.order && cart.address && !owner?.addresses.includes(cart.address)) cart.address = undefined;
-      // So are coupons that have expired or were used for another order.
+      // Coupons that have expired or were used for another order are removed, too.
       cart.codes = cart.codes.filter((code) => isReady(code, owner));
     }
     return own;

@@ -37,7 +37,7 @@ it.each([
   { time: '22:05', refusal: 'E119015', days: 1 },
   { time: '12:00', quota: 'today', refusal: 'E119006', days: 1 },
   { time: '12:00', quota: 'tomorrow', refusal: 'E119016', days: 0 },
-])('express delivery at $time, fully booked: $quota', async ({ time, quota = '', refusal, days }) => {
+])('offers the right express timeslots at $time, fully booked: $quota', async ({ time, quota = '', refusal, days }) => {
   const { members, commerce } = createSandbox();
   const send = async (method: string, path: string, body?: object) => {
     const headers = {

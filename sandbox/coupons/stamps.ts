@@ -34,7 +34,7 @@ function campaignRecord(campaign: (typeof data.campaigns)[number], { stamps }: M
   };
 }
 
-/** The stamp cards of a member who collects. */
+/** The stamp cards, which are the same for all members who have any. */
 export const stampCards = (language: Language) =>
   data.cards.map(({ name, art, begin, end, point }, at) => {
     const [from, to] = [localTime(daysAfterOpening(begin)), localTime(daysAfterOpening(end) - 1000)];

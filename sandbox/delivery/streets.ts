@@ -21,7 +21,7 @@ const streets = [
 const fits = (name: object, term: string) =>
   Object.values(name).some((text: string) => text.toLowerCase().includes(term.trim().toLowerCase()));
 
-/** An image for the guide to the address search: a form that fills itself in. */
+/** An image for the guide to the address search: a form with one more field filled in on each page. */
 const picture = (page: number) =>
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 300 300"><rect width="300" height="300" rx="24" fill="#E3EBFC"/>${[
     0, 1, 2,

@@ -17,7 +17,7 @@ interface Written {
   saves?: Saved;
   /** Prefilled with the sign-up details, for a member without an address. */
   knowsNewcomers?: boolean;
-  /** Saves on each step, because the app doesn't submit the form itself. */
+  /** Saves after each step, because the app never submits the whole form. */
   savesEachStep?: boolean;
   /**
    * What the first step checks in addition to the fields' own rules: name and password, the name of an existing member,

@@ -12,7 +12,7 @@ const isText = (value: unknown): value is Text => isRecord(value) && 'EN' in val
 
 const inBoth = <Value>(of: (language: Language) => Value) => ({ en: of('EN'), zt: of('ZT') });
 
-/** A banner's image: with text if a language is given, or in the form for a set of products. */
+/** The path of a banner's image: without text, with text in a language, or filled with products (`set`). */
 export const bannerPath = (name: string, wording?: Language | 'set') =>
   `/medias/home/${name}${wording ? `-${wording}` : ''}.svg`;
 export function headline(name: string, language: Language) {

@@ -116,7 +116,7 @@ const sizeText = (size: string): Text => ({
   ZT: Object.entries(PIECES).reduce((text, [english, chinese]) => text.replace(` ${english}`, chinese), size),
 });
 
-/** Marks products that the food bank accepts, which are those that keep. */
+/** Marks products that the food bank accepts: those with a long shelf life. */
 export const GIVEN = 'zuduIsDonateIcon';
 const CUPBOARD = '04000000';
 

@@ -13,7 +13,7 @@ export const logoPath = ({ code }: Brand) => `/medias/brands/${code}.svg`;
 export const colourPath = (colour: string) => `/medias/colours/${colour.slice(1)}.svg`;
 export const bannerPath = (category: string, language: Language) => `/medias/banners/${category}-${language}.svg`;
 
-/** Images have any size: "imageresize" is the requested width and height in pixels. */
+/** Images are available in any size: "imageresize" is the requested width and height in pixels. */
 export const sizeAsked = (c: Context, usual: number[]) =>
   (c.req.query('imageresize') ?? usual.join('_')).split('_').map((side) => Number(side) || 400);
 
@@ -35,7 +35,8 @@ export function media(commerce: Hono) {
     const [code = '', index] = c.req.param('name').replace('.svg', '').split('-');
     const product = findProduct(code);
     const picture = product && productPicture(product, Number(index));
-    // Browsers need longer to render the label than everything else, and it is unreadable on such a small image.
+    // Small images leave out the label: it is unreadable there, and takes browsers longer to render than everything
+    // else.
     const [width = 0] = sizeAsked(c, [400, 400]);
     return answer(c, width < 80 ? picture?.replace(/<text.*?<\/text>/gs, '') : picture);
   });

@@ -117,7 +117,7 @@ export const flashSaleRecord = ({ flashSale }: Product) =>
       }
     : {};
 
-/** The time slots that are still available at the checkout. */
+/** The timeslots that are still available at the checkout. */
 export const deliverySlots = () =>
   timeslots({ mode: { type: 'HOME' } }).flatMap((day) => {
     const slots = day?.value.slots.filter(({ status }) => status === 'AVAILABLE') ?? [];

@@ -50,9 +50,9 @@ function candidatesFor(text: string, spellCheck: boolean): { candidates: readonl
 
 /**
  * Finds the products that match the terms, and counts the facet values that a shopper can still select. Values of the
- * same facet are alternatives, so a product that only fails one facet still counts for that facet's values. The subject
- * of a whole list uses another name of its facet ("allCategories", "promotionTagCodes"), and applies whatever is
- * selected.
+ * same facet are alternatives, so a product that only fails one facet still counts for that facet's values. This
+ * doesn't apply to the category or promotion that a whole list is about: it is queried by an alias of its facet
+ * ("allCategories", "promotionTagCodes"), and every counted product has it.
  */
 function sift(candidates: readonly Product[], terms: Term[], text: string, collects: boolean) {
   const asked = innermost(terms);

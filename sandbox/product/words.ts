@@ -71,7 +71,7 @@ function fit(word: string, product: Product) {
   const isIn = ({ chinese, words }: Text) =>
     CHINESE.test(word) ? chinese.includes(word) : words.some((one) => one.startsWith(word) || one.startsWith(begun));
   return texts.reduce((sum, text, index) => {
-    // A search for wine must not find beer.
+    // A combined category doesn't count if one of its subcategories matches: a search for wine must not find beer.
     if (!isIn(text) || text.parts.some(isIn)) return sum;
     const weight = 2 ** (texts.length - index) * (index === 0 && isLast(word, text) ? 2 : 1);
     return sum + (text.words.includes(word) ? weight : weight / 2);

@@ -192,7 +192,7 @@ it('accepts a voucher only once', async () => {
 it.each([
   ['PUT', 'points', { amount: '60' }],
   ['POST', 'vouchers', { code: 'THANKYOU' }],
-])('%s %s: pays for only one of two unpaid orders', async (method, kind, body) => {
+])('%s %s pays for only one of two unpaid orders', async (method, kind, body) => {
   const carts = [path, await otherCart()];
   for (const cart of carts) await send(method, `${cart}/${kind}`, body);
   const [one, other] = [await order(carts[0]), await order(carts[1])];

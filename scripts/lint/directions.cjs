@@ -5,7 +5,7 @@ const GROUND = 0;
 const LEAVES = [
   /^analytics\/mmkvStorageLogger$/,
   /^components\/(loading\/Loading|popup\/(Popup|alerts|attempt|overlayList)|theme\/(Fonts|palette|special|textStyles)|toast\/Toast)$/,
-  // Banners, popups and web views follow deep links, although the screens behind those links are above them.
+  // Banners, popups and web views follow deep links, although the screens that these open are on a higher level.
   /^navigation\/links\/DeepLinkRouter$/,
   /^navigation\/(AppRouterIntercepts|NavigationService|params)$/,
   /^store\/(AppStore|defineActions|[^/]+\/(slice|\w+Slice))$/,

@@ -54,7 +54,7 @@ describe('the back button', () => {
     expect(title()).toBe('Home');
   });
 
-  it('calls clickGoBack if it is set, or closeQrPage in the waiting room', async () => {
+  it('calls clickGoBack if it is set, but closeQrPage instead in the waiting room', async () => {
     const [clickGoBack, closeQrPage] = [vi.fn(), vi.fn()];
     open(['Home', 'Shop'], { clickGoBack, closeQrPage });
     await userEvent.click(back()!);

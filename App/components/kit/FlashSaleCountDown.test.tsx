@@ -43,7 +43,7 @@ it('updates every second, and follows a new end date', () => {
   expect(vi.getTimerCount()).toBe(0);
 });
 
-it('says that the sale is over, unless it is still active', () => {
+it('says that the sale is over only if activeFlashSale is not set', () => {
   const { rerender } = render(<FlashSaleCountDown endDate={soon} />);
   expect(screen.getByText('The sale is over')).toBeInTheDocument();
   rerender(<FlashSaleCountDown activeFlashSale endDate={inSeconds(-5)} />);

@@ -13,7 +13,7 @@ interface Size {
   height: number;
 }
 
-/** Position of the cart tab, the fourth of five. */
+/** Position of the cart tab: fixed on phones, and in the fourth fifth of wider tab bars. */
 export const cartTab = ({ width, height }: Size): Place => ({ x: Math.max(265, width * 0.7 - 11), y: height - 57 });
 
 export function flightEnd({ isMainScreen, isExpress }: Target, window: Size, statusBarHeight: number): Place {

@@ -36,7 +36,7 @@ export function BuyItAgainBanner({ data, buyItAgainProductList, count, ...props 
   const { lang, categoryCode, titleEn, isViewable = false } = props;
   const { itemListData } = useTileLists(data, lang, categoryCode, titleEn);
   const isBought = data.id === BuyItAgain;
-  // On pages without tabs, `isFocus` is undefined.
+  // Pages without tabs don't set `isFocus`, but show products too.
   const found = useTileProducts(data, { lang, isFocus: props.isFocus ?? true }, false);
   const products = distinct(isBought ? buyItAgainProductList.filter(isInStock) : found);
   useShownList(products, itemListData, isViewable);

@@ -15,7 +15,7 @@ export interface AmazonTilePresentation {
 const priceText = ({ formattedValue, value }: PriceValue = {}) =>
   formattedValue || (typeof value === 'number' ? `$${value.toFixed(2)}` : '');
 
-/** A product's price, which is the first of its special prices if it has any, and its best offer. */
+/** A product's special price, or else its retail price, and its best offer. */
 export function getAmazonTileProductPresentation(product: Product, isCollected = false): AmazonTilePresentation {
   const { zuduMarkDownMemPrice, zuduMarkDownPrice, zuduPrice, price } = product;
   const { promotionTags, promotionFirstTag, topPromotion } = product;

@@ -149,7 +149,7 @@ it('returns to the selection of the parent when a menu is closed', async () => {
   expect(chosen()).toBe('A');
 });
 
-it('selects the middle row of each wheel by default, and does not open a read-only field', async () => {
+it('applies the row that each wheel shows in its middle, and does not open a read-only field', async () => {
   const onApplySelect = vi.fn();
   const rows = (...labels: string[]) => labels.map((label) => ({ value: label, label }));
   const field = (editable: boolean) => (

@@ -105,7 +105,7 @@ export interface StepFormInputs {
 }
 
 export interface StepSubmitOptions {
-  /** Paths that replace those of the steps. */
+  /** Paths to use instead of those of the steps, by step index. */
   replaceStepApi?: readonly (string | undefined)[];
   addOnApiValue?: ApiRecord;
   stopUpdateStep?: boolean;

@@ -13,7 +13,7 @@ import { needCallTimeslotAPI } from '@/utils/cart/timeslots';
 
 const cartNow = () => AppStore.getState().cart.currentCart;
 
-/** Explains why the cart cannot be delivered this way, and then lets the shopper choose another delivery. */
+/** Explains why the cart cannot be delivered this way, and then lets the shopper choose another delivery method. */
 function tellRefusal(code = '') {
   const isPickup = isCC(cartNow());
   showCCSErrorMessagePopup(code, true, () =>

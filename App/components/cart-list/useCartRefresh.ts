@@ -118,7 +118,8 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
     restoreDelivery(send);
   }, [trace, cartUsages]);
   const refresh = useCallback(() => {
-    // A caller that asks for a refresh distrusts the totals on the page, so they are outdated until an answer arrives.
+    // A caller that asks for a refresh distrusts the totals on the page, so they count as outdated until an answer
+    // arrives.
     summed.current = undefined;
     isUnchecked.current = true;
     load();

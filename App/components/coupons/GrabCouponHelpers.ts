@@ -18,7 +18,7 @@ export const LandingComponentPosition = {
   GrabCouponBannerCarousel: 'GrabCouponFeaturedBannerCarousel',
 } as const;
 
-/** The places where coupons are shown, as named in analytics. */
+/** Where the shopper was, as named in analytics. */
 export const GrabCouponPage = {
   LANDING_PAGE: 'LandingPage',
   LANDING_PAGE_CAROUSELL: 'LandingPage_carousell',

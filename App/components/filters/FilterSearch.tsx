@@ -12,7 +12,7 @@ import { useFilterIds } from './useFilterIds';
 interface Props {
   name: string;
   values: readonly ShownValue[];
-  /** There are too few countries of origin to need a search. */
+  /** False for countries of origin, which are too few to need a search. */
   hasSearch: boolean;
   onTick: (code: string) => void;
   onComplete: () => void;

@@ -1,6 +1,6 @@
 import { createContext } from 'react';
 
-/** The visible part of a module, in points from the module's top. It can be above or below the module. */
+/** The visible range of the page, in points from a module's top. It can be entirely above or below the module. */
 export interface Stretch {
   from: number;
   to: number;

@@ -21,7 +21,7 @@ import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
 import { LargeTitle } from './LargeTitle';
 
 interface SearchHeaderHandle {
-  /** Hides the large title until the list has stopped scrolling. */
+  /** False hides the large title, for as long as the list is scrolling. */
   setScrollCompleted: (isCompleted: boolean) => void;
 }
 

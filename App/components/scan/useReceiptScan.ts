@@ -2,7 +2,7 @@ import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { I18n } from '@/i18n';
 import { checkIfGoTutorPage } from '@/utils/scan/checkIfGoTutorPage';
 
-/** Opens the scanner for receipts, or the first time its tutorial. */
+/** Opens the scanner for receipts or, the first time, its tutorial. */
 export function useReceiptScan() {
   const navigation = useAppNavigation();
   return async () =>

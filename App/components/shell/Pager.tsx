@@ -14,7 +14,7 @@ interface Props<Item> {
   drawPage: (page: Item, index: number) => ReactElement;
   width: number;
   height: number;
-  /** The first page shown. */
+  /** Index of the page to start with. */
   first?: number;
   /** Whether the first page follows the last. */
   loop?: boolean;

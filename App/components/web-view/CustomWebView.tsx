@@ -7,7 +7,10 @@ import { isAdmitted } from './admission';
 import { WebPage, type WebPageProps } from './WebPage';
 
 interface Props extends WebPageProps {
-  /** False for pages that must see a normal browser, such as a bank's. Their URL gets a token for the waiting room. */
+  /**
+   * False for pages that must see a normal browser, such as a bank's. Their URL gets a token that lets them past the
+   * waiting room.
+   */
   addUserAgent?: boolean;
 }
 

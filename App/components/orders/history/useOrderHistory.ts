@@ -7,7 +7,10 @@ import type { RootState } from '@/store/reducers';
 
 export const PAGE = 10;
 
-/** The member's orders with this delivery mode, newest first, and the details of the latest order. */
+/**
+ * The member's orders with one of these delivery modes (separated by commas), newest first, and the details of the
+ * latest order.
+ */
 export function useOrderHistory(deliveryModeType: string) {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const list = usePagedList<Order, number>({

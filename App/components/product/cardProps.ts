@@ -9,7 +9,7 @@ import type { AddContext } from '@/store/cart/adding/addRequest';
 
 /** Where the card is shown. Analytics and messages depend on it. */
 interface Place extends Omit<AddContext, 'data' | 'itemListData'> {
-  // Position in the list; `itemIndex` comes first, then `positionIndex`.
+  // Position in the list. If several are set, `itemIndex` takes precedence, then `positionIndex`.
   positionIndex?: number;
   index?: number;
   /** The list that the card is in. By default, the product's category is used. */

@@ -6,7 +6,7 @@ interface Route {
   params?: object;
 }
 
-/** The product page above the list, if it can move beside the list now. */
+/** The product page on top of the list, if it can move beside the list now. */
 export function onWindowWidened(routes: readonly Route[], routeKey: string, routeName: string) {
   const page = routes[routes.findIndex(({ key }) => key === routeKey) + 1];
   const isInFront = page !== undefined && page === routes.at(-1);
@@ -15,6 +15,6 @@ export function onWindowWidened(routes: readonly Route[], routeKey: string, rout
   return selectParams?.itemCode ? { selectParams, popRouteKey: page.key } : undefined;
 }
 
-/** The product beside the list, if its page has to open above the list now. */
+/** The product beside the list, if its page has to open on top of the list now. */
 export const onWindowNarrowed = (selection: ProductDetailParams | undefined, isFocused: boolean) =>
   isFocused ? selection : undefined;

@@ -15,7 +15,7 @@ import { OfferPage } from './card-offer/OfferPage';
 import { isFromCheckout, returnFromOffer } from './card-offer/wayBack';
 import { flowStyles } from './flowStyles';
 
-/** Shown when the card is linked. If the shopper came from the checkout, its offer is then applied to the order. */
+/** Shown when the card is linked. For a shopper from the checkout, the card's offer is then applied to the order. */
 export default function VOPEnrolSuccess() {
   const navigation = useAppNavigation();
   useEffect(() => {

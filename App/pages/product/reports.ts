@@ -13,7 +13,7 @@ import { getPDPCode, getPDPProductName, getTaxonomy } from '@/utils/product/name
 
 type ListFields = Parameters<typeof FAEventLogger.getGeneralItemListData>[1];
 
-/** Logs the view of a product list on the page. */
+/** Logs the view of a product list on the page, unless the list is empty. */
 export function reportList(list: string, products: readonly Product[] = [], fields?: ListFields) {
   const { item_list_id, item_list_name } = FAEventLogger.getGeneralItemListData(list, fields);
   FAEventLogger.sendGeneralViewItemListEventLog({ products, item_list_id, item_list_name });

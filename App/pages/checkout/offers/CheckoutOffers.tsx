@@ -177,7 +177,7 @@ export function BankOffers({ onRemoveBankOffer }: Pick<Props, 'onRemoveBankOffer
 interface Props {
   /** The shop has chosen a promotion for the shopper. */
   isShowAutoAppliedCoupon?: boolean;
-  /** Highlights that promotion, once the shopper has scrolled to it. */
+  /** Highlights the promotion that the shop has chosen, once the shopper has scrolled to it. */
   isBlinking?: boolean;
   /** Ref of the e-voucher sheet, in shops that have one. */
   voucherSheet: RefObject<BottomSheetModal | null>;

@@ -129,7 +129,7 @@ it.each([
 it.each([
   [{ fastestDeliveryDate: '2024-03-02T02:00:00Z' }, true, '2024/03/02 (SAT)'],
   [{ flagshipStoreEarliestDelivery: '2024/03/05 (TUE)' }, false, '2024/03/05 (TUE)'],
-  // The estimate does not apply to suppliers with their own delivery.
+  // Suppliers that deliver themselves have their own date, so the flagship store's is ignored.
   [{ flagshipStoreEarliestDelivery: '2024/03/05 (TUE)' }, true, 'Ask them'],
   [{}, false, 'Ask them'],
 ])('with %o, shows when a supplier delivers', (days, isSuppliers, text) => {

@@ -6,7 +6,7 @@ import type { RootState } from '@/store/reducers';
 import type { FooterProps } from './FooterBar';
 import { FooterGreyWording } from './FooterGreyWording';
 
-/** Footer of a product that no store has. */
+/** Footer of a product that is not available for pick-up. */
 export function FooterNotAvailable(props: FooterProps) {
   useToastAlarm(
     useSelector(({ vip }: RootState) => vip.showToastTime),

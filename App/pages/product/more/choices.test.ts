@@ -25,7 +25,7 @@ it('returns the tags of one language, or none if any of them has no text', () =>
   expect([productTags(tags, 'EN'), productTags(tags, 'ZT'), productTags({})]).toEqual([tags.tags_en, [], []]);
 });
 
-it('sorts products that can be added now before those with another delivery method and sold-out ones', () => {
+it('lists available products first, then those for another delivery method, then sold-out ones, each only once', () => {
   const home = { zuduSupportedDeliveryMethods: ['HomeDelivery'] };
   const store = { zuduSupportedDeliveryMethods: ['ClickAndCollect'] };
   const both = { zuduSupportedDeliveryMethods: ['HomeDelivery', 'ClickAndCollect'] };

@@ -89,7 +89,7 @@ it('shows the gift, and opens the list of its promotion only if there is one', (
   expect(opened).toHaveBeenLastCalledWith('ProductListing', expect.objectContaining({ categoryCode: '70' }));
 });
 
-it('adds one of the product that is cheaper together', () => {
+it('adds one item of a product that is cheaper when bought together', () => {
   store.dispatch(CartActions.setCurrentCart({ code: 'C1', selectedDistrict: 'EAST', deliveryMode: { type: 'HOME' } }));
   const onAddToCart = vi.fn();
   const redemptionProduct: Product = { code: 'BP_9', name: 'Honey', images: [] };

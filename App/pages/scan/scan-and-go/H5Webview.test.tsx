@@ -66,7 +66,7 @@ it('treats a store’s page as loaded only when it announces itself, and otherwi
   expect(onShown).toHaveBeenLastCalledWith(index);
 });
 
-it('reports the page as lost when a request to the app has replaced it', () => {
+it('reports the page as lost when a `sag:` link has replaced it', () => {
   const { onLost } = open();
   go(index);
   expect(onLost).not.toHaveBeenCalled();

@@ -55,7 +55,7 @@ export function useShell() {
     else pages.scan();
   }
 
-  /** Goes back, but to the thank-you page right after paying, so that the shopper does not miss it. */
+  /** Goes back. Right after a payment, this opens the thank-you page, so that the shopper does not miss it. */
   function stepBack() {
     if (payment.isBegun()) return;
     if (isPaymentOpen() && isThanking()) pages.show('BASKET');

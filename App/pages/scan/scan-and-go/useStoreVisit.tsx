@@ -129,7 +129,7 @@ export function useStoreVisit({ linked, onEnter, leave }: Options) {
     keepBasket,
     /** Leaves the store, but keeps the basket for the next visit on the same day. */
     exit: () => setInStore(false),
-    /** Leaves the store for good: the basket is emptied when a store is entered again. */
+    /** Ends the visit, so that the basket is emptied when a store is entered again. */
     giveUp: () => storage.delete(KEY),
   };
 }

@@ -22,7 +22,7 @@ it('ticks brands for a filter and keeps the details that the filter already has'
   ]);
   fireEvent.click(screen.getByRole('button', { name: 'Reset' }));
   expect(screen.queryAllByRole('checkbox', { checked: true })).toEqual([]);
-  // The panel shows the cached brands when it opens again, so none may be ticked there.
+  // The panel shows the cached brands when it opens again, so they must not be ticked either.
   expect(store.getState().itemFilter).toMatchObject({
     totalCheckedCount: 0,
     cache: { cached: { itemBrands: [known] } },

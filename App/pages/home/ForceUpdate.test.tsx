@@ -18,7 +18,7 @@ it.each([
   ['7.18.2.0', '7.18.2.1', 0, 1],
   ['7.x', '7.19.0', false, false],
   [undefined, undefined, false, false],
-])('compares the app to %s and %s', async (AOS_HARD_VERSION, AOS_SOFT_VERSION, forceHardUpdate, forceSoftUpdate) => {
+])('checks the versions %s and %s', async (AOS_HARD_VERSION, AOS_SOFT_VERSION, forceHardUpdate, forceSoftUpdate) => {
   const group = { AOS_HARD_VERSION, AOS_SOFT_VERSION, ...STORE };
   expect(await checkForceUpdate({ AOS_APP_VERSION: group })).toMatchObject({ forceHardUpdate, forceSoftUpdate });
 });

@@ -12,7 +12,7 @@ export async function getInvoiceAccessToken() {
   return token;
 }
 
-/** Links can name any document, but only the commerce platform, which has the shop's own, may receive the token. */
+/** A link can name any document. Only the commerce platform, which hosts the shop's own, may receive the token. */
 export function isOwnDocument(address: string) {
   const { HYBRIS_K7_URL, HYBRIS_K7_MEDIA_URL } = EnvConfig;
   return isTrustedHost(address) && [HYBRIS_K7_URL, HYBRIS_K7_MEDIA_URL].map(siteOf).includes(siteOf(address));

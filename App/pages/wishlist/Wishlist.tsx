@@ -83,7 +83,7 @@ function Suggestions({ onAdded }: { onAdded: () => void }) {
   );
 }
 
-/** All lists of a member: bought products, awaited ones, wishlists and recently viewed products. */
+/** All lists of a member: earlier purchases, back-in-stock alerts, wishlists and recently viewed products. */
 export default function Wishlist() {
   const { lists, load, state } = useLists();
   const bought = useSelector(({ wishList }: RootState) => wishList.buyItAgainList);

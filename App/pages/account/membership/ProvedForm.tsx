@@ -47,7 +47,7 @@ const COUNTRY = Form.FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE;
 export function ProvedForm({ prepare, receiverOf, check, send, ...page }: Props) {
   const form = useRef<FormDefinition>(undefined);
   const proved = useRef<{ proof: Proof; number: string }>(undefined);
-  // The form as last changed by this component. The form view re-renders typed text without it.
+  // The form as last changed by this component. Typed text is rendered by the form view itself.
   const [shown, setShown] = useState<{ form?: FormDefinition; version: number }>({ version: 0 });
 
   const valueOf = (name = '') => asText(getFormValueByFieldName(form.current, 0, name));

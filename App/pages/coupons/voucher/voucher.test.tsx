@@ -32,7 +32,7 @@ async function open(coupon = voucher) {
       </NavigationContainer>
     </SheetHost>,
   );
-  // The sheet's code is loaded when it first opens.
+  // The sheet's module is imported when it first opens.
   for (let step = 0; step < 4; step += 1) {
     await act(() => vi.dynamicImportSettled());
     await advanceTime(250);

@@ -10,8 +10,8 @@ import { timeOf } from '@/utils/dates/clock';
 import { formatTimeToNum } from '@/utils/express/hours';
 
 /**
- * Tells the shopper once that the store can't deliver a filled cart now, and again if another store becomes responsible
- * or the store closes in the meantime.
+ * Tells the shopper once if the store can't deliver their cart now, and again if another store becomes responsible or
+ * the store closes in the meantime. An empty cart needs no message.
  */
 export function useServiceNews() {
   const isFocused = useIsFocused();

@@ -129,7 +129,7 @@ it.each([/timeslots$/, /carts\/\d+\/validate$/, /addresses\/validate$/, /categor
     await vi.waitFor(() => expect(release).toBeDefined());
     said = [];
     const leaving = backToStandardMode();
-    // Leaving waits for the cart that is still loading.
+    // Leaving waits for the cart, so its answer has to arrive first.
     if (path.test('/carts')) release?.();
     await act(() => leaving);
     release?.();

@@ -179,7 +179,7 @@ export function createScrollRestore(first: Page) {
       rowWidth = width;
       heights[row] = height;
       if (target) schedule();
-      // The row's content has loaded while the page was visible, which changes the anchor.
+      // The row's content has loaded while the page was visible, so the anchor has to be saved again.
       else if (page.active && wasScrolled()) remember();
     },
     onHeaderLayout: ({ width, height }: Size) => {

@@ -38,7 +38,7 @@ async function playable(videoUrl: string) {
   }
 }
 
-/** An advertiser's video or image, otherwise a campaign popup if one is due, otherwise the shop's own video. */
+/** An advertiser's video or image, else a campaign popup if one is due, else the shop's own video or image. */
 export async function chooseMedia(records: AdRecords): Promise<AdMedia> {
   const { fullScreenAd, insiderfullScreenAd: campaign } = records;
   if (fullScreenAd.fromAdVideo) {

@@ -23,7 +23,7 @@ export function useAddressNews() {
           if (!seen) await DeviceStore.setItem(KEY, 'true');
           setIsShown(!seen);
         })
-        // If the device can't store this, the banner stays hidden, because it would appear at every visit.
+        // If the device can't store this, the banner stays hidden, because it would otherwise appear at every visit.
         .catch(() => {});
     }, [isWanted]),
   );

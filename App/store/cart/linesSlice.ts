@@ -83,7 +83,7 @@ export const initial = {
   },
 };
 
-/** Fields without an initial value. A language change keeps them, unless `resetAllState` clears them. */
+/** Fields without an initial value. A language change keeps them, except for `answeredEntries`. */
 export interface Later {
   /** All lines of the last answer, including those with a pending removal, which are no longer shown. */
   answeredEntries?: readonly CartEntry[];

@@ -13,7 +13,7 @@ export const initial = {
 
 export interface Later {
   suggestionSources?: readonly unknown[];
-  /** The app was opened by a link to an order's additional cart, so the start does not load the usual cart. */
+  /** The app was opened by a link to an order's additional cart, so the start skips loading the usual cart, once. */
   isAdditionalOrderEntry?: boolean;
 }
 type State = typeof initial & Later;

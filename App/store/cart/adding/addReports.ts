@@ -41,8 +41,8 @@ function reportToRecommendations({ request, context }: Added, count: number) {
 }
 
 /**
- * Reports items added to the cart to analytics, or removed from it if `pieces` is negative. `found` is the product as
- * returned with a new line, `before` the line before the change.
+ * Reports to analytics that items were added to the cart, or removed from it if `pieces` is negative. `found` is the
+ * product as returned with a new line, `before` the line before the change.
  */
 export function reportPieces(added: Added, pieces: number, found?: Product, before?: CartEntry) {
   const { request, context } = added;

@@ -28,7 +28,9 @@ export function* reloadCart(options: LoadOptions = {}): SagaGenerator<CartAnswer
   return yield* loadLatestCart({ ...options, cartUsages: cart.code ? usage : undefined });
 }
 
-/** Validates the cart. Returns the error, if any, whose reasons stay in the store until the next validation. */
+/**
+ * Validates the cart. Returns the error, if any, whose reasons stay in the store until the next validation is answered.
+ */
 function* check(query: CartValidation): SagaGenerator<ApiError | undefined> {
   const state = yield* select((all: RootState) => all);
   const cartId = currentCartId(state);
@@ -87,7 +89,7 @@ function* refresh(options: RefreshOptions): SagaGenerator<CartAnswer | undefined
 }
 
 let refreshes = 0;
-/** The cart is not saved while it is being refreshed. */
+/** Saving the cart waits until it has been refreshed. */
 export const isRefreshing = () => refreshes > 0;
 
 export function* refreshCurrentCart(request: Request<RefreshOptions> = {}) {

@@ -48,9 +48,7 @@ export const PersistConfig = {
 const VERSION_KEY = 'reducerVersion';
 const STATE_KEY = `persist:${PersistConfig.storeConfig.key}`;
 
-/**
- * Browser tabs share one login. Each tab adopts newer tokens, and restarts if another member logs in, or on a logout.
- */
+/** Browser tabs share one login. Each tab adopts newer tokens, and restarts after a login or logout in another tab. */
 const LOGIN = {
   slice: 'base',
   fields: ['isLogin', 'profileInfo', 'tokens', 'veltraToken'] satisfies (keyof BaseState)[],

@@ -24,7 +24,7 @@ interface Place {
   params?: object;
 }
 
-/** The screen on which a guest added a product before choosing a delivery place. */
+/** The screen on which a guest wanted to add a product, which still waits for a delivery place. */
 function heldAdd(): Place | undefined {
   const { itemCache, route } = AppStore.getState().cart;
   if (!itemCache.itemCode || typeof route !== 'object' || !route.name) return undefined;
@@ -41,7 +41,7 @@ function placeOf(
   const wanted = [page, name].find((one) => screens.includes(one) || one in TABS);
   if (wanted === 'ExpressIntroScreen') return { name: wanted, params: { showTryNowBtn: true } };
   if (wanted === 'EnquireForm') return { name: wanted, params: { trimmedCode, ...params } };
-  // A page outside the tabs has the same name. Only the tab bar passes `cameFrom`.
+  // A page outside the tabs has the same name. For `MyList`, only the tab bar passes `cameFrom`.
   if (wanted === 'MyList' && cameFrom) return { name: 'Tab', params: { screen: wanted, params } };
   if (wanted) return { name: wanted, params };
   return (!name && !page && heldAdd()) || loginSuccess2Page;

@@ -236,7 +236,7 @@ const { creators, types, reducerOf } = defineActions({
   ) => ({ data, onSuccess, onFailure }),
   initCurrentUserCart: () => ({}),
   initMaterialToken: () => ({}),
-  /** "tokenExpire" instead of a device ID marks a logout that the server forced. */
+  /** "tokenExpire" instead of a device ID marks a logout that the shopper did not ask for. */
   logout: (deviceId?: string | number, comeFrom?: string) => ({ deviceId, comeFrom }),
   postGetTokenByAuthId: (
     params: { memberId: string; authId: string; isSsoLogout?: boolean },

@@ -43,7 +43,7 @@ export function* getUserAllInfo({ data: { isSave }, onSuccess, onFailure }: User
   try {
     const { data: profile } = yield* call(UserApi.getProfile, UserType.current);
     if (!profile.uid) throw profile;
-    // The other browser tabs restart with this login, which they keep only within the same visit.
+    // The other browser tabs restart now. They keep a login without `isSave` only if they see that the visit continues.
     if (!isSave) otherTabs.beginVisit();
     yield* put(BaseActions.updateSession({ isSave }));
     yield* put(BaseActions.setProfileInfo(profile, { name: 'login' }, true));

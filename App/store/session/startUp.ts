@@ -104,7 +104,7 @@ function* walk() {
       yield* show('offline');
       return;
     }
-    // Neither does a single lost answer.
+    // A single lost answer doesn't mean that the shop is closed either.
     buConfig = yield* askForBuConfig();
   }
   if (!buConfig) {

@@ -43,7 +43,7 @@ function resetInAppReview() {
 
 const adjustCartInAppReview = () => void (isCartAdjusted = true);
 
-/** Asks for a review in the app's store, if that is possible inside the app. */
+/** Asks for a review in the app store that the app came from, if that is possible inside the app. */
 export async function showCheckoutReview() {
   if (FeatureFlags.enableThankYouPageRating()) await requestStoreReview().catch(() => {});
 }

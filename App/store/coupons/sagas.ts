@@ -35,7 +35,8 @@ export function* getCouponVoucherList({ data, onSuccess, onFailure }: Action<'ge
   } finally {
     if (!isSkip3DotLoading) Loading.hidden();
   }
-  // After a login or logout the answer belongs to another shopper.
+  // After a login or logout the answer belongs to another shopper. An older answer belongs to another page, so only its
+  // caller gets it.
   if (asker !== currentUserKey()) return;
   if (!list.vouchers) {
     onFailure?.();

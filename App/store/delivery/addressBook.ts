@@ -100,7 +100,7 @@ const saving = <Answer>(work: SagaGenerator<Answer>) =>
     }
   })();
 
-/** Screens that continue themselves once an address has been saved. */
+/** Screens that handle the next step themselves once an address has been saved. */
 const GOING_ON = [
   'Checkout',
   'Cart',

@@ -81,7 +81,7 @@ function* postNotifyFromPayment({
 
 /**
  * Checks the order when the shopper returns to a payment page or is about to leave it. It may already be paid, in
- * another tab or by a page that has not reported it. Returns whether it is unpaid.
+ * another tab or by a page that has not reported it. Returns whether it is known to be unpaid.
  */
 export async function lookAtPaymentPage() {
   const payment = shownPayment();

@@ -45,7 +45,7 @@ export interface WishListState {
   /** A shorter list of past purchases, for screens that show only a few. */
   buyItAgain: readonly Product[];
   pageInfo: { page?: number; pageSize?: number; totalCount?: number };
-  /** Products with a stock alarm from which the member selects some, and the number of their pages. */
+  /** Products with a stock alarm, of which the member can select some, and the number of their pages. */
   wishlistGoodList: readonly SelectableInterest[];
   numOfPages: number;
   tempWishlistItems: readonly WishlistEntry[];

@@ -43,7 +43,7 @@ const listenToCalls = () =>
     }),
   );
 
-/** On-device conversion measurement: the device itself matches the member to the advertisements that they have seen. */
+/** On-device conversion measurement: the device itself finds out whether an advertisement has brought this member. */
 function measureConversions() {
   if (!FeatureFlags.enableFirebaseAnalyticsOnDeviceConversionMeasurement()) return;
   const { defaultAddress: { email, iv, mobileNumberCountryCode } = {}, mobileNumber } =

@@ -2,7 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { dragWithMouse } from './mouse';
 
-it('scrolls a list by dragging it with the mouse, and still handles clicks', () => {
+it('scrolls a list by dragging it with the mouse, which opens nothing, and still handles clicks', () => {
   const open = vi.fn();
   dragWithMouse();
   render(

@@ -51,7 +51,7 @@ it('attributes products without a list to "others", unless the caller passes one
   expect(credited()).toEqual(['cart']);
 });
 
-it('forgets a product that leaves the cart, together with all others of its size', () => {
+it('forgets a product only once all of it has left the cart, together with all others of its size', () => {
   for (const product of [tea, sized('2', '20 Bags'), sized('3', '1 kg'), tea]) logger.didSelectProducts(product, shelf);
   expect(kept()).toEqual(['2', '3', '1']);
   logger.didRemoveProductFromCart(tea, 0, 1, 0, 3);

@@ -19,7 +19,7 @@ import { getVantroAdPlanId, getVantroParams, promotionEvents } from './promotion
 import { isVantroKeyword, searchEvents } from './search';
 import { selectItemAndAddToCartEvent } from './selectAndAdd';
 
-/** Sends analytics events. The functions return nothing, so callers can't wait for them. */
+/** Sends analytics events. The functions that send return nothing, because there is nothing to wait for. */
 export const FAEventLogger = {
   ...quiet({
     ...appEvents,

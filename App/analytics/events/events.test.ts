@@ -229,7 +229,7 @@ it.each([
   ['HotKeyWordPage', 'https://ads.example/', 1, []],
   ['Home', '', 0, []],
   ['Home', 'http://ads.example/', 0, []],
-])('reports advertisements on the page "%s" only through secure tracking URLs', (page, url, calls, events) => {
+])('reports advertisements on "%s" to secure tracking URLs, and some to analytics', (page, url, calls, events) => {
   const platform = vi.spyOn(materialRequest, 'get').mockRejectedValue(new Error('offline'));
   const slot = FAEventLogger.getVantroParams(url, page, 2);
   const sent = sentBy(() => {

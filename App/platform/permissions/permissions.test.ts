@@ -127,5 +127,5 @@ it('lets campaigns send messages only if the device shows notifications', async 
   expect(setPushOptIn.mock.calls).toEqual([[true], [false]]);
 });
 
-it('rejects the tracking status where the system does not ask about tracking', () =>
+it('fails to read the tracking status where the system does not ask about tracking', () =>
   expect(checkTackData()).rejects.toBeUndefined());

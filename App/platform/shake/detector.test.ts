@@ -15,4 +15,4 @@ it.each([
   ['a walk', 10_000, (time: number) => (time % 500 < 100 ? 1.6 : 0.8), 0],
   ['a phone put down hard', 2000, (time: number) => (time < 60 ? 5 : 1), 0],
   ['bumps in the road', 10_000, (time: number) => (time % 900 < 40 ? 3 : 1), 0],
-])('counts the shakes in %s', (_, duration, force, expected) => expect(shakesIn(duration, force)).toBe(expected));
+])('counts shakes correctly: %s', (_, duration, force, expected) => expect(shakesIn(duration, force)).toBe(expected));

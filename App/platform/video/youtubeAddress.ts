@@ -7,7 +7,7 @@ export interface YoutubePlayerProps {
   headers?: Record<string, string>;
 }
 
-/** The URL of the player without its controls. */
+/** The URL of the player, with its controls hidden. */
 export function youtubeAddress(videoId: string, startsAtOnce: boolean) {
   const settings = new URLSearchParams({
     loop: '1',

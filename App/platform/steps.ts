@@ -1,4 +1,4 @@
-/** Only browsers have a history of their own, which this has to follow. */
+/** Nothing to do on phones: only browsers have a history of their own. */
 export const followSteps = () => undefined;
 export const addressBeneath: () => string | undefined = () => undefined;
 export const stepBack: () => Promise<void> = () => Promise.resolve();

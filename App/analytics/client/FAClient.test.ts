@@ -77,7 +77,7 @@ it.each([
   ['', 'Home', 'my-account', 'Home'],
   ['AR_snap_checkout', 'Cart|Cart', 'Cart', 'modiface_snaptotry'],
   ['AR_landing', 'Cart|Cart', 'Cart', 'modifacelandingpage'],
-])('after the event "%s", reports "%s" with the page type "%s"', (event, text, pageType, currentRouteName) => {
+])('after the event "%s", reads "%s" as a screen of the type "%s"', (event, text, pageType, currentRouteName) => {
   FAClient.setSelectionLog(event || 'any');
   FAClient.sendFaSeen(text);
   expect(FAScreenState).toMatchObject({ pageType, currentRouteName });

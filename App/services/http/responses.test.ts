@@ -321,7 +321,7 @@ describe('an answer', () => {
     { status: { code: 1000, sysMessage: 'ok' } },
     { status: 'Delivered' },
     { errors: [] },
-  ])('with a success status is not a refusal: %j', async (data) => {
+  ])('without an actual error is not a refusal: %j', async (data) => {
     expect(await answered(data)).toEqual(data);
     expect(await answered(data, { newApi: true })).toEqual({ data, errorCode: 200, success: true });
   });

@@ -23,7 +23,7 @@ const replayRequest = (request: ApiRequest, tokens?: Tokens) => {
 
 /**
  * Handles a 401 response from the commerce platform. However many calls are affected, the token is refreshed once, and
- * all of them are resent. `failure` is the error for calls that can't be resent.
+ * all of them are resent in order. `failure` is the error for calls that can't be resent.
  */
 export async function refreshAndReplay(
   request: ApiRequest,

@@ -343,7 +343,7 @@ export type RouteParams = {
   Delivery:
     | {
         comeFrom?: string;
-        /** Each of these shows the stores first, as does `selectedIndex` 1. */
+        /** `isCCMethod` and `isHD` both show the stores first, as does `selectedIndex` 1. */
         isCCMethod?: boolean;
         isHD?: boolean;
         selectedIndex?: number;

@@ -21,7 +21,7 @@ function decrypt(encrypted: string, iv: string, parse = true): unknown {
   return parse ? JSON.parse(text) : text;
 }
 
-/** The encryption that the app shares with its back end: AES-CBC with a new initialization vector for each text. */
+/** The encryption that the app shares with its back end: AES-CBC with a new initialisation vector for each text. */
 export const CryptoUtils = {
   encrypt(text: string): Encrypted {
     const iv = randomBytes(16);

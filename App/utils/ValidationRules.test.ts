@@ -29,7 +29,7 @@ it.each<[keyof Patterns, fine: string[], wrong: string[]]>([
   expect([fine.filter((text) => !passes(text)), wrong.filter(passes)]).toEqual([[], []]);
 });
 
-it('recognizes and extracts digits', () => {
+it('recognises and extracts digits', () => {
   const { isNumber, limitNumberInput } = ValidationRules;
   expect(['007', '', undefined, '1a'].map(isNumber)).toEqual([true, false, false, false]);
   expect(['12-3 4', undefined].map(limitNumberInput)).toEqual(['1234', '']);

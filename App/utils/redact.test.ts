@@ -95,7 +95,7 @@ it.each<[call: string, record: unknown, stays: readonly string[]]>([
   for (const part of stays) expect(text).toContain(part);
 });
 
-it('hides all personal data except for the shop’s own numbers', async () => {
+it('hides the personal data in a profile, its addresses, carts and orders', async () => {
   const shop = openSandbox();
   const { store } = startSession(shop);
   await logIn(store);

@@ -86,7 +86,7 @@ it('validates a field on blur, not while the shopper is typing', () => {
   expect(onEndEditing.mock.calls).toEqual([[{}, 'Too short', 'Street']]);
 });
 
-it('removes the country code and separators from a typed phone number', async () => {
+it('keeps the chosen country code, and removes it and separators from a typed phone number', async () => {
   const optionList = [
     { id: '852', label: '+852' },
     { id: '853', label: '+853' },

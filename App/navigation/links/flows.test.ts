@@ -156,7 +156,7 @@ describe('links that wait for an answer', () => {
     if (!late) leave();
     await vi.advanceTimersByTimeAsync(1000);
     expect([await went, popups, dispatch.mock.calls]).toEqual([[], [], []]);
-    // Otherwise, the app would not load the cart at its next start.
+    // Otherwise, the app would start without loading the cart.
     expect(store.getState().cart.isAdditionalOrderEntry).not.toBe(true);
   });
 });

@@ -146,7 +146,7 @@ describe('URLs of the web shop', () => {
     expect(store.getState().cart.shopbackid).toBe('R1');
   });
 
-  it('switches to a tab of the home page if that is already open', async () => {
+  it('switches to a tab of the home page if the page is already open', async () => {
     const heard = vi.fn();
     EventEmitter.on('HomePageGoToTabByCode', heard);
     store.dispatch(NotificationActions.setHomePageInit(true));

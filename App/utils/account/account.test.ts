@@ -115,7 +115,7 @@ it.each([
   [[['54']], UserType.NonStaff],
   [[['51']], UserType.NonStaff],
   [undefined, UserType.NonStaff],
-])('recognizes staff by their segments %j', (segments, group) => {
+])('recognises staff by their segments %j', (segments, group) => {
   const userGroups = segments?.map((crmSegmentCodes, i) => ({ uid: String(i), crmSegmentCodes }));
   expect(getCustomerGroup({ userGroups })).toBe(group);
 });

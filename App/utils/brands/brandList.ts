@@ -20,7 +20,7 @@ function listOf(brandList: readonly BrandListEntry[]): BrandList {
   return { alphaList: [...counts].map(([alpha, length]) => ({ alpha, length })), brandList };
 }
 
-/** The server has already sorted them. */
+/** The server has already sorted the brands. */
 export const brandListOf = (groups: readonly BrandGroup[]) =>
   listOf(
     groups.flatMap(({ prefix, brands }) =>

@@ -53,7 +53,7 @@ it('returns where a cart goes, if that has been chosen', () => {
   ]);
 });
 
-it('recognizes an express cart by its usage, or by its delivery mode if it has none', () => {
+it('recognises an express cart by its usage, or by its delivery mode if it has none', () => {
   const deliveryMode = { code: 'HomeExpressDelivery-zuvar' };
   expect(
     [{ cartUsage: 'EXPRESS' }, { deliveryMode }, { cartUsage: 'ADDITIONAL_ORDER', deliveryMode }].map(isExpressMode),

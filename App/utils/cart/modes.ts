@@ -4,7 +4,7 @@ import type { CartWsDTO, DeliveryMode, DeliveryModes, PickupStore } from '@/serv
 export const DeliveryModeCodeType = {
   PICKUP_IN_STORE: 'PICKUP_IN_STORE',
   PICKUP_EXPRESS: 'PICKUP_EXPRESS',
-  /** Pick-up at a store with `zuduPayCollect`. */
+  /** Standard pick-up, at a store with `zuduPayCollect`. */
   PICKUP_MIXED: 'PICKUP_MIXED',
   HOME: 'HOME',
   HOME_EXPRESS: 'HOME_EXPRESS',
@@ -58,7 +58,7 @@ export const isCC = (cart?: Kind) => onlyCNCTypeArray.includes(cart?.deliveryMod
 
 /** Whether the shopper still has to choose a delivery method before adding anything. */
 export const isShowDeliveryMethodPopUp = (cart?: Kind) => !cart?.deliveryMode?.type;
-/** Despite its name, this is also true when the method is NOT set. */
+/** Despite its name, this is true when the method is NOT set. */
 export const isDeliveryMethodSet = isShowDeliveryMethodPopUp;
 
 /** The platform's list, or the store's empty initial list. */

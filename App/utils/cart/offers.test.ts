@@ -193,7 +193,7 @@ describe('money', () => {
   });
 });
 
-it('summarizes a checkout, and keeps what the next answer does not replace', () => {
+it('summarises a checkout, and keeps what the next answer does not replace', () => {
   const answer = {
     receivedPromotions: [
       { message: 'Ten off', rewardAmount: { formattedValue: '$10.00' } },

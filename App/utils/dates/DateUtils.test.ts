@@ -49,7 +49,7 @@ describe.each(['UTC', 'Asia/Hong_Kong', 'America/New_York', 'Pacific/Auckland'])
     expect(convert('none', 'YYYY-MM-DD', 'YYYY')).toBe('Invalid date');
   });
 
-  it('recognizes today and tomorrow by the shop’s calendar', () => {
+  it('recognises today and tomorrow by the shop’s calendar', () => {
     expect(
       ['2024-03-06T00:00+08:00', '2024-03-07T23:59+08:00', '2024-03-05T23:59+08:00'].map(
         DateUtils.convertDateToCalendar,
@@ -72,7 +72,7 @@ it('compares with the current time', () => {
   expect(periods.filter(([start, end]) => DateUtils.checkWithinPeriod(start, end))).toEqual(periods.slice(0, 4));
 });
 
-it('recognizes open pre-orders, and filters out expired records', () => {
+it('recognises open pre-orders, and filters out expired records', () => {
   const [past, future] = ['2024-03-01T00:00:00Z', '2024-04-01T00:00:00Z'];
   const open = { zuduPreOrderStartDate: past, zuduPreOrderEndDate: future };
   const closed = [{}, { zuduPreOrderStartDate: past }, { zuduPreOrderEndDate: future }];

@@ -14,7 +14,9 @@ export function getFlagshipstoreProductListQuery(storeCode: string, categoryCode
   return `:bestSeller:flagshipStore:${encodeURIComponent(storeCode)}${category}${supplied}`;
 }
 
-/** Facets that the query for a store already contains. */
+/**
+ * Facets that the query for a store already contains. The price is left out too, because it has no values to select.
+ */
 const OWN = ['category', 'flagshipstore', 'zuduisscproduct'];
 
 /** The selected facets, as the end of a query. A plus in a name would be read as a space. */

@@ -3,7 +3,7 @@ import AppStore from '@/store/AppStore';
 import settings from '../../../settings.json';
 import { parseAddress, siteOf } from './address';
 
-// These functions recognize pages of the web shop by their URL. They accept any text, and never match URLs of other
+// These functions recognise pages of the web shop by their URL. They accept any text, and never match URLs of other
 // sites, whatever these contain.
 
 const configuredHosts = Object.values(settings.hosts).flatMap((hosts: Readonly<Record<string, string>>) =>

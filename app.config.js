@@ -103,8 +103,8 @@ module.exports = {
     googleServicesFile: pushServiceFile || undefined,
     adaptiveIcon: { foregroundImage: './native/icon-foreground.png', backgroundColor: BLUE },
     intentFilters,
-    // Packages request these permissions. The app needs none: it only changes its own window's brightness, and counts
-    // no steps.
+    // Packages request these permissions. The app needs none of them: it only changes its own window's brightness, and
+    // counts no steps.
     blockedPermissions: [
       'android.permission.ACTIVITY_RECOGNITION',
       'android.permission.RECORD_AUDIO',

@@ -13,7 +13,7 @@ export default defineConfig({
   reporter: 'list',
   // A journey that fails once on a busy machine doesn't block a change; the report marks it as flaky.
   retries: process.env.CI ? 1 : 0,
-  // Long timeouts, because a busy machine is slow. They don't hide real faults, only report them later.
+  // Long timeouts, because a busy machine is slow. They don't hide real faults, but only delay their report.
   timeout: 120_000,
   expect: { timeout: 20_000 },
   use: {

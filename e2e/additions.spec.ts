@@ -47,7 +47,7 @@ test('a member adds to an order that was just placed', async ({ page }) => {
   await expect(page.getByText(/^Delivered with order/)).toBeVisible();
   await pay(page);
 
-  // An order can be added to only once, so this thank-you page does not continue.
+  // An order can be added to only once, so this thank-you page stays open.
   await page.waitForTimeout(2000);
   await expect(page.getByText('Thank you for your order')).toBeVisible();
   await page.goto('/');

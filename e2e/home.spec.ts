@@ -49,7 +49,7 @@ test('pulling down reloads the page, and a banner opens its link', async ({ page
   await expect(tile).toBeVisible();
 });
 
-test('a page that fails to load can be loaded again, even without advertisements', async ({ page }) => {
+test('a home page that fails to load can be loaded again, even if the advertisements fail', async ({ page }) => {
   await page.goto('/');
   await failRequests(page, 'status=500&path=/decorateCategory');
   await page.reload();

@@ -13,7 +13,7 @@ interface Step {
   type?: string[];
   /** The test ID, accessibility label or text of a button. */
   press?: Words;
-  /** A deep link, without its beginning. */
+  /** A deep link, without `lmtuat://zuvar/`. */
   open?: string;
   /** A text that the screen then shows. */
   shows: Words;

@@ -10,7 +10,7 @@ async function openCart(page: Page, member: string) {
   await enterAs(page, member);
 }
 
-test('a member chooses another timeslot in the cart, which is kept', async ({ page }) => {
+test('a member changes the timeslot in the cart, and the cart keeps it', async ({ page }) => {
   await openCart(page, 'yip.tsz.kin');
   const total = page.getByTestId('txtCartTotal');
   const checkout = page.getByTestId('btnCheckOut');

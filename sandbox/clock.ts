@@ -21,7 +21,7 @@ const opened = Date.now();
  * clock forward.
  */
 export const daysAfterOpening = (days: number) => midnight(days, opened);
-/** The number of days until then. */
+/** The number of days until then, including today. */
 export const daysUntil = (time: number) => Math.round((time - midnight(0)) / DAY);
 
 /** A timestamp in the platform's format: local time with the UTC offset. */

@@ -16,7 +16,7 @@ export const linesFrom = (wanted: Readonly<Record<string, number | undefined>>):
     return product ? [{ product, quantity, donation: 0 }] : [];
   });
 
-/** Routes for a cart's sets, gifts and other offers. */
+/** Routes for everything in a cart besides its lines: sets, gifts and other offers, codes and payment. */
 export function offers(on: Register) {
   on('POST', '/bundles/:bundle', (c, cart) => {
     const wanted = piecesOf(c.req.param('bundle') ?? '').map((piece) => ({ ...piece, donation: 0 }));

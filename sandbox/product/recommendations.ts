@@ -32,7 +32,7 @@ export function recommendations(app: Hono, members: Members, past: PurchaseHisto
     return member ? past.goodsOf(member) : [];
   };
   type Goods = ReturnType<typeof goodsOf>;
-  /** Sorts by how many of the member's purchases are related. */
+  /** Sorts a list by how many of the member's purchases are related to each entry. */
   function byHabit<One>(list: readonly One[], goods: Goods, hasToDo: (one: One, product: Product) => boolean) {
     const weigh = (one: One) => goods.filter(({ product }) => hasToDo(one, product)).length;
     return list

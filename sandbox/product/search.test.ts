@@ -134,7 +134,7 @@ describe('filters', () => {
     expect(narrowed.pagination.totalResults).toBeLessThan(collection.pagination.totalResults);
   });
 
-  it('offers the same prices after a price range has been chosen', async () => {
+  it('still offers the prices outside a chosen price range', async () => {
     const prices = ({ facets }: Result) =>
       facets.find(({ code }) => code === 'priceValue')?.values.map(({ code }) => code);
     const shelf = await search('::category:03010000');

@@ -16,6 +16,7 @@ import { recorder } from '@/platform/recorder';
 import { ignoreSecondTaps } from '@/platform/secondTap';
 import { keepSplash } from '@/platform/splash';
 import { followSteps } from '@/platform/steps';
+import { allowTranslation } from '@/platform/translation';
 import { settleAnswers } from '@/store/answers';
 import AppStore from '@/store/AppStore';
 import BaseActions, { type Language } from '@/store/base/slice';
@@ -31,6 +32,7 @@ dragWithMouse();
 drawWhileScrolling();
 ignoreSecondTaps();
 followSteps();
+allowTranslation();
 if (getEnv() === Env.SANDBOX)
   Object.assign(globalThis, {
     recorder,

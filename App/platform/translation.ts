@@ -1,0 +1,2 @@
+/** Phones don't translate apps. */
+export const allowTranslation = () => {};

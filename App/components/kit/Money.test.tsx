@@ -48,3 +48,9 @@ it.each<[ComponentProps<typeof Money>, string]>([
 ])('renders %j as "%s"', (props, text) => {
   expect(render(<Money {...props} />).container.textContent).toBe(text);
 });
+
+it('tells screen readers which price no longer applies', () => {
+  const { getByRole, getAllByRole } = render([<Money key={1} value={8.9} />, <Money key={2} value={10.9} outdated />]);
+  expect(getByRole('img', { name: 'was $10.90' })).toHaveTextContent('$10.90');
+  expect(getAllByRole('img')).toHaveLength(1);
+});

@@ -66,7 +66,11 @@ function Price({ product }: { product: Product }) {
         {!!now && now === zuduMarkDownMemPrice && <Image source={Images.cashleafPriceIcon} style={styles.member} />}
         <Text style={styles.amount}>{priceText(now ?? zuduPrice)}</Text>
       </View>
-      {!!now && <Text style={styles.before}>{priceText(zuduPrice)}</Text>}
+      {!!now && (
+        <Text role="img" aria-label={I18n.t('goodsCard.oldPrice', { n: priceText(zuduPrice) })} style={styles.before}>
+          {priceText(zuduPrice)}
+        </Text>
+      )}
     </View>
   );
 }

@@ -36,7 +36,7 @@ const open = () =>
       <Screens of={{ FlashSale, Delivery: Elsewhere }} />
     </AppFrame>,
   );
-const names = () => screen.queryAllByLabelText(/\$/).map((card) => card.getAttribute('aria-label') ?? '');
+const names = () => screen.queryAllByLabelText(/, \$/).map((card) => card.getAttribute('aria-label') ?? '');
 
 beforeEach(() => {
   shop.failure = '';

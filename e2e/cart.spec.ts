@@ -87,7 +87,8 @@ test('a member can go to the checkout once the sold-out product is removed', asy
   await expect(page.getByText('This product has just sold out.')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
 
-  const soldOut = page.getByRole('link', { name: /Oat Drink/ });
+  const soldOut = page.getByRole('link', { name: /Oat Drink.*, Sold out/ });
+  await expect(soldOut).toBeVisible();
   await page.getByRole('button', { name: /^Remove, .*Oat Drink/ }).click();
   await expect(soldOut).toBeHidden();
   await expect(total).toHaveText('$573.40');

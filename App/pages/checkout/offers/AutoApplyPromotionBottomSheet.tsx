@@ -38,9 +38,12 @@ export function AutoApplyPromotionBottomSheet({ onClose, isShowAutoAppliedCoupon
             <Text role="heading" style={styles.title}>
               {I18n.t('cart$.promotionCodeECoupon')}
             </Text>
-            <CountBadge>
-              {I18n.t('cart$.promotionCodeAutoAppliedSelected').replace('{R1}', choice.selected ? '1' : '0')}
-            </CountBadge>
+            {/* Tells screen readers that an entered code was accepted. */}
+            <View aria-live="polite">
+              <CountBadge>
+                {I18n.t('cart$.promotionCodeAutoAppliedSelected').replace('{R1}', choice.selected ? '1' : '0')}
+              </CountBadge>
+            </View>
           </View>
           <OfferTabs
             tabs={[

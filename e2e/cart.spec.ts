@@ -89,8 +89,9 @@ test('a member can go to the checkout once the sold-out product is removed', asy
 
   const soldOut = page.getByRole('link', { name: /Oat Drink.*, Sold out/ });
   await expect(soldOut).toBeVisible();
-  await page.getByRole('button', { name: /^Remove, .*Oat Drink/ }).click();
+  await page.getByRole('button', { name: /^Remove, .*Oat Drink/ }).press('Enter');
   await expect(soldOut).toBeHidden();
+  await expect(page.getByRole('link', { name: /Lemons/ })).toBeFocused();
   await expect(total).toHaveText('$573.40');
   await checkout.click();
   await expect(checkout).toBeHidden();

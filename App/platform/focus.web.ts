@@ -62,15 +62,35 @@ function followKey(event: KeyboardEvent) {
 // Listens in the capture phase, because react-native-web stops the propagation of key events.
 window.addEventListener('keydown', followKey, true);
 
-/** Takes a covered view out of the tab order. The returned function undoes this and restores the focus. */
+/** The last focused element and the ones around it, from the nearest to the farthest. */
+let around: HTMLElement[] = [];
+window.addEventListener('focusin', ({ target }) => {
+  around = [];
+  for (let one = target as HTMLElement | null; one && one.tagName !== 'MAIN'; one = one.parentElement)
+    for (const near of [one, one.nextElementSibling, one.previousElementSibling])
+      if (near instanceof HTMLElement) around.push(near);
+});
+const takesFocus = (element: HTMLElement) =>
+  element.tabIndex >= 0 &&
+  element.checkVisibility() &&
+  // On a touch screen, a text field would open the keyboard.
+  !(element.matches('input, textarea') && window.matchMedia('(pointer: coarse)').matches);
+
+/**
+ * Takes a covered view out of the tab order. The returned function undoes this and restores the focus. If the focused
+ * element has been removed, such as a line of the cart, the nearest one on the same page gets the focus.
+ */
 export function makeInert(view: HostInstance) {
   const element = elementOf(view);
-  const { activeElement } = document;
-  const focused = activeElement instanceof HTMLElement && element.contains(activeElement) ? activeElement : undefined;
+  const { activeElement, body } = document;
+  // The focus is already lost if a text field was submitted, or if the pressed button has disappeared.
+  const places = activeElement !== body || usesKeys ? around.filter((place) => element.contains(place)) : [];
   element.inert = true;
   return () => {
     element.inert = false;
-    focused?.focus({ preventScroll: true });
+    const focused = places.find((place) => place === activeElement && place.checkVisibility());
+    const next = focused ?? places.flatMap((place) => [place, ...focusableIn(place)]).find(takesFocus);
+    next?.focus({ preventScroll: true });
   };
 }
 

@@ -1,14 +1,19 @@
 import { NavigationContainer, type NavigationState, type PartialState } from '@react-navigation/native';
+import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { dismissSheets } from '@/components/sheet/SheetHost';
+import { tabs } from '@/components/shell/tabs';
+import { I18n, type TextKey } from '@/i18n';
 import { reportError } from '@/platform/errors';
+import { namePage } from '@/platform/pageName';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import CheckoutReviewHelper from '@/store/checkout/CheckoutReviewHelper';
 import type { RootState } from '@/store/reducers';
+import { expressTabs } from './express/expressTabScreens';
 import { linking } from './linking';
 import { MainStack } from './MainStack';
-import { NavigationService } from './NavigationService';
+import { currentRoute, NavigationService } from './NavigationService';
 import { PrivacyCover } from './PrivacyCover';
 
 type State = NavigationState | PartialState<NavigationState>;
@@ -22,6 +27,13 @@ const activeRoute = ({ routes, index = 0 }: State): State['routes'][number] | un
 const measured = (tell: (screens: typeof import('@/analytics/screens')) => void) =>
   void import('@/analytics/screens').then(tell).catch((error: unknown) => reportError(error, 'screen visit'));
 
+const tabLabels: Partial<Record<string, { label: TextKey }>> = { ...expressTabs, ...tabs };
+/** A tab is named after its label, because its page renders later. Other pages are named after their heading. */
+function nameFront() {
+  const label = tabLabels[currentRoute()?.name ?? '']?.label;
+  namePage(label && I18n.t(label));
+}
+
 let lastState: NavigationState | undefined;
 let lastRoute = '';
 
@@ -32,6 +44,7 @@ function follow(next?: NavigationState) {
   // The maintenance page is not restored when the shop reopens.
   if (route.name !== 'MaintainPage') lastState = next;
   lastRoute = route.name;
+  nameFront();
   AppStore.dispatch(BaseActions.getRouteName(visit.name));
   AppStore.dispatch(BaseActions.setPrevRouteName(visit.previous));
   measured(({ screenVisited }) => screenVisited(visit));
@@ -43,6 +56,7 @@ function follow(next?: NavigationState) {
 export function NavigationHost() {
   // A new language remounts every screen. The container stays, and with it the navigation state.
   const lang = useSelector(({ base }: RootState) => base.lang);
+  useEffect(nameFront, [lang]);
 
   return (
     <>

@@ -14,18 +14,22 @@ import { HeaderBackground } from './HeaderBackground';
 
 interface Props {
   children: ReactNode;
+  /** The searched words. */
+  words?: string;
   backID?: string;
   /** Shown at the end of the search box. */
   button?: ReactNode;
 }
 
 /** The header of search pages: a back button and the search box. */
-export function SearchBar({ children, backID = TestIds.btnBack, button = <ScanButton /> }: Props) {
+export function SearchBar({ children, words, backID = TestIds.btnBack, button = <ScanButton /> }: Props) {
   const isExpress = useIsExpress();
   const { top } = useSafeAreaInsets();
   const { goBack } = useAppNavigation();
   return (
     <View accessibilityRole="search" style={{ paddingTop: top }}>
+      {/* Names the page, although it shows no heading. */}
+      <View role="heading" aria-label={words ?? I18n.t('accessibility_search_field')} />
       <StatusBar barStyle={isExpress ? 'dark-content' : 'light-content'} />
       <HeaderBackground type={isExpress ? 'express' : 'lmtBlue'} style={styles.awning} />
       <View style={styles.bar}>

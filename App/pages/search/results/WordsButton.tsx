@@ -19,7 +19,7 @@ export function WordsButton({ words }: { words: string }) {
     else navigation.replace('Search', { ...params, ...edited });
   };
   return (
-    <SearchBar>
+    <SearchBar words={words}>
       <Touchable
         {...testID(TestIds.btnSearchWords)}
         accessibilityLabel={`${I18n.t('accessibility_search_field')}: ${words}`}

@@ -77,16 +77,19 @@ export function Input({
   ...checked
 }: InputProps) {
   const [value, setValue] = useState(defaultValue);
+  // Only fields for numbers and e-mail addresses set `inputMode`.
+  const read = (typed: string) => (inputProps?.inputMode ? normalizeContact(typed) : typed);
   const [given, setGiven] = useState({ defaultValue, captchaRefresh });
   if (given.defaultValue !== defaultValue || given.captchaRefresh !== captchaRefresh) {
     setGiven({ defaultValue, captchaRefresh });
-    if (given.defaultValue !== defaultValue) setValue(defaultValue);
-    else if (captchaRefresh) setValue('');
+    if (given.defaultValue !== defaultValue) {
+      // The form returns the normalized text. Showing it would interrupt a Chinese input method, which then enters its
+      // letters twice.
+      if (read(value) !== defaultValue) setValue(defaultValue);
+    } else if (captchaRefresh) setValue('');
   }
   const [isHidden, setHidden] = useState(password);
   const [isTyping, setTyping] = useState(false);
-  // Only fields for numbers and e-mail addresses set `inputMode`.
-  const read = (typed: string) => (inputProps?.inputMode ? normalizeContact(typed) : typed);
   const { shown, check } = useCheck({ value: read(value), name: label || placeholder }, checked);
 
   const field = useRef<ComponentRef<typeof TextInput>>(null);
@@ -137,6 +140,7 @@ export function Input({
         }}
         onBlur={() => {
           setTyping(false);
+          setValue(read(value));
           check();
         }}
         accessory={

@@ -76,13 +76,14 @@ export function MobileInput({
   ...checked
 }: Props) {
   const [value, setValue] = useState(defaultMobileNo);
+  const number = numberIn(value, defaultPrefix || leftLabel);
   const [given, setGiven] = useState(defaultMobileNo);
   if (given !== defaultMobileNo) {
     setGiven(defaultMobileNo);
-    setValue(defaultMobileNo);
+    // As in `Input`, the typed text stays as it is until the field loses focus.
+    if (number !== defaultMobileNo) setValue(defaultMobileNo);
   }
   const [prefixError, setPrefixError] = useState('');
-  const number = numberIn(value, defaultPrefix || leftLabel);
   const { shown, check, forget } = useCheck(
     { value: number, name: label || placeholder },
     { ...checked, customConstraint: customMobileConstraint },
@@ -167,6 +168,7 @@ export function MobileInput({
           onFocus={() => {
             if (!checked.isSubmitError) forget();
           }}
+          onBlur={() => setValue(number)}
           accessory={
             <>
               {enableRightImage && (

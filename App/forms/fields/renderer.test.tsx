@@ -115,6 +115,23 @@ it('keeps the chosen country code, and removes it and separators from a typed ph
   expect(field('Mobile')).toHaveValue('');
 });
 
+it('does not change the text while an input method composes it, only on blur', () => {
+  const values = renderForm([
+    { name: 'email', type: 'TEXT', label: 'E-mail' },
+    { name: 'mobileNumber', type: 'SPECIAL_MOBILE_PHONE', isMobile: true, label: 'Mobile' },
+  ]);
+  for (const name of ['E-mail', 'Mobile']) {
+    // Pinyin input methods separate syllables.
+    for (const composed of ['mei', 'mei l', 'mei ling']) {
+      type(name, composed);
+      expect(field(name)).toHaveValue(composed);
+    }
+    fireEvent.blur(field(name));
+    expect(field(name)).toHaveValue('meiling');
+  }
+  expect(values()).toEqual({ email: 'meiling', mobileNumber: 'meiling' });
+});
+
 it('shows the known country code, and requests the others when it is tapped', async () => {
   const load = vi.spyOn(store, 'dispatch');
   renderForm([

@@ -17,11 +17,17 @@ export function decoded(text: string) {
 }
 
 /**
- * Normalizes a phone number or e-mail address. Chinese keyboards type full-width digits, others add a space after an
- * address, and a number copied from a contact has invisible characters around it.
+ * Normalizes a phone number, an e-mail address or a code. Chinese keyboards type full-width digits, and Arabic ones have
+ * their own. Others add a space after an address, and a copied number can have long hyphens, and invisible characters
+ * around it.
  */
 export const normalizeContact = (text: string) =>
-  text.normalize('NFKC').replaceAll(/[\s\u200B-\u200F\u202A-\u202E\u2060-\u2069]/g, '');
+  text
+    .normalize('NFKC')
+    .replaceAll(/[\s\u200B-\u200F\u202A-\u202E\u2060-\u2069]/g, '')
+    .replaceAll(/[\u2010-\u2015\u2212]/g, '-')
+    // Arabic, then Persian and Urdu
+    .replaceAll(/[\u0660-\u0669\u06F0-\u06F9]/g, (digit) => String(digit.charCodeAt(0) % 16));
 
 const WEB_ADDRESS = /(https?:\/\/(www\.|(?!www))|www\.)[a-z0-9]([a-z0-9-]*[a-z0-9])?\.\S{2,}/i;
 /** Whether there is a URL anywhere in the text. */

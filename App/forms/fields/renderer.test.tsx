@@ -106,6 +106,10 @@ it('keeps the chosen country code, and removes it and separators from a typed ph
     ['+853 6123 4567', '61234567'],
     ['853-6123-4567', '61234567'],
     ['\u202A+853 ６１２３４５６７\u202C', '61234567'],
+    // With a non-breaking hyphen, from a web page.
+    ['6123\u20114567', '61234567'],
+    ['٦١٢٣٤٥٦٧', '61234567'],
+    ['۶۱۲۳۴۵۶۷', '61234567'],
     ['chan@larchmart.example', 'chan@larchmart.example'],
     ['', ''],
   ] as const) {

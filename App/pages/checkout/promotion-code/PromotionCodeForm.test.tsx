@@ -19,7 +19,8 @@ it('asks for a missing code, adds a code only once, and removes it again', async
   expect(screen.getByText('Please enter a code')).toBeVisible();
   expect(await session.changes()).toEqual([]);
 
-  fireEvent.change(screen.getByTestId('checkoutInputPromotionCode'), { target: { value: 'LARCH10' } });
+  // As Chinese keyboards type it.
+  fireEvent.change(screen.getByTestId('checkoutInputPromotionCode'), { target: { value: 'ＬＡＲＣＨ１０　' } });
   fireEvent.click(add);
   fireEvent.click(add);
   expect(await screen.findByText('LARCH10')).toBeVisible();

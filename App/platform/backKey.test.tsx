@@ -1,5 +1,5 @@
 import { fireEvent } from '@testing-library/react';
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { onBackKey } from './backKey';
 
 it('calls the newest listener first, and the others only if it does not handle the key', () => {
@@ -16,4 +16,14 @@ it('calls the newest listener first, and the others only if it does not handle t
   expect(press()).toBe('filter,screen');
   for (const stop of leave) stop();
   expect(press()).toBe('');
+});
+
+it('leaves the key to an input method that is composing', () => {
+  const hear = vi.fn(() => true);
+  const leave = onBackKey(hear);
+  fireEvent.keyDown(document.body, { key: 'Escape', isComposing: true });
+  // Safari
+  fireEvent.keyDown(document.body, { key: 'Escape', keyCode: 229 });
+  expect(hear).not.toHaveBeenCalled();
+  leave();
 });

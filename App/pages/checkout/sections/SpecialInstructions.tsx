@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState, type ComponentRef, type Ref } from 'react';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, TextInput, View, type TextInputChangeEvent } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { TitleBar } from '@/components/checkout/TitleBar';
@@ -79,8 +79,12 @@ export function SpecialInstructions({ ref }: { ref?: Ref<RemarkHandle> }) {
   });
   useEffect(() => () => leave(), []);
 
-  const change = (next: string) => {
-    if (next.length > LONGEST) alertError({ content: MessageCatalog.getErrorMessage('DELIVERY_REMARK_EXCEED', true) });
+  const change = ({ nativeEvent }: TextInputChangeEvent) => {
+    const { text: next } = nativeEvent;
+    // The letters of a Chinese input method may exceed the limit, because fewer characters will replace them.
+    const isComposing = 'isComposing' in nativeEvent && nativeEvent.isComposing;
+    if (next.length > LONGEST && !isComposing)
+      alertError({ content: MessageCatalog.getErrorMessage('DELIVERY_REMARK_EXCEED', true) });
     cart.current = cartNow();
     setTyped(next);
   };
@@ -100,7 +104,7 @@ export function SpecialInstructions({ ref }: { ref?: Ref<RemarkHandle> }) {
           {...testID(TestIds.checkoutInputSpecialInstructions)}
           accessibilityLabel={I18n.t('checkout$.specialInstructions')}
           value={text}
-          onChangeText={change}
+          onChange={change}
           onFocus={() => setIsFocused(true)}
           onBlur={() => {
             setIsFocused(false);

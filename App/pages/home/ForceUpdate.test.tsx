@@ -1,13 +1,18 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { act } from '@testing-library/react';
-import { Linking } from 'react-native';
+import { Linking, Platform } from 'react-native';
 import '@/components/popups';
-import { expect, it, vi } from 'vitest';
+import { afterEach, expect, it, vi } from 'vitest';
 import { details } from '@/platform/device/details';
+import { store } from '../../../tests/app';
 import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
 import { checkForceUpdate, showHardUpdatePopup, showSoftUpdatePopup } from './ForceUpdate';
+import { getForceUpdate } from './start';
 
 vi.mock('@/platform/build', async (load) => ({ ...(await load<object>()), appVersion: '7.18.2' }));
+
+const { OS } = Platform;
+afterEach(() => void (Platform.OS = OS));
 
 const STORE = { AOS_DOWNLOAD_URL: 'https://store.example/app', AOS_HUAWEI_DOWNLOAD_URL: 'https://other.example/app' };
 
@@ -51,4 +56,19 @@ it('leaves no choice about a hard update, and lets the shopper postpone a soft o
   fireEvent.click(screen.getByRole('button', { name: 'Not now' }));
   await advanceTime(1000);
   expect(screen.queryByText('A better app')).toBeNull();
+});
+
+it.each([
+  ['android', 1],
+  ['ios', 0],
+  ['web', 0],
+] as const)('requires an update only on Android: %s', async (system, popups) => {
+  Platform.OS = system;
+  renderUnderOverlays(null);
+  const buConfig = { AOS_APP_VERSION: { AOS_HARD_VERSION: '8.0.0', AOS_SOFT_VERSION: '8.0.0', ...STORE } };
+  const androidMsg = [
+    { messageCode: 'AOS_HARD_UPDATE', heading: `Required on ${system}`, message: '', buttonText: 'Update' },
+  ];
+  await act(() => getForceUpdate({ ...store.getState().base, buConfig, androidMsg }));
+  expect(screen.queryAllByText(`Required on ${system}`)).toHaveLength(popups);
 });

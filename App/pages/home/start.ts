@@ -45,8 +45,9 @@ function showTutorials({ deliveryFilter, hasShownMyListTutor }: RootState['base'
 
 /** Asks the shopper to update the app, if the shop requires or recommends that. */
 export async function getForceUpdate({ buConfig, androidMsg: [hard, soft] = [] }: RootState['base']) {
-  // The shop's settings name only versions and app stores for Android, so an iPhone could never get past the popup.
-  if (Platform.OS === 'ios') return;
+  // The shop's settings name only versions and app stores for Android: an iPhone or a browser could never get past the
+  // popup.
+  if (Platform.OS !== 'android') return;
   const check = await checkForceUpdate(buConfig);
   const url = 'download_url' in check ? check.download_url : undefined;
   if (check.forceHardUpdate === 1) {

@@ -30,8 +30,8 @@ export const FirebaseAnalytics = {
   async setCampaign(details: Readonly<Record<string, string>>) {
     if (collecting) tellAnalytics('setCampaign', details);
   },
-  /** The ID of this installation, or null while nothing may be collected. */
-  appInstanceId: async () => (collecting ? 'sandbox-installation' : null),
+  /** The ID that the SDK gives this installation. Null while nothing may be collected, and without the SDK. */
+  appInstanceId: async (): Promise<string | null> => null,
   async startOnDeviceConversion(contact: { email: string } | { phone: string }) {
     if (collecting) tellAnalytics('startOnDeviceConversion', Object.keys(contact));
   },

@@ -1,6 +1,7 @@
 import { CashleafQrcode } from '@/components/account/LazyCode';
 import { MaintainPage } from '@/components/shell/MaintainPage';
 import type { EmbeddedPdpProps } from '@/components/split/ProductPage';
+import { Env, getEnv } from '@/config/EnvConfig';
 import { NetError } from '@/pages/start-up/NetError';
 import {
   expressListQuery,
@@ -297,7 +298,11 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   },
   Inbox: { membersOnly: true, component: screen(() => import('@/pages/account/inbox/Inbox')) },
   InboxDetail: { membersOnly: true, component: screen(() => import('@/pages/account/inbox/InboxDetail')) },
-  LibraryDemo: { path: 'library', component: screen(() => import('@/pages/library/LibraryDemo'), light) },
+  LibraryDemo: {
+    // Only developers need it.
+    ...(getEnv() === Env.SANDBOX && { path: 'library' }),
+    component: screen(() => import('@/pages/library/LibraryDemo'), light),
+  },
   MyList: { path: 'lists-to-buy', membersOnly: true, component: screen(() => import('@/pages/wishlist/MyList')) },
   MyListPage: { path: 'my-list', membersOnly: true, component: MyList },
   NewPromotionIndex: {

@@ -120,6 +120,8 @@ export function createPayment(till: Till) {
   return {
     /** Whether a payment has started whose result the shopper is about to see. */
     isBegun: () => isBegun,
+    /** Whether a payment is in progress, or the result of the last one is being checked. */
+    isBusy: () => isBusy,
     pay: (choice: Choice) => alone(() => pay(choice)),
     /** To be called when the shopper has returned to the basket. */
     lookAgain: async () => isPaymentOpen() && alone(lookUp),

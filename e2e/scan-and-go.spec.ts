@@ -80,6 +80,18 @@ test('a product is added once, even if the store’s page is slow and an answer 
   // The camera still sees the product.
   await page.waitForTimeout(6000);
   await expect(page.getByRole('button', { name: 'Basket, 1' })).toBeVisible();
+  // Two more were scanned while the page was loading, and are added at the same moment.
+  await storePage(page)
+    .locator('body')
+    .evaluate(({ ownerDocument }) => {
+      const page = ownerDocument.defaultView as unknown as {
+        Date: DateConstructor;
+        addItem: (code: string, type: string) => void;
+      };
+      page.Date.now = () => 0;
+      for (const code of ['301000', '301000']) page.addItem(code, 'ean-13');
+    });
+  await expect(page.getByRole('button', { name: 'Basket, 3' })).toBeVisible();
   // The store was the first screen to open.
   await page.goBack();
   await expect(page.getByText('Leave the store?')).toBeVisible();

@@ -98,13 +98,14 @@ export function createWebViews({ os, fetch, tell, mayGo, shown, wait }: Phone) {
       script.remove();
       window.eval(script.textContent);
     }
-    window.document.addEventListener('submit', (event) => {
+    await page.waitUntilComplete();
+    if (view.injectedJavaScript) window.eval(view.injectedJavaScript);
+    // After the page's own listeners, which must not find the event cancelled.
+    window.addEventListener('submit', (event) => {
       event.preventDefault();
       const form = event.target as unknown as HTMLFormElement;
       send(form, (event as unknown as { submitter: HTMLElement | null }).submitter);
     });
-    await page.waitUntilComplete();
-    if (view.injectedJavaScript) window.eval(view.injectedJavaScript);
     tell(id, 'LoadingFinish', { ...state, loading: false, url: address });
     isThere = true;
     return next?.();

@@ -72,9 +72,12 @@ it.each<readonly [string, () => unknown]>([
   expect(onEnd.mock.calls).toEqual([[false]]);
 });
 
-it('disables going back while the bank is working, but not forever', async () => {
+it.each<readonly [string, () => unknown]>([
+  ['iOS', () => go(bank, 'formsubmit')],
+  ['Android', () => say(bank, 'submitted')],
+])('disables going back while the bank is working, but not forever, on %s', async (_, submit) => {
   const onEnd = open();
-  go(bank, 'formsubmit');
+  submit();
   await pressBack();
   expect(onEnd).not.toHaveBeenCalled();
   expect(screen.queryByRole('button', { name: 'Go back' })).toBeNull();

@@ -170,6 +170,13 @@ test('each offer on a product page adds its products to the cart, but only once'
   await expect(page.getByRole('heading', { name: 'Home delivery' })).toBeVisible();
 });
 
+test('a tap beside the stars of a free gift opens the gift', async ({ page }) => {
+  await page.goto('/product/102301');
+  const gift = page.getByTestId('viewFreeGift').getByRole('link', { name: 'Orchardine Blueberries' });
+  await gift.click({ position: { x: 320, y: 58 } });
+  await expect(page).toHaveURL(/102400$/);
+});
+
 test('the retry button for ratings is not covered by the tabs', async ({ page }) => {
   await page.goto('/ratings');
   await failRequests(page, 'status=500&path=/reviews');

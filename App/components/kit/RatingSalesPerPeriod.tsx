@@ -136,7 +136,8 @@ export function RatingSalesPerPeriod(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  line: { flexDirection: 'row', alignItems: 'center', minHeight: 35 },
+  // The line may lie over a card's link, which gets all taps except those on the stars.
+  line: { flexDirection: 'row', alignItems: 'center', minHeight: 35, pointerEvents: 'box-none' },
   column: { flexDirection: 'column', alignItems: 'flex-start', justifyContent: 'center' },
   inset: { marginHorizontal: 16 },
   tight: { marginBottom: -4 },
@@ -146,7 +147,7 @@ const styles = StyleSheet.create({
   boldRating: { ...textStyles.subheading, ...font('Roboto-Bold') },
   reviews: { ...textStyles.body, marginLeft: 6, color: palette.quietText },
   underlined: { textDecorationLine: 'underline' },
-  soldArea: { flexDirection: 'row', flexShrink: 1 },
+  soldArea: { flexDirection: 'row', flexShrink: 1, pointerEvents: 'none' },
   below: { marginTop: 4 },
   sold: textStyles.caption,
   larger: { fontSize: textStyles.body.fontSize },

@@ -54,7 +54,7 @@ test('a product that a guest adds is in the cart once they have logged in and sa
   await expect(page.getByText('Added to your cart')).toBeVisible();
 });
 
-test('a guest who logs in is not asked for a delivery place if their member cart has one', async ({ page }) => {
+test('a guest who logs in is not asked for a delivery location if their member cart has one', async ({ page }) => {
   await setSandbox(page, 'cart', 'undecided');
   await page.goto('/product/301000');
   await page.getByRole('button', { name: 'Add to cart' }).last().click();

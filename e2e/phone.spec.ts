@@ -442,7 +442,7 @@ for (const [os, language] of [
     await press(['Settings', '設定']);
     await press('btnLogout');
     expect(phone.pageCookies()).toEqual([]);
-    // Logging out leaves the settings and the account tab, which only members have.
+    // Logging out closes the settings and the account tab, which only members have.
     expect(phone.read()).toContain(os === 'ios' ? '限時搶購' : 'Flash sale');
     await press('button-my-account');
     expect([phone.errors, phone.read()]).toEqual([[], expect.arrayContaining(['940'])]);

@@ -9,7 +9,7 @@ import { spoil } from './spoil';
 const FAILURE_HEADER = 'X-Sandbox-Failure';
 const FAILURE_COOKIE = 'sandbox-failure';
 const STEP = 10;
-/** Browsers retry a request if the connection closes without any response, which would do the work several times. */
+/** Sent before the connection breaks: without any response, browsers would retry the request and repeat its work. */
 const HALF_A_HEAD = 'HTTP/1.1 200 OK\r\nContent-Length: 1\r\n';
 
 /**
@@ -22,7 +22,7 @@ const HALF_A_HEAD = 'HTTP/1.1 200 OK\r\nContent-Length: 1\r\n';
  * - `queue=310` or `queue=268`: the waiting room holds the request back
  * - `broken=page`: a web page instead of the answer; also `half` of the answer, or `nothing`
  * - `gaps=7`: the answer lacks fields, different ones for each number
- * - `path=/maintenance`: only this path fails; `except=/maintenance`: all others do
+ * - `path=/maintenance`: only paths that contain this fail; `except=/maintenance`: all others do
  * - `times=2`: the path works again after two failures
  *
  * A test sends it as the header. In the browser's console, type `document.cookie = 'sandbox-failure=status=503'`, which

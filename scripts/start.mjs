@@ -7,7 +7,7 @@ import { build, env, prepare, stop } from './prepare.mjs';
 
 const dev = process.argv.includes('--dev');
 const port = Number(process.env.PORT || 8080);
-// The two ports after it are needed too.
+// The next port is needed too, and by `npm run dev` also the one after it.
 if (!Number.isInteger(port) || port < 1 || port > 65533)
   stop(`PORT has to be a number from 1 to 65533, and is "${process.env.PORT}".`);
 

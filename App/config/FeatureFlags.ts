@@ -119,7 +119,10 @@ const offValues = {
   mobileClickStreamCDCMagicToken: '',
 };
 
-/** Most flags are in the group `config`, under their own name in upper snake case. These are the exceptions. */
+/**
+ * Most flags are in the group `config`, under their own name in upper snake case, without "get". These are the
+ * exceptions.
+ */
 const places: Partial<Record<keyof typeof offValues, [group: string, key: string]>> = {
   enableK7Upgrade: ['config', 'CEE_2126_ENABLE_K7_UPGRADE'],
   disableInsider: ['INSIDER', 'IS_DISABLE'],

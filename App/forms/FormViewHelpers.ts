@@ -21,7 +21,7 @@ function plainValueOf(field: FormField): unknown {
   return type === FORM_VIEW_TYPE_HIDDEN && name === FORM_VIEW_NAME_ISO_CODE ? (value ?? '') : value;
 }
 
-/** A login with a mobile number needs its country code, which is in the field before it. */
+/** The field's value. A mobile number as login gets its country code, which is in the field before it. */
 function loginOf(field: FormField, before?: FormField) {
   const value = plainValueOf(field);
   const isLogin =

@@ -33,7 +33,7 @@ function isSwitchedOff(
   return value !== undefined && Boolean(unwanted?.includes(value));
 }
 
-/** The shop may want the first option to be selected until the shopper chooses another. */
+/** Selects the first option until the shopper chooses another, if the form says so. */
 const firstOf = ({ autoSelectFirstOption, isEdited }: FormField, [first]: readonly FieldOption[]) =>
   autoSelectFirstOption && !isEdited && first?.id ? { defaultValue: first.id } : {};
 

@@ -89,12 +89,12 @@ export function getErrorMessageFromConstraint(fields: Fields, value: unknown, co
 export const genConstraintResultToConstraints = (fields: Fields, value: unknown, constraints: Constraints = []) =>
   constraints.map((constraint) => ({ ...constraint, isSuccess: _checkConstraint(value, constraint, fields) }));
 
-/** Whether an error of the field prevents sending the step: only visible, required fields do. */
+/** Whether an error in the field prevents sending the step. Only errors in visible, required fields do. */
 export const _shouldCheckForEmptyValue = (field: FormField, fields: Fields) =>
   Boolean(field.constraints?.some(({ type }) => type === CONSTRAINT_TYPE_REQUIRED)) &&
   _shouldShowField({ fields, field });
 
-/** Some fields are required as soon as they are visible. */
+/** False for an empty field that is required because it is visible. */
 export const _isSpecialRequiredFieldValueValid = (fields: Fields, field: FormField) =>
   field.specialType !== FORM_VIEW_SPECIAL_TYPE_REQUIRED_CHECK ||
   !field.dependsOnField ||

@@ -42,7 +42,10 @@ export interface FormInputs {
 
   onFormInitSuccess?: (form: FormDefinition) => void;
   onFormInitFailure?: (error: unknown) => void;
-  /** Called with the current form, and the changed field or fields. Needs `isSuccess` as well. */
+  /**
+   * Called with the current form, and the changed field or fields. The change of a single field is only reported if
+   * `isSuccess` is given, too.
+   */
   onChange?: (form: FormDefinition, changed: FormField | readonly FormField[]) => void;
   /** Called with whether the step can be sent. */
   isSuccess?: (isSuccess: boolean) => void;
@@ -106,7 +109,7 @@ export function createFormModel(first: FormInputs, draft?: Draft) {
     inputs.isEnableTNC?.(isTNCSelected(fields));
   }
 
-  /** Writes the current step into the form that the screen holds. This does not count as an edit by the shopper. */
+  /** Arranges the current step in the form object that the screen holds, without reporting a change. */
   function place() {
     const step = form?.steps?.[now()];
     if (step?.fields) step.fields = arrange(step.fields, lists);
@@ -120,7 +123,7 @@ export function createFormModel(first: FormInputs, draft?: Draft) {
   }
 
   function refill() {
-    // A default value may match an option of a list that has just arrived.
+    // Sets the options first, because default values are matched with them.
     place();
     if (form) fillForm(form, inputs.defaultValues);
     show();

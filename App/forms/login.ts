@@ -13,7 +13,7 @@ const emailRule = (): FieldConstraint => ({
   parameters: { regex: '^[a-zA-Z0-9._%+-]{1,60}@[a-zA-Z0-9.+-]+.([a-zA-Z]{2,})$', flags: ['CASE_INSENSITIVE'] },
 });
 
-/** The login takes a phone number or an e-mail address, and only the latter is validated. */
+/** Adapts the login field to the typed text: a phone number, or an e-mail address, which is also validated. */
 export function withLogin(field: FormField, value: string): FormField {
   if (field.specialType !== FormViewConstants.FORM_VIEW_SPECIAL_TYPE_MOBILE_EMAIL_LOGIN) return field;
   const { placeholder, constraints = [] } = field;

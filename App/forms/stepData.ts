@@ -17,7 +17,7 @@ const {
 export const isUntouched = ({ isEdited }: FormField, key: string, value: unknown) =>
   !isEdited && value === '' && !key.includes('.');
 
-/** A select field may hold the option's label instead of its id. */
+/** The id of the selected option. The field may hold its label instead. */
 function chosenOf(field: FormField) {
   const value = fieldValue(field);
   return field.optionList?.find(({ id, label }) => id && label && label === value)?.id ?? value;

@@ -15,7 +15,7 @@ import { currentRoute, NavigationService } from './NavigationService';
 export interface ScreenRules {
   /** Guests are redirected to the login first. */
   membersOnly?: boolean;
-  /** The screen has nothing to load. */
+  /** Opens without a connection. Other screens are then replaced by the network error page. */
   worksOffline?: boolean;
   path?: string;
   query?: object;
@@ -27,7 +27,10 @@ export const setScreenRules = (screens: typeof rules) => void (rules = screens);
 export const needsLogin = (name?: string) =>
   name !== undefined && rules[name]?.membersOnly === true && !AppStore.getState().base.isLogin;
 
-/** The focused page, with only the params that are in its URL, because another shopper may log in next. */
+/**
+ * The focused page, with only the params that are in its URL, because another shopper may log in next. Undefined if the
+ * page has no URL, or one with a query.
+ */
 export function addressedPlace() {
   const page = NavigationService.navigationRef.getRootState()?.routes.at(-1);
   const { name = '', params = {} } = (page?.name === 'Tab' ? currentRoute() : page) ?? {};

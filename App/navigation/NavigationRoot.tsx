@@ -18,7 +18,7 @@ import { NavigationHost } from './NavigationHost';
 const { dispatch } = AppStore;
 const refreshApp = { name: 'Configuration', callback: () => void dispatch(BaseActions.appResumeFromBackground()) };
 
-/** The device may have been registered before it had a push token. */
+/** Registers the device again with its new push token: the last registration may have had none. */
 function takeAddress({ token }: { token: string }) {
   if (token === AppStore.getState().base.fcmToken) return;
   dispatch(BaseActions.setFcmToken(token));

@@ -25,7 +25,7 @@ navigationRef.addListener('ready', () => void (first = currentRoute()?.key));
 const links = createLatestGuard();
 /** Set while a link is being followed. Returns whether it is still the latest one. */
 let isNewestLink: (() => boolean) | undefined;
-/** Follows a link. If an earlier one is still waiting for an answer, it no longer opens anything. */
+/** Follows a link. An earlier one that is still waiting for an answer no longer opens anything. */
 export function followLatestLink(follow: () => void) {
   isNewestLink = links.begin('link');
   try {

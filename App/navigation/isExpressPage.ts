@@ -16,10 +16,7 @@ const SHARED: readonly RouteName[] = [
   'VOPEnrolCard',
 ];
 
-/**
- * Whether a page belongs to the express shop; `undefined` if that depends on which shop the shopper is in. All others
- * belong to the usual shop.
- */
+/** Whether a page belongs to the express shop; `undefined` if that depends on which shop the shopper is in. */
 export function isExpressPage({ name, params }: { name: string; params?: object }) {
   if (name.startsWith('Express') || name === 'SelectAddress') return true;
   const said = params && 'isExpressDelivery' in params ? params.isExpressDelivery : undefined;

@@ -34,8 +34,8 @@ const parted = (path: string): [string, string] => {
 };
 
 /**
- * Search results open above the search page, which still contains their keywords. Its URL doesn't, so after a reload
- * they are restored from the URL of the results.
+ * Search results open above the search page, whose own URL has no keywords. After a reload, its keywords are restored
+ * from the URL of the results.
  */
 function searchRoutes(found: RouteParams['Search']) {
   if (found?.keyword !== undefined) {
@@ -55,7 +55,7 @@ type Routes = PartialState<NavigationState>['routes'];
 /** A stack of screens above the tabs, with the last one focused. */
 const stack = (...routes: Routes) => ({ index: routes.length, routes: [{ name: 'Tab' }, ...routes] });
 
-/** Screens where a guest becomes a member. */
+/** Screens where guests log in or sign up. */
 const DOORS: readonly string[] = ['Login', 'SignUp'];
 
 /**
@@ -84,7 +84,7 @@ function doorWith(name: string, query: string) {
 }
 
 /**
- * In the browser, each tab has its own URL, so that reload and Back work, and other screens can have one, too. Only the
+ * In the browser, tabs have their own URLs, so that reload and Back work, and other screens can have one, too. Only the
  * path and the query parameters of the screen (`addressQuery.ts`) are written and read: other parameters may be secret,
  * and must not be set by a URL that a stranger wrote.
  */

@@ -47,7 +47,7 @@ type FilteredList = Partial<Pick<ConditionOfItemFilter, 'type' | 'value'>>;
 /** A product, and what is known about it before its page has loaded. */
 export interface ProductDetailParams {
   itemCode: string;
-  /** Some callers use this name. */
+  /** Some callers pass the code by this name. */
   code?: string;
   baseProductData?: Product;
   /** The list that contained the product, and its position there. */
@@ -234,7 +234,7 @@ export type RouteParams = {
     /** The address to edit. */
     addressData?: Address;
     isBilling?: boolean;
-    /** The address is also used for the cart if that has none. */
+    /** If the cart has no address yet, it then gets the member's default one. */
     emptyAddress?: boolean;
     comeFrom?: string;
     /** Continues with the time selection and the checkout. */
@@ -425,7 +425,7 @@ export type RouteParams = {
     | {
         items?: { itemIndicator?: readonly (ModuleItem | MaterialBannerItem)[] };
         heroBannerParam?: CustomModuleProps;
-        /** Shows only these banners. */
+        /** Shows only `items`, in the express shop's style. */
         isExpress?: boolean;
       }
     | undefined;
@@ -596,7 +596,7 @@ export type RouteParams = {
     /** There were e-vouchers left overall. */
     allQuota: boolean;
   };
-  /** With "Y", a brand opens its page; otherwise, it is selected for the filter. */
+  /** With "Y" or without params, a brand opens its page; otherwise, it is selected for the filter. */
   SelectAllBrands: (FilteredList & { searchForBrandDetail?: 'Y' }) | undefined;
   /** `inviteCode` fills in who invited the new member. The rest is for the login that follows. */
   SignUp: (NonNullable<RouteParams['Login']> & { inviteCode?: string }) | undefined;

@@ -30,7 +30,7 @@ interface Screen extends TabScreen {
   getId?: (route: Route) => string | undefined;
 }
 
-/** Switching between the tabs of a listing has no animation. */
+/** Lets callers open a screen without an animation, for example to switch between the tabs of a listing. */
 const withoutAnimation = ({ route: { params } }: { route: Route }) =>
   params && 'noAnimation' in params && params.noAnimation === true ? ({ animation: 'none' } as const) : {};
 

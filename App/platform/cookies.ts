@@ -6,9 +6,9 @@ export interface Cookie {
   value: string;
 }
 
-/** The cookies shared by all requests and web views of the app. */
+/** The cookies of the app's requests, which Android also uses for web views. */
 export const cookieJar = {
   set: async (url: string, cookie: Cookie): Promise<unknown> => CookieManager.set(url, cookie),
-  /** iOS keeps those of web views in a separate store. */
+  /** Also clears those of web views, which iOS keeps in a separate store. */
   clear: async (): Promise<unknown> => CookieManager.clearAllStores(),
 };

@@ -4,7 +4,7 @@ import { InteractionManager } from 'react-native';
 const TURN = 16;
 
 /**
- * Lists only render their next rows when the browser is idle, which it never is while the shopper scrolls, so long
- * lists went blank. With a time limit for each turn, they continue in the next turn instead.
+ * Lists only render their next rows when the browser is idle, which it never is while the shopper scrolls: long lists
+ * would go blank. With a time limit for each turn, they continue in the next turn instead.
  */
 export const drawWhileScrolling = () => InteractionManager.setDeadline(TURN);

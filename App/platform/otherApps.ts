@@ -9,7 +9,7 @@ const paymentApps = {
 } as const;
 export type PaymentApp = keyof typeof paymentApps;
 
-/** Browsers can't check this, and the sandbox acts as all of the apps. */
+/** Always true in the sandbox, which stands in for the apps, and in browsers, which can't check. */
 export const checkInstalled = async (app: PaymentApp) => ({
   isInstalled: getEnv() === Env.SANDBOX || (await Linking.canOpenURL(paymentApps[app].link)),
 });

@@ -30,7 +30,7 @@ export const PersistConfig = {
         // Credentials, fetched again at each start.
         'deviceToken',
         'materialToken',
-        // True only while something is running, so never at a start.
+        // Valid only until the app closes.
         'isMaintenance',
         'isFetchingAppResumeFromBackground',
         'latitudeAndLongitudeLoading',

@@ -11,7 +11,6 @@ import { workers as search } from './search/sagas';
 import { modes, workers as session } from './session/sagas';
 import { watch, watchLater } from './watch';
 
-/** The workers of all features. */
 const watched = [
   watch(session, modes),
   watch(account),

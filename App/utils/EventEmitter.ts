@@ -1,6 +1,6 @@
 type Listener = (...args: unknown[]) => void;
 
-/** All other events have only one listener: the first, until it is removed. */
+/** Events that can have several listeners. All others keep only the first, until it is removed. */
 const allowMultipleList = new Set(['HomePageGoToTop', 'ShopTriedAgain', 'TriedAgain']);
 const events = new Map<string, Listener[]>();
 

@@ -12,7 +12,7 @@ const REASONS: Record<string, string> = {
   custom: 'E120003|This link is no longer good.',
 };
 
-/** Required parameters. The last two may be empty. */
+/** Required parameters, which may be empty. */
 const EXPECTED = ['client_id', 'state', 'redirect_uri', 'client_secret', 'code_challenge', 'scope', 'continue'];
 
 const refuse = (c: Context, error: string, status: 400 | 401 = 400, description = error) =>
@@ -22,7 +22,7 @@ const refuse = (c: Context, error: string, status: 400 | 401 = 400, description 
 export function authorization({ app, commerce }: Hosts, members: Members) {
   const server = commerce.basePath('/authorizationserver');
   const codes = new Map<string, { member: Member; challenge: string }>();
-  /** Login forms that were opened but not submitted yet, by their CSRF token. */
+  /** The login forms that were opened, by their CSRF token. */
   const forms = new Map<string, { challenge: string; state: string; origin: string }>();
   let opened: { challenge: string; state: string; origin: string } | undefined;
 

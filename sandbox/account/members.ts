@@ -155,7 +155,7 @@ export function createMembers() {
       const login = grants.get(token)?.login;
       for (const [other, known] of grants) if (known.login === login) grants.delete(other);
     },
-    /** Makes every request fail with an expired token. */
+    /** Expires all current access tokens. */
     expireAccessTokens() {
       for (const [token, { refresh }] of grants) if (!refresh) grants.delete(token);
     },

@@ -2,7 +2,7 @@ import { K7_SCHEMA } from '../../App/config/schemas';
 import type { Hosts } from '../app';
 import type { Members } from './members';
 
-/** A member's saved cards, points and communication preferences. */
+/** A member's saved cards and communication preferences. */
 export function membership(commerce: Hosts['commerce'], members: Members) {
   const platform = commerce.basePath(K7_SCHEMA);
   const { only } = members;

@@ -33,7 +33,7 @@ export function account(hosts: Hosts): Members {
   biometrics(commerce.basePath(K7_SCHEMA), members);
   codes(commerce.basePath(K7_SCHEMA));
   devices(app, members);
-  // The older part of the platform has its own path, and is also reached through the gateway.
+  // The app calls the older part of the platform directly or through the gateway, depending on the configuration.
   registration(commerce.basePath(K7_SCHEMA), members);
   registration(app.basePath(GATEWAY_SCHEMA), members);
 
@@ -124,7 +124,6 @@ function users(commerce: Hosts['commerce'], members: Members) {
   });
 }
 
-/** Biometric logins. */
 function biometrics(platform: Hosts['commerce'], members: Members) {
   platform.post(
     '/users/current/linkBiometrics/:device',

@@ -11,8 +11,9 @@ import data from './data.json';
 interface Advertisement {
   /** Defaults to true. */
   on?: boolean;
-  /** The kind of page, and for some kinds also its category. */
+  /** The kind of page. */
   slot: string;
+  /** Limits the advertisement to the pages of one category. */
   category?: string;
   /** Its position among other advertisements, from 1. */
   place?: number;

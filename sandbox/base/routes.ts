@@ -20,7 +20,7 @@ function configurationFor(c: Context) {
   return configuration;
 }
 
-/** Data that the app requests before it shows anything. */
+/** Data that the app requests when it starts. */
 export function base({ app, commerce }: Hosts) {
   const backEnd = app.basePath(APP_SCHEMA);
 

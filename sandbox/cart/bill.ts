@@ -27,7 +27,7 @@ export function chargeFor({ product, quantity, donation }: Line, buyer: Buyer) {
 
 const isExpress = ({ type }: Cart['mode']) => type === 'HOME_EXPRESS';
 
-/** The delivery fees of the shop and of each supplier. */
+/** The delivery fees of the shop and of its supplier. */
 function deliveriesOf({ lines, mode, order }: Cart, charged: readonly { line: Line; total: number }[]) {
   const isHome = mode.type.startsWith('HOME');
   const isSupplied = ({ product }: Line) => product.delivery === 'supplier';

@@ -45,7 +45,7 @@ export interface Cart {
   usesLinkedCard?: boolean;
   /** Chosen gifts, which are listed after all other lines. */
   gifts: Line[];
-  /** Products that could not be delivered, or not in full: the app lists them beside the cart. */
+  /** Products that are unavailable, or not in the full quantity. The app lists them separately. */
   removed: { line: Line; reason: string; before: number }[];
   /** The order that the cart adds to. */
   order?: string;
@@ -175,7 +175,7 @@ export const canReach = ({ mode: { type }, store }: Cart, product: Product) => {
   return !modes.length || (isPickUp(type) ? modes.some(isPickUp) : modes.includes(type));
 };
 
-/** The problems that prevent a cart from being ordered, line by line. */
+/** The problems that prevent an order, line by line. */
 export const problemsOf = (cart: Cart) =>
   cart.lines.flatMap(({ product, quantity }, entryNumber) => {
     const about = (msgCode: string, more: object = {}) => ({

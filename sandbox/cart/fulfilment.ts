@@ -47,7 +47,7 @@ function lookThrough(cart: Cart) {
   cart.lines = wanted.filter((line) => !reasonFor(cart, line));
 }
 
-/** The two kinds of pick-up, in the order that the app expects. */
+/** The two kinds of pick-up: from the store's own stock, and from the warehouse. */
 const PICKUPS = ['PICKUP_EXPRESS', 'PICKUP_MIXED'];
 
 function stockOf(cart: Cart) {

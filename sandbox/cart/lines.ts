@@ -45,7 +45,7 @@ export function change(cart: Cart, product: Product, { quantity = 0, donationQua
   };
 }
 
-/** Changes to a single line are sent as forms, except donations. */
+/** Changes to a single line are sent as forms, but a changed donation as JSON. */
 async function read(c: Context): Promise<Wanted> {
   if (c.req.header('Content-Type')?.includes('json')) return c.req.json();
   const form = new URLSearchParams(await c.req.text());

@@ -91,7 +91,7 @@ function giftRecord(gift: Line, entryNumber: number, language: Language) {
   return { ...entry, ...none, isGwp: true, totalPrice: free, purchasedTotalPrice: free, userAddedQuantity: 0 };
 }
 
-/** Products that could not be delivered, or not in full. */
+/** Products that are unavailable, or not in the full quantity. */
 export const removedRecords = (cart: Cart, language: Language) =>
   cart.removed.map(({ line, reason, before }) => ({
     ...entryRecord(line, -1, buyerOf(cart), language),
@@ -222,7 +222,7 @@ export function cartRecord(cart: Cart, language: Language) {
   };
 }
 
-/** The fields that a change of lines can affect and that every screen shows. */
+/** Leaves out some fields that a change of lines doesn't affect. */
 export function miniRecord(cart: Cart, language: Language) {
   const { removedEntries, gwpPrintMessages, paymentMode, deliveryRemark, orderCountry, ...mini } = cartRecord(
     cart,

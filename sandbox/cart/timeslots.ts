@@ -9,7 +9,7 @@ const HOURS = [
   ['13:00', '15:00', 8],
   ['18:00', '21:00', 3],
 ] as const;
-/** The only pick-up slot of a day covers all of the store's opening hours. */
+/** The only pick-up slot of a day covers the opening hours of the stores' pick-up counters. */
 const OPEN = [['10:00', '21:00', 20]] as const;
 
 const inHongKong = (time: number) => new Date(time + 8 * HOUR).toISOString();

@@ -73,7 +73,7 @@ export function keepAddress({ addresses }: Member, sent: Address, id?: unknown) 
 /** Express delivery doesn't cover the New Territories. */
 export const isOutOfReach = (address?: Address) => address?.area === 'NT';
 
-/** The address books of the members. */
+/** Routes for reading and changing a member's addresses. */
 export function addressBook({ commerce }: Hosts, members: Members) {
   const { only } = members;
   const book = commerce.basePath(`${K7_SCHEMA}/users/current/addresses`);

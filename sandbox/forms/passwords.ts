@@ -12,7 +12,7 @@ export function passwords({ app, commerce }: Hosts, members: Members, reset: (se
     const caller = members.caller(c);
     return caller === 'expired' ? undefined : (caller ?? members.ofDevice(c.req.header('x-session-token')));
   };
-  // The older part of the platform has its own path, and is also reached through the gateway.
+  // The app calls the older part of the platform directly or through the gateway, depending on the configuration.
   for (const platform of [commerce.basePath(K7_SCHEMA), app.basePath(GATEWAY_SCHEMA)]) {
     platform.post('/customers/current/password', (c) => {
       const { old, new: password } = c.req.query();

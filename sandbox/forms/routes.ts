@@ -91,7 +91,7 @@ export function forms(hosts: Hosts, members: Members) {
     if (checks === 'member') {
       const member = forgetful(texts);
       if (!member) return 'K7D1002';
-      // Their membership is too old for logging in by code.
+      // Members who have not finished upgrading can't reset their password; the app sends them to the upgrade.
       if (member.missingStep) return 'K7D1045';
     }
     return undefined;

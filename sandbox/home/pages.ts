@@ -28,7 +28,6 @@ function bundleRecord(code: string, language: Language) {
   };
 }
 
-/** A component by its ID. */
 export function componentRecord(uid: string, language: Language) {
   const component = data.components.find((one) => one.uid === uid);
   if (!component) return bundleRecord(uid, language);

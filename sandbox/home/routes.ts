@@ -40,7 +40,7 @@ export function home({ app, commerce }: Hosts) {
       },
     }),
   );
-  // On this page, modules have to work without the home page's props.
+  // The promotions page, where modules have to work without the home page's props.
   decorated.get('/decorate/promotion', (c) => {
     const modules = isShowroom(c) ? showroom.flatMap((tab) => tab.modules) : data.promotions;
     return c.json({ success: true, data: [{ configJson: JSON.stringify(modules.map(moduleRecord)) }] });

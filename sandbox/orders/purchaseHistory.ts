@@ -49,7 +49,7 @@ const fromStore = ({ order, sold, lines, store, paid, earned, extra, redeemed }:
   }),
 });
 
-/** The maximum length of the app's lists. */
+/** The maximum number of products in a list of purchases. */
 const MOST = 100;
 
 /** Everything that each member has bought, online and in stores. All data about purchases is based on it. */

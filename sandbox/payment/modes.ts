@@ -21,7 +21,7 @@ export const paymentModes = (language: Language) =>
       dimmed: false,
       tokenEnabled,
     }));
-/** The payment methods that a store's till accepts. */
+/** The payment methods of Scan & Go. */
 export const paymentMethods = (language: Language) =>
   modes.map(({ code, name }) => ({
     key: code,
@@ -59,7 +59,7 @@ export function paymentOf(order: Order, c: Context) {
   const paymentMode = paymentModeOf(cart.payMode, language);
   const isDue = payment !== 'paid' && amountToPay.value > 0;
   const bank = `${origin}/pay/${payId}`;
-  // Without it, the bank's page would use the browser's language.
+  // Without `lang`, the bank's page would use the browser's language.
   const payAt = `${bank}?lang=${language}`;
   const ways: Readonly<Record<string, object>> = {
     form: {

@@ -83,8 +83,8 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Order
   commerce.on(['GET', 'POST'], '/till/:payment', (c) => c.redirect(`/pay/${c.req.param('payment')}`, 303));
 
   /**
-   * Removes the paid products from the cart. The others move to a new cart, so that the order can still be found by the
-   * old one.
+   * Completes a payment, unless the member's points or coupons were spent on another order. Products that are not part
+   * of the order move to a new cart, so that the order can still be found by the old one.
    */
   function settle(order: Order) {
     if (order.payment !== 'open') return;

@@ -33,8 +33,9 @@ interface Traits {
   colour?: string;
   marks?: string[];
   facts?: Facts;
-  /** The stock, and the maximum quantity per order. Generated if missing. */
+  /** Generated if missing. */
   stock?: number;
+  /** The maximum quantity per order. By default, it depends on the price. */
   limit?: number;
   /** The product looks like any other, but can't be added to a cart: every attempt returns this status code. */
   refusal?: string;

@@ -86,7 +86,7 @@ const codeOf = (value: Value, language: Language) => value.codes?.[0] ?? value[l
 /** The values of a facet, each with the query that selects it, or deselects it if it is already selected. */
 function facetRecord(facet: Facet, counted: Counted[], { text, sort, terms }: Query, language: Language) {
   const isPrice = facet.code === 'priceValue';
-  // Of many prices, only enough to choose a range are returned. A new range replaces the old one.
+  // Returns only as many prices as a range picker needs. A new range replaces the old one.
   const byPrice = counted.toSorted((a, b) => Number(a.value.codes?.[0]) - Number(b.value.codes?.[0]));
   const apart = Math.max(1, (byPrice.length - 1) / PRICES);
   const listed = isPrice ? byPrice.filter((_, at) => Math.floor(at / apart) !== Math.floor((at - 1) / apart)) : counted;

@@ -17,7 +17,7 @@ export function awaitedProducts({ app, commerce }: Hosts, members: Members) {
   );
   const shop = commerce.basePath(K7_SCHEMA);
 
-  // The older part of the platform has its own path, and is also reached through the gateway.
+  // The app calls the older part of the platform directly or through the gateway, depending on the configuration.
   for (const platform of [shop, app.basePath(GATEWAY_SCHEMA)])
     platform.post('/customers/notifyMeAdd', (c) =>
       c.json(findProduct(c.req.query('code') ?? '') ? {} : { result: 'failure' }),

@@ -177,7 +177,7 @@ export function wishlists(hosts: Hosts, members: Members, carts: Carts) {
       return c.json({ ...record(list), entries, pagination, hasOfflineProduct: entries.length < codes.length });
     }),
   );
-  /** Moves products between the member's own lists. Other members' lists, opened by a link, are only copied from. */
+  /** Copies products to a list; with `isRemoved`, moves them there. Only the member's own lists lose products. */
   const move = (c: Context, list: List, productCodes: readonly string[], isRemoved = false) => {
     const codes = productCodes.map(stripBpPrefix);
     if (new Set([...list.products, ...codes]).size > MOST) return refuse(c, { msgCode: String(FULL) });

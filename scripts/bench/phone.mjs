@@ -48,7 +48,7 @@ function watchFrames(selector) {
   };
 }
 
-/** Flings down a page, as with a strong thumb: `way` is in points, `speed` in points per second. */
+/** Flings through a page. `way` is in points (negative to scroll up), `speed` in points per second. */
 export async function flingThrough({ page, cdp }, { way, speed, selector }) {
   await page.evaluate(watchFrames, selector);
   await cdp.send('Input.synthesizeScrollGesture', {

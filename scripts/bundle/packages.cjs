@@ -5,7 +5,7 @@ const replaced = [
   // The HTML renderer uses two functions of `ramda`, and nothing of `dom-serializer`.
   { by: '@native-html', name: 'ramda', file: 'ramda.js' },
   { by: 'domutils', name: 'dom-serializer' },
-  // Native builds check these versions too.
+  // Skips a version check that native builds do as well.
   {
     by: 'react-native-reanimated',
     name: 'react-native-reanimated/scripts/validate-worklets-version',

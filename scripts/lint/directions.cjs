@@ -29,7 +29,7 @@ const FLOORS = {
   images: GROUND,
   utils: GROUND,
 };
-/** What the component library may import: the kit, and the constants of server-defined forms. */
+/** What the component library may import: the kit, the rooms at the bottom, and two files of App/services. */
 const FOR_LIBRARY =
   /^(library|i18n|images|platform|utils)\b|^components\/(form-kit|icons|kit|popup|theme|toast|wheel)\b|^services\/(forms\/FormViewConstants|http\/paths)$/;
 /** Packages that access the device. Only `App/platform` may import them. */

@@ -2,7 +2,7 @@ import { execFileSync } from 'node:child_process';
 import { resolve } from 'node:path';
 import { expect, it } from 'vitest';
 
-/** The sample app in breach/ breaks each rule once, through the import alias as well as by relative paths. */
+/** The sample app in breach/ breaks each rule at least once, through the import alias as well as by relative paths. */
 it('reports every violation in the sample app', () => {
   const root = resolve(import.meta.dirname, '../..');
   const lint = () =>

@@ -23,7 +23,7 @@ function parse(text = '[]'): unknown {
 }
 const listIn = (value: unknown) => (Array.isArray(value) ? (value as Records) : []);
 
-/** The selected products, oldest first. */
+/** Stores the selected products, oldest first. */
 export function listMemory(storage: FastStore) {
   // If the device's storage is full, only the attribution is lost, not the events.
   const write = (records: Records) => inBackground(() => storage.set(RECORDS, JSON.stringify(records)));

@@ -120,7 +120,7 @@ const getItem = (item: Fields) => ({
   index: item.index ? Number.parseInt(String(item.index as string | number), 10) : null,
 });
 
-/** A row of the collectors' tables, which have the columns of an analytics export. */
+/** An event in the format of the click-stream collectors: the columns of the analytics service's export. */
 const getEvent = (event: QueuedEvent, { app, device, user }: Sender) => ({
   event_id: event.event_id,
   event_date: event.event_date,

@@ -11,7 +11,7 @@ import { clickStreamUser, type KnownUser, rememberStarter, tellUserProperties } 
 
 export type Params = Readonly<Record<string, unknown>>;
 
-/** The analytics service's limit for event names. */
+/** The analytics service accepts up to 40 characters. */
 const LONGEST_NAME = 36;
 
 const MOST_EARLY = 100;
@@ -32,10 +32,7 @@ function tellEarlyEvents() {
 
 const setCrashAnalyticsUserProperties = () => inBackground(tellUserProperties);
 
-/**
- * Sends an event to the analytics service and the click stream. Each receives it once, in the order of the calls;
- * neither can delay the other or the caller.
- */
+/** Sends an event to the analytics service and the click stream. Neither can delay the other or the caller. */
 function log(name: string, params: Params = {}) {
   setCrashAnalyticsUserProperties();
   inBackground(() => {
@@ -45,9 +42,7 @@ function log(name: string, params: Params = {}) {
   tellAnalytics(name, params);
 }
 
-/**
- * All events for the analytics service and the click stream go through here. It returns immediately and never throws.
- */
+/** Reports an event. Returns immediately and never throws. */
 export function setSelectionLog(eventName: string | undefined, params?: Params) {
   if (!eventName) return;
   FAScreenState.currentEventName = eventName.slice(0, LONGEST_NAME);

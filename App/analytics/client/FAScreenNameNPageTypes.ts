@@ -48,7 +48,6 @@ const accountPage = (key: string) => `my-account|my-account/${key.replace('my_ac
 
 /** "<page type>|<screen name>" of each page, as used in older analytics reports. */
 export const FAScreenNameNPageTypes = {
-  /** Also the name of this screen's route. */
   join_now_register_with_card_register_success: 'join-now|join-now/register-with-card/register-success',
   ...(Object.fromEntries(ACCOUNT.map((key) => [key, accountPage(key)])) as Record<(typeof ACCOUNT)[number], string>),
   my_account_aboutfennicks_promotiont_c: 'my-account|my-account/aboutfennicks/promotiont&c',

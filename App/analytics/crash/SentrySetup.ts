@@ -27,7 +27,7 @@ const CATEGORIES = new Set(['exception', 'payment', 'navigation', 'debug', 'xhr'
 /** Reports need no deeper data than this, and processing a whole cart would take long. */
 const BREADCRUMB_DEPTH = 5;
 
-/** Customers can give this code to the support staff, who use it to find their reports. */
+/** Marks all reports from the same start of the app. */
 const now = new Date();
 const caseCodeData = `${now.getFullYear()}${now.getMonth() + 1}${now.getDate()}`;
 const caseCode = `${caseCodeData}${now.getHours()}${now.getMinutes()}${now.getSeconds()}_${Math.floor(Math.random() * 1e6) + 1}`;

@@ -20,7 +20,7 @@ import {
 } from './FAEventNames';
 import { shoppingMode } from './items';
 
-/** An event with at most a label. */
+/** Sends an event whose only parameter is an optional label. */
 const labelled = (event: string) => (eventLabel?: string) => log(event, eventLabel ? { eventLabel } : {});
 
 interface ShownScreen {

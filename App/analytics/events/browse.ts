@@ -29,7 +29,7 @@ import type { ItemListRef, Listed, Position, Product } from './records';
 
 export const interaction = (name: string) => ({ event: name, eventCategory: 'Interaction', eventAction: name });
 
-/** Maximum number of list entries in a wishlist event. */
+/** Maximum number of products in the event for the wishlist page's suggestions. */
 const FIRST_PAGE = 8;
 
 const BROWSING = new Set(['Category', 'PromotionBrand', 'Search']);

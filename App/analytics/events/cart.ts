@@ -11,7 +11,7 @@ import type { AnyList, CartEntry, GiftEntry, ItemListRef, Product, Quantity } fr
 const olderList = ({ itemlistId, itemlistName }: AnyList = {}): ItemListRef | undefined =>
   itemlistId && itemlistName ? { item_list_id: itemlistId, item_list_name: itemlistName } : undefined;
 
-/** Session recordings distinguish removals by the offer in which they were made. */
+/** Marks the removal in the session recording. All removals outside the cart's redemption offers get the same label. */
 export const recordRemoval = (
   product: Product | undefined,
   quantity: number | undefined,

@@ -113,7 +113,7 @@ export const screenNameMap: Readonly<Record<string, string>> = {
   ExpressOrderHistoryList: UxcamEventNames.Express_Order_History,
 };
 
-/** Routes to mask completely, because they are full of personal data. */
+/** Routes that are full of personal data. Nothing reads this list: each page marks its sensitive views itself. */
 export const fullPageMaskList: readonly string[] = [
   'Delivery',
   'AddressAdd',

@@ -120,7 +120,7 @@ async function followRoute(routeName: string) {
 /** Routes are processed one after the other, because two at once would start two recordings. */
 let lastRoute: Promise<unknown> = Promise.resolve();
 
-/** All calls to the session recording SDK go through here. Without permission, they do nothing. */
+/** Controls the session recordings. Except for `startRecordUxcam`, nothing is recorded without permission. */
 export const UxcamService = {
   shouldInitUxcam,
   trackingPermissionForUxcam: (allowed: boolean) => void dispatch(UxcamActions.setAllowUxcamTracking(allowed)),

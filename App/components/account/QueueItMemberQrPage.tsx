@@ -6,7 +6,7 @@ interface Props {
   closeQrCode: () => void;
 }
 
-/** Members may need their code at a till while the online shop is closed or full. */
+/** The member's code, which they may need at a till while the online shop is closed or full. */
 export function QueueItMemberQrPage(props: Props) {
   useCloseOnBack(props.closeQrCode);
   return <CashleafQrcode outerPage="queueItMemberQrPage" {...props} />;

@@ -2,7 +2,7 @@ import { useEffect, useState, type ComponentType } from 'react';
 import { reportError } from '@/platform/errors';
 import { BrandSwitchVisibility } from './BrandSwitchVisibility';
 
-/** An overlay to switch between the group's shops. Its code loads when it is first opened. */
+/** An overlay to select one of the group's shops, which has no other effect. Its code loads when it first opens. */
 export function BrandSwitch() {
   const [isVisible, setIsVisible] = useState(BrandSwitchVisibility.isVisible);
   const [Ring, setRing] = useState<ComponentType>();

@@ -5,7 +5,7 @@ import { PanResponder, type GestureResponderHandlers } from 'react-native';
 const SMALL_RANGE = 10;
 
 let isBlocked = false;
-/** Swipes are ignored during an animation. */
+/** Swipes and taps are ignored during an animation. */
 export const markBlockStart = () => void (isBlocked = true);
 export const markBlockEnd = () => void (isBlocked = false);
 export const isGestureBlocked = () => isBlocked;

@@ -6,7 +6,7 @@ import { I18n } from '@/i18n';
 let isTicked = false;
 
 /**
- * Asks for a confirmation before another shop is opened. `isTicked` means that the shopper does not want to be asked
+ * Asks for a confirmation before another shop is selected. `isTicked` means that the shopper does not want to be asked
  * again.
  */
 export const switchBrandController = (onConfirm: (isTicked: boolean) => void) =>

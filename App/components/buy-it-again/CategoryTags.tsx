@@ -16,7 +16,7 @@ interface Props {
   /** Test IDs, for lists that have their own. */
   tagID?: (code: Category['code']) => string;
   rowID?: (code: Category['code']) => string;
-  /** Also shows the number of products for the category "all". */
+  /** In the panel, also shows the number of products for the category "all". */
   countsAll?: boolean;
 }
 type Category = NonNullable<ReturnType<typeof getBuyItAgainCategoryBar>>[number];

@@ -51,7 +51,7 @@ export const piecesOf = (groups: readonly DeliveryGroup[], known: Known) =>
     }));
   });
 
-/** Shows who delivers the group. Express orders arrive together, from the store named on the page. */
+/** Shows who delivers the group. Express orders need no header: they all come from the store named on the page. */
 function Head({ group }: { group: DeliveryGroup }) {
   const isExpress = useIsExpress();
   const timeslot = useSelector(({ cart }: RootState) => cart.timeslotList);

@@ -2,7 +2,10 @@ import { InsiderService } from '@/analytics/insider/InsiderService';
 import type { CartEntry, CartWsDTO } from '@/services/cart/records';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 
-/** The lines reported last, and how many there were. A changed line is a new object, so it is reported again. */
+/**
+ * The lines reported so far, and their number in the last report. A changed line is a new object, so it is reported
+ * again.
+ */
 const told = new WeakSet<CartEntry>();
 let count: number | undefined = -1;
 

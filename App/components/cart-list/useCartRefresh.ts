@@ -118,8 +118,7 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
     restoreDelivery(send);
   }, [trace, cartUsages]);
   const refresh = useCallback(() => {
-    // A caller that asks for a refresh distrusts the totals on the page, so they count as outdated until an answer
-    // arrives.
+    // A refresh is requested when the totals may be wrong, so they count as outdated until the response arrives.
     summed.current = undefined;
     isUnchecked.current = true;
     load();

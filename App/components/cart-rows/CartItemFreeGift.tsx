@@ -36,7 +36,7 @@ interface Props {
   onGoToPDP?: () => void;
 }
 
-/** A free gift, which is added and removed together with its product. */
+/** A free gift. Its quantity can't be changed. */
 export default function CartItemFreeGift(props: Props) {
   const { data = {}, quantity = 1, totalPrice, isGwp, outOfStock = false, problem, stockFulfillment } = props;
   const { toolTipsData = [] } = props;

@@ -32,8 +32,9 @@ export interface CartItemProps {
   index: number;
   /** Shows the donated quantity of the line instead of the bought one. */
   isFA: boolean;
-  /** Shown below the name, and below everything else. */
+  /** Shown below the name. */
   receivedOfferNode?: ReactNode;
+  /** Shown below everything else. */
   footer?: ReactNode;
 }
 

@@ -21,7 +21,7 @@ import { rowTestIds } from './rowTestIds';
 export function useShownQuantity({ line, quantity }: CartRow) {
   const code = stripBpPrefix(line.product?.code ?? '');
   const wanted = useSelector(({ cart }: RootState) => cart.wantedQuantities[code]?.quantity);
-  // A line with bought and donated items has two rows but only one wanted quantity, that of the bought ones.
+  // A line with bought and donated items has two rows, but the wanted quantity is the total of both.
   return line.donationQuantity ? quantity : (wanted ?? quantity);
 }
 

@@ -2,13 +2,13 @@ import { createContext, useContext } from 'react';
 import type { CartEntry } from '@/services/cart/records';
 import type { QuantityEdit } from '@/utils/cart/removals';
 
-/** What a list passes to its rows. It must stay the same object, or every row re-renders. */
+/** The context that a list provides for its rows. It must stay the same object, or every row re-renders. */
 export interface RowPlace {
   /** The edit screen collects changes. With "RemoveOrWishlist", lines can only be ticked. */
   cameFrom?: 'CartEdit' | 'RemoveOrWishlist';
   /** Rows of shared lists and past orders are read-only. */
   comeFrom?: 'ShareList' | 'PurchasedItem';
-  /** The products that can be picked up within the hour. */
+  /** The products that are available for each pick-up method. */
   stockFulfillment?: {
     stockFulfilmentList?: readonly { deliveryMode?: string; productCodes?: string | readonly string[] }[];
   };

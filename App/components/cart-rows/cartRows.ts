@@ -20,10 +20,10 @@ export interface CartRow extends Marks {
   line: CartEntry;
   quantity: number;
   isGift: boolean;
-  /** The reason for the mark. */
+  /** Explains what is wrong with the line. */
   problem?: TextKey;
   isFirst: boolean;
-  /** Consecutive marked rows share one frame. */
+  /** The line cannot be bought as it is. Adjacent rows of this kind share one frame. */
   isBad: boolean;
   beginsBad: boolean;
   endsBad: boolean;
@@ -50,7 +50,7 @@ export function decided(lines: readonly CartEntry[], edits: readonly QuantityEdi
 
 const isFree = ({ totalPrice }: CartEntry) => !totalPrice?.value;
 
-/** Sorts the newest line first, and a gift below the product that it comes with. */
+/** Sorts the newest line first, and a gift below the product that it comes with or, with `isFreeFirst`, at the top. */
 function inOrder(lines: readonly CartEntry[], isFreeFirst: boolean) {
   const sorted = lines.toSorted((one, other) => (other.entryNumber ?? 0) - (one.entryNumber ?? 0));
   if (isFreeFirst) return [...sorted.filter(isFree), ...sorted.filter((line) => !isFree(line))];
@@ -115,7 +115,7 @@ export function cartRows(lines: readonly CartEntry[], options: Options = {}): Ca
     const isBad = isBadItem(line, marks);
     const row = { key, line, isGift, ...marks, isBad };
     const gift = { ...row, key: `${key}-gift`, isGift: true, quantity: autoAddedQuantity || quantity };
-    // Gifts are in their own section, or in a row with the product that they come with.
+    // Without a section for gifts, each has a row of its own.
     if (isGift) return hasGiftSection || gone.has(line) ? [] : [hasFreebies ? gift : { ...row, quantity }];
     const bought = { ...row, quantity: quantities.get(line) ?? piecesOf(line, isFA) };
     return [

@@ -27,7 +27,7 @@ export function OneHourEarliestTag({ style }: Props) {
     </Text>
   );
 }
-/** Marks a product that is only sold in stores. */
+/** Marks a product without standard home delivery. */
 export const StoreOnlyTag = ({ style }: Props) => (
   <Text style={[styles.tag, styles.store, style]}>{I18n.t('ccs.store.only')}</Text>
 );

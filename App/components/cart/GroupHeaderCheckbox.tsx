@@ -39,7 +39,7 @@ interface Props {
 const dayOf = (startDate: string | number | Date, lang?: string) =>
   formatDeliveryTimeslot({ startDate }, lang, false, 'express');
 
-/** Opens the supplier's pages on the website. */
+/** Opens the supplier's store by its URL on the website. */
 function openStore({ flagshipStore, flagshipStores }: CartProduct, isFlagship: boolean, lang?: string) {
   const path = isFlagship ? '/lf/rozoravo' : (flagshipStore?.webUrl ?? flagshipStores?.[0]?.webUrl);
   const language = lang?.toUpperCase() === 'ZT' ? 'zh-hk' : 'en';

@@ -12,9 +12,9 @@ export const addNow = (context: AddContext, request: AddToCartParams, isImmediat
   queueAdd({ request, context, confirm: () => showAdded(context, request) }, isImmediate);
 
 /**
- * Adds products to the cart, changes their quantities and removes them. Successive taps are sent together; with
- * `isImmediate` they are sent at once. `context` describes where in the app the control is. A shopper who has not
- * chosen a delivery place is asked first.
+ * Adds products to the cart, changes their quantities and removes them. Successive taps are sent together, unless
+ * `isImmediate` is set. `context` describes where in the app the control is. A shopper who has not chosen a delivery
+ * place is asked first.
  */
 export function batchAddProduct(
   context: AddContext,

@@ -11,7 +11,7 @@ export const dropHeldItem = () => {
   if (getState().cart.itemCache.itemCode) dispatch(CartActions.setAddItemCache({}));
 };
 
-/** Adds the product that was held until the shopper chose a delivery place, once. */
+/** Adds the products that were held until the shopper chose a delivery place, and forgets them. */
 export function addHeldItem() {
   const { others = [], ...first } = getState().cart.itemCache;
   dropHeldItem();

@@ -15,7 +15,7 @@ interface Props {
   linkTestID?: keyof typeof TestIds;
   color?: string;
   fontSize?: number;
-  /** The title wraps. */
+  /** The title takes up the remaining width. */
   deliveryDetail?: boolean;
   isLoading?: boolean;
   loading?: boolean;

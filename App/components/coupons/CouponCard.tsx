@@ -18,7 +18,7 @@ export const couponName = ({ type, name, valueFormatted }: VoucherInfo) =>
     .filter(Boolean)
     .join(', ');
 
-/** A coupon or e-voucher of the member, as a coloured ticket that opens its details. */
+/** One of the member's coupons or e-vouchers: a coloured ticket that opens its details. */
 export default function CouponCard({ data = {}, myAccount }: Props) {
   const navigation = useAppNavigation();
   const { width, height } = useTicketSize(140);

@@ -53,10 +53,11 @@ export type ComeFrom = keyof typeof PLACES;
 
 interface Props {
   comeFrom: ComeFrom;
-  /** Replaces the coupon ID in the store. */
+  /** Used instead of the coupon ID in the store. */
   couponID?: string;
-  /** The kind of coupons in the list that it was opened from, and the callback that returns there. */
+  /** The `DiscountType` of the list that it was opened from, for analytics. */
   category?: string;
+  /** Returns to that list. */
   goBack?: () => void;
 }
 

@@ -1,4 +1,4 @@
-/** The state of a coupon, which decides what can be done with it. */
+/** The list that a coupon is in, which decides what can be done with it. */
 export const CouponType = {
   AvailableCoupons: 'availableCoupons',
   UnavailableCoupons: 'unavailableCoupons',

@@ -4,7 +4,7 @@ import type { GrabCouponInfo } from '@/services/coupons/records';
 import type { CmsPage } from '@/services/product/pageRecords';
 import { timeOf } from '@/utils/dates/clock';
 
-/** What a coupon gives a discount on. These are also the keys of the section titles. */
+/** The kinds of discount. They are also the translation keys of the section titles. */
 export const DiscountType = {
   ORDER_DISCOUNT: 'ORDER_DISCOUNT',
   BRAND_COUPON: 'BRAND_COUPON',

@@ -19,7 +19,7 @@ interface Props {
   handleItemCallback: (item: { couponID?: string }) => void;
 }
 
-/** A coupon to collect, as a ticket. */
+/** Ticket-style card of a coupon that can be collected. */
 export function GrabCouponItem({ data, horizontal = false, logoUrl, handleItemCallback }: Props) {
   const { voucherCode, name = '', endDate, grabbed, image, discountType = '' } = data;
   const tag = FeatureFlags.enableGrabCouponRemarkTag() ? remarkTag(data) : undefined;

@@ -21,7 +21,7 @@ interface Props {
 const day = (date?: string) => dateFormat(date ?? null).replaceAll('-', '\u2011');
 const period = (from?: string, to?: string) => `${day(from)} - ${day(to)}`;
 
-/** A stamp card of the member. Pressing it opens its page. */
+/** One of the member's stamp cards. Pressing it opens its page, if it has one. */
 export function StampCard({ data = {}, fromAccount = false, warpStyles }: Props) {
   const { singlePush } = useAppNavigation();
   const { name, point, iconLink, redirectLinkForApp } = data;

@@ -70,7 +70,7 @@ export function collectCoupon(coupon: GrabCouponInfo, place: string) {
     // Right after a login the member's own coupons are still loading, and this may be one of them.
     whenLoaded(() => {
       const { homeCouponList, landingCouponList, grabCouponList } = getState().grabCoupon;
-      // Some of the lists may have loaded before the login.
+      // Lists loaded before the login don't know what the member has collected, so one match is enough.
       const lists = [...homeCouponList, ...landingCouponList, ...grabCouponList];
       const isGrabbed = lists.some((one) => one.voucherCode === voucherCode && one.grabbed);
       collectCoupon({ ...coupon, grabbed: isGrabbed }, place);

@@ -27,11 +27,11 @@ export const forPaying = (vouchers: readonly VoucherInfo[], applied: readonly Vo
   );
 
 /**
- * The shop has two layouts: white tickets that open a page with the code for the till, or coloured ones with their own
- * details page.
+ * Whether the shop uses white tickets, which open a page with the code for the till, instead of coloured ones with
+ * their own details page.
  */
 export const isOverview = ({ base }: RootState) => base.buConfig?.MYACCOUNT?.ENABLE_ECOUPON_EVOUCHER_OVERVIEW === true;
 
-/** Whether the voucher is included in the count beside a tab's name. */
+/** Whether the voucher counts towards the badges of the coupon tabs and the account page. */
 export const isCounted = (voucher: VoucherInfo) =>
   isReady(voucher) || (voucher.type === 'VOUCHER' && isUsable(voucher));

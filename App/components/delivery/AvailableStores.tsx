@@ -9,7 +9,7 @@ export interface AvailableStoresProps {
   stockLevelStatus?: string;
   isHD: boolean;
   isCC: boolean;
-  /** A voucher goes to the member's account, not to a place. */
+  /** The product is a voucher, so no delivery place is shown. */
   isVP?: boolean;
   /** The product is available with the cart's delivery method. */
   isAvailable: boolean;

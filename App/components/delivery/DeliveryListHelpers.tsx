@@ -64,7 +64,7 @@ function changeStore({ data: store, showPickupStore = false, multiCart, comeFrom
   });
 }
 
-/** A row in a list of stores. A tap selects the store, unless it offers no pick-up. */
+/** A row in a list of stores. A tap selects the store. In a product's list, only express stores can be selected. */
 export function renderItem(params: Params) {
   const { data, isShowDistance, comeFrom, cameFrom, storePickUpInfo, onClickItem } = params;
   const isOfProduct = (comeFrom === '' && cameFrom === 'PDP') || Boolean(storePickUpInfo && cameFrom);

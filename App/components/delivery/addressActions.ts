@@ -12,7 +12,7 @@ const { dispatch } = AppStore;
 
 function deliverTo(address: Chosen, then?: () => void) {
   const follow = () => {
-    // The checkout below it in the stack shows a timeslot, which depends on the address.
+    // Reloads the timeslots for the checkout below in the stack, because they depend on the address.
     if (address.comeFrom === 'Checkout') dispatch(CartActions.getTimeslotList({}));
     then?.();
   };

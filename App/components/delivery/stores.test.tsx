@@ -82,7 +82,7 @@ it('stops asking once the shopper has ticked the checkbox and confirmed the chan
   fireEvent.click(screen.getByRole('checkbox'));
 });
 
-it('only shows a store that has the product but offers no pick-up', () => {
+it('only lets the shopper select express stores in the list of a product', () => {
   const onClickItem = vi.fn();
   show({ cameFrom: 'PDP', storePickUpInfo: {}, onClickItem, isHD: false });
   expect(screen.getByTestId('txtStoreDistance').textContent).toBe('—');

@@ -25,7 +25,10 @@ const pages = {
 /** The end of the pause is stored in the shop's time zone, without an offset. */
 const ZONE = '+08:00';
 
-/** Asks the member to review their addresses, and then pauses for 90 days. */
+/**
+ * Asks the member to review their addresses, and then pauses for 90 days. The pause ends early if the app returns from
+ * the background while the page is open.
+ */
 export function useAddressBanner(currentPage: AddressBanner['currentPage']) {
   const { key, allowed, record } = pages[currentPage];
   const isWanted = useSelector(({ base, account }: RootState) => {

@@ -13,7 +13,7 @@ const locateRoughly = () =>
     () => {},
   );
 
-/** The shopper's position, once they allow it. After a refusal the app does not ask again. */
+/** The shopper's position, once they allow it. Asks for the permission on each mount, while the system allows that. */
 export function useLatitudeLongitude() {
   const latitudeAndLongitude = useSelector(({ base }: RootState) => base.latitudeAndLongitude);
   const latitudeAndLongitudeLoading = useSelector(({ base }: RootState) => base.latitudeAndLongitudeLoading);

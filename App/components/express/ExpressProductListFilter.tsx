@@ -4,8 +4,9 @@ import type { ProductSearchResult } from '@/services/product/records';
 
 export interface FilterPopupProps {
   filterProps: {
-    /** The list's current response, and its first one. */
+    /** The list's current response. */
     apiData: ProductSearchResult;
+    /** The response before any filter was applied. */
     firstTimeApiData?: ProductSearchResult;
     filterSortCustomConfig?: { cameFrom?: string };
     callAPI: (request: { query: string; isFilter: true }) => Promise<ProductSearchResult | undefined>;

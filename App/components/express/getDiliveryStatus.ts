@@ -15,12 +15,15 @@ const isOnItsWay = (status = ''): status is keyof typeof steps => status in step
 interface Status {
   text?: string;
   icon?: typeof Images.preparing;
-  /** Only for a single order, with its code. */
+  // Only set for a single order.
   status?: string;
   code?: string;
 }
 
-/** The status of the member's express orders, if any are on their way. */
+/**
+ * The status of the member's express orders that are on their way. A single one is only found if it is the newest
+ * order.
+ */
 export async function getDiliveryStatus(): Promise<Status> {
   const orders = await OrderApi.getOrderHistoryList(QUERY).then(
     ({ data }) => data?.orders ?? [],

@@ -33,7 +33,7 @@ export interface FilterManagerProps {
   /** Receives the filtered response. By default, the list of the search page gets it. */
   onApply?: (result: ProductSearchResult) => void;
   getGoodListSuccess?: (products: readonly Product[], result: ProductSearchResult, isFilter: boolean) => void;
-  /** Also called if the shopper has changed nothing. */
+  /** Called after the default `onApply`, and if the shopper has changed nothing. */
   onCompleted?: () => void;
   /** Called with the names of the chosen values, or with undefined after a reset. */
   setQueryCallback?: (query?: string) => void;
@@ -75,7 +75,7 @@ function withSupplier(query: string, { breadcrumbs = [] }: ProductSearchResult) 
   return isSupplied && !query.includes(':zuduIsSCProduct:') ? `${query}:zuduIsSCProduct:true` : query;
 }
 
-/** Opens a list's filter pane, requests what each filter leaves, and passes the new list on. */
+/** Opens a list's filter pane, requests the products that match the filters, and passes the new list on. */
 export function FilterManagerInPane({
   _ref,
   cameFrom,

@@ -60,7 +60,7 @@ interface Props extends Pick<SectionProps, 'name' | 'hint' | 'startsClosed'> {
   showAllFrom?: number;
   /** Renders a value. */
   Value?: ComponentType<{ value: ShownValue; onTick: (code: string) => void }>;
-  /** Shows the values side by side, as far as they fit. */
+  /** Shows the values side by side, in as many rows as needed. */
   isInRows?: boolean;
 }
 

@@ -7,7 +7,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** Renders its children above all screens while it is mounted, and updates them whenever its owner re-renders. */
+/** Renders its children above all screens while it is mounted, and updates them whenever its parent re-renders. */
 export function OverPane({ onClose, children }: Props) {
   const overlay = useRef<Overlay>(undefined);
   const open = useEffectEvent(() => addOverlay(children, { level: 'popup', covers: true, onBack: onClose }));

@@ -32,8 +32,8 @@ const findValue = ({ facets = [] }: ProductSearchResult, facet: string, value: s
   facets.find(({ code }) => code === facet)?.values?.find(({ code }) => code === value);
 
 /**
- * Requests what each filter leaves. Each response holds the queries for the next ticks, so requests are sent one after
- * the other, but ticks show at once.
+ * Requests the products that match the filters. Each response holds the queries for the next ticks, so requests are
+ * sent one after the other, but ticks show at once.
  */
 export function useFacetSearch({ response, orgResponse, wholeQuery = '', search }: FacetSearch) {
   const [answer, setAnswer] = useState(response);

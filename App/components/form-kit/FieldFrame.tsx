@@ -5,7 +5,7 @@ import { palette, special, textStyles } from '@/components/theme';
 import { testID } from '@/utils/testIds';
 
 export interface FrameProps {
-  /** The text above the field. A star at its end marks a required field. */
+  /** The text above the field. An asterisk at its end marks a required field. */
   label?: string;
   labelStyle?: StyleProp<TextStyle>;
   labelTestID?: string;
@@ -23,7 +23,7 @@ interface Props extends FrameProps {
   children: ReactNode;
 }
 
-/** The label without the star at its end. */
+/** The label without its trailing asterisk. */
 export const withoutStar = (label: string) =>
   label.indexOf('*') === label.length - 1 ? label.slice(0, -1).trim() : label;
 

@@ -12,7 +12,7 @@ type Found = Omit<FormError, 'name'>;
 type Verdict = string | false | null | undefined | Found | readonly object[];
 interface Rule {
   required?: boolean;
-  /** Replaces `required`, so it has to accept an empty field as well. */
+  /** Replaces `required`, so the pattern of an optional field has to match an empty text. */
   pattern?: RegExp;
   validator?: (value: unknown, values: object) => Verdict;
   message?: string;

@@ -29,7 +29,7 @@ async function leaveForm() {
   expect(screen.getByRole('dialog')).toBeTruthy();
 }
 
-it('closes the question once the changes have been saved', async () => {
+it('closes the dialog once the changes have been saved', async () => {
   await leaveForm();
   act(() => form.save());
   await advanceTime(1000);

@@ -4,7 +4,7 @@ import { Popup, type PopupHost } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
 import { onBackKey } from '@/platform/backKey';
 
-/** Goes back from a page, asking first while there are unsaved changes. The question closes once these are saved. */
+/** Goes back from a page, asking first while there are unsaved changes. The dialog closes once these are saved. */
 export function useUnsaved(isUnsaved: boolean) {
   const navigation = useAppNavigation();
   const question = useRef<PopupHost>(undefined);

@@ -40,7 +40,7 @@ function showField() {
 
 /**
  * Shrinks the app to end above the keyboard, so that nothing else has to handle it, and keeps the focused field
- * visible. Phones do neither: since apps extend to the screen's edges, Android draws the keyboard over them too.
+ * visible. The system does neither: since apps extend to the screen's edges, even Android draws the keyboard over them.
  */
 export function KeyboardRoom({ children }: PropsWithChildren) {
   const height = useKeyboardHeight();

@@ -5,7 +5,7 @@ import { Images } from '@/images';
 import type { RootState } from '@/store/reducers';
 import { Image } from './image';
 
-/** The warning that the law asks for wherever alcohol is sold: a Chinese sentence, then an English one. */
+/** The warning that the law requires wherever alcohol is sold: a Chinese sentence, then an English one. */
 export default function AlcoholModule({ isPLP = false }: { isPLP?: boolean }) {
   const alcoholWarning = useSelector(({ base }: RootState) => base.buConfig?.ALCOHOL?.ALCOHOL_WARNING);
   const warning = typeof alcoholWarning === 'string' ? alcoholWarning : '';

@@ -3,7 +3,7 @@ import { Text, type TextProps } from 'react-native';
 import { Typography } from '@/components/theme';
 import { formatCurrencyText } from './formatCurrencyText';
 
-/** The app's standard text. It ignores the device's font size, because it is used in places with a fixed size. */
+/** Text with a fixed font size, for places that can't grow. */
 export const CustomText = memo(({ style, children, ...props }: TextProps) => (
   <Text {...props} allowFontScaling={false} style={[Typography.base, style]}>
     {formatCurrencyText(children)}

@@ -9,7 +9,7 @@ export type Amount = number | string | null;
 
 const plain = (value: Amount) => (typeof value === 'string' ? value.replaceAll(',', '') : (value ?? 0));
 
-/** "$1,234.50", "HK$12.00", or the word for free. */
+/** "$1,234.50", "HK$12.00", "Free" or "Free gift". */
 export function formatMoney(
   value: Amount = 0,
   short = false,
@@ -43,7 +43,7 @@ interface Props {
   wordsAfter?: string;
   currency?: string;
   showNegative?: boolean;
-  /** Shows only "-", if there is no amount. */
+  /** Shows "-" instead of the amount. */
   hyphen?: boolean;
   /** Renders a zero too. The string "0" is always rendered. */
   allowZero?: boolean;
@@ -52,7 +52,7 @@ interface Props {
   style?: StyleProp<TextStyle>;
 }
 
-/** Renders all prices, totals, fees and savings in the app. */
+/** A price, total, fee or saving. */
 export default function Money({
   value = 0,
   round = 2,

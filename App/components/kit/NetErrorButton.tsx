@@ -16,7 +16,7 @@ type Props = Place & {
   onPress?: () => void;
 };
 
-/** A retry button for content that failed to load. It also retries other failed requests on the same page. */
+/** A retry button for content that failed to load. It also retries whatever else failed to load with `useAnswer`. */
 export function NetErrorButton({ isPage = false, isBelow = false, style, onPress }: Props) {
   const press = () => {
     onPress?.();

@@ -23,7 +23,7 @@ function useSize() {
 interface Props extends PropsWithChildren {
   visible?: boolean;
   placement?: Placement;
-  /** Shifts a bubble above or below its anchor to the left; the arrow still points at the anchor. */
+  /** Moves the bubble to the left if it is above or below its anchor. The arrow still points at the anchor. */
   offset?: number;
   backgroundColor?: string;
   style?: StyleProp<ViewStyle>;

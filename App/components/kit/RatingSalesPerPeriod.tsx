@@ -29,7 +29,7 @@ interface Props {
   size?: number;
   onPress?: () => void;
   itemCode?: string;
-  /** The product, whose reviews a tap on the stars opens. */
+  /** The product, passed on to the review pages. */
   goodsDetail?: GoodsDetail;
   reviewsData?: readonly unknown[];
   hideSoldLabel?: boolean;

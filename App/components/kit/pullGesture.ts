@@ -18,7 +18,7 @@ export interface Point {
 /** A finger moves a little even when it only taps. */
 const STILL_DOWN = 5;
 const STILL_SIDEWAYS = 4;
-/** From this distance downwards it counts as a pull, even if the finger also moves a little sideways. */
+/** From this distance downwards it counts as a pull, even if the finger also moves sideways. */
 const LONG_PULL = 50;
 /** The home page has banners below its header that are swiped sideways. */
 const HOME_BANNERS = 188;

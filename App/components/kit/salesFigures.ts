@@ -29,7 +29,7 @@ export const soldFigure = (sold: number, configured?: string) =>
 
 const down = (count: number, step: number) => Math.floor(count / step);
 
-/** "10+", "900+", "25k+" or "1.2M+"; small and round counts as they are. */
+/** "10+", "900+", "25k+" or "1.2M+"; exact up to 10, at 100 and above 100 million. */
 export function shortCount(count: number) {
   if (count <= 10 || count === 100 || count > 100_000_000) return String(count);
   if (count < 100) return `${down(count, 10) * 10}+`;

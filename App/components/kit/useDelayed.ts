@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
 
-/** Debounces values by `delay` ms. A pending value is sent immediately when the component is unmounted. */
 function createDelay<Value>(delay: number) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let waiting: (() => void) | undefined;
@@ -18,6 +17,7 @@ function createDelay<Value>(delay: number) {
   return { put, flush };
 }
 
+/** Debounces values by `delay` ms. A pending value is sent immediately when the component is unmounted. */
 export function useDelayed<Value>(delay: number) {
   const [{ put, flush }] = useState(() => createDelay<Value>(delay));
   useEffect(() => flush, [flush]);

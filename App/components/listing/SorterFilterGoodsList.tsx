@@ -23,7 +23,7 @@ import { GoodsList, type GoodsListProps } from './grid/GoodsList';
 import { SorterFilterBar } from './sorting/SorterFilterBar';
 import { SortOptionCodes, sortOptions } from './sorting/sortOptions';
 
-/** What the host needs to load its list. */
+/** The parameters with which the host loads its list. */
 export interface SorterFilterParams {
   sortType?: string;
   sort?: string;

@@ -96,7 +96,7 @@ export function useProductPages({ first, destination, load, known, queryOf = que
           places.delete(key);
           if (!response) return;
           setAsked((now) => (now === asked ? seen.asked : now));
-          // The shopper has already been told the server's reason.
+          // If the server gave a reason, the shopper has already seen it.
           if (tapped.current === key && !failure?.message) tell(failure);
         },
       );
@@ -110,7 +110,7 @@ export function useProductPages({ first, destination, load, known, queryOf = que
   const newest = pages?.at(-1);
   if (newest && newest !== seen.response) {
     setSeen({ asked, response: newest });
-    // A text search within a category finds more once the category is removed. The filter then offers all of it.
+    // A text search finds more once its category has been removed. The larger result then counts as the whole list.
     if (choice.query === undefined || totalOf(newest) > totalOf(whole.get(code)))
       setWhole(new Map(whole).set(code, newest));
   }
@@ -130,7 +130,7 @@ export function useProductPages({ first, destination, load, known, queryOf = que
   return {
     choice,
     choose,
-    /** Undefined while another order, category or filter is loading. */
+    /** Undefined while another sort order, category or filter is loading. */
     products,
     /** The newest response. */
     response,

@@ -31,9 +31,7 @@ interface Facade {
   showGrey: Show;
   showWater: () => void;
   showAlways: () => void;
-  /**
-   * Covers the app until the returned function is called, even if other requests finish and call `hidden` meanwhile.
-   */
+  /** Covers the app until the returned function is called. On this screen, `hidden` does not close it earlier. */
   hold: () => () => void;
   hidden: () => void;
   hideAlways: () => void;

@@ -6,11 +6,15 @@ import { isSomethingOpen } from '@/components/popup/overlayList';
 import { palette, special, textStyles } from '@/components/theme';
 import { timeOf } from '@/utils/dates/clock';
 
-/** The styles for the checkout, for banners on the home and order pages, for the thank-you page, and in blue. */
+/** The styles of the countdown. */
 export enum CountdownType {
+  /** For `CountdownBar`. */
   TYPE_ONE,
+  /** For banners on the home and order pages. */
   TYPE_TWO,
+  /** For the thank-you page. */
   TYPE_THREE,
+  /** Blue, with wider gaps. */
   TYPE_FOUR,
 }
 

@@ -93,7 +93,7 @@ export function useAdditionalCart(orderCode?: string) {
     AppStore.dispatch(OrderActions.getOrderDetail(orderNumberOf(orderCode), true, 'orderDetail'));
     if (isHeld) return;
     isOpening.current = true;
-    // If a link set this flag, it has already kept the app's start from loading the usual cart.
+    // A link sets this flag to keep the app's start from loading the usual cart. The app has started now.
     AppStore.dispatch(CartActions.setIsAdditionalOrderEntry(false));
     const settle = () => {
       isOpening.current = false;

@@ -6,7 +6,7 @@ import { palette, textStyles } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { I18n } from '@/i18n';
 
-/** Shown instead of the payment page while the shopper pays in another app. Its header offers no way out. */
+/** Shown instead of the payment page while the shopper pays in another app. Its header has no buttons. */
 export function PayLoading({ paymentName = '' }: { paymentName?: string }) {
   const isLight = useIsExpress();
   return (

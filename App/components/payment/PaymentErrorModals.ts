@@ -29,6 +29,6 @@ export const showCancelOctopusModal = (onClose: () => void) =>
 /** The Octopus app could not be opened. */
 export const showNoOctopusModal = (onClose: () => void) =>
   show('payment.noOctopusAppMsgTitle', 'payment.noOctopusAppMsg', onClose);
-/** The cart could not be ordered as it was. */
+/** The order could not be placed because of a product in the cart. */
 export const showProductErrorModal = (onClose: () => void, isAdditional = false) =>
   show('payment.paymentFailed', 'cart$.oosCartError', onClose, { eventLabel: isAdditional ? 'additional' : '' });

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { IRadio } from '@/components/kit/IRadio';
 import { Touchable, type TouchableProps } from '@/components/kit/Touchable';
 
-/** Styles for the logos of banks and wallets, even outside a `PaymentRow`. */
+/** Styles for the logos of banks and wallets, which are also used outside `PaymentRow`. */
 export const PaymentMethodIconStyles = StyleSheet.create({
   paymentMethodIcon: { width: 50, height: 50 },
   iconMarginRight: { marginRight: 20 },

@@ -9,7 +9,7 @@ export type Hide = (done?: () => void) => void;
 export interface PopupHost {
   show(): void;
   hidden: Hide;
-  /** Whether it is still on screen, however it was closed. */
+  /** False as soon as it starts to close. */
   isOpen?(): boolean;
 }
 
@@ -26,7 +26,7 @@ export interface PopupOptions extends HostOptions {
 type Open = (kind: PopupKind, options: PopupOptions) => PopupHost | undefined;
 
 let open: Open | undefined;
-/** The component that renders popups registers here, so that workers and services can open one without importing it. */
+/** The module that renders popups registers here, so that workers and services can open one without importing it. */
 export const setPopupOpener = (opener: Open | undefined) => void (open = opener);
 
 const kind =

@@ -35,7 +35,7 @@ function Rating({ data, hideSoldLabel, isHomepagePLP, isCovered }: GoodsCardProp
   );
 }
 
-/** A tag for pick-up: when it is ready, or that the product is only available in stores. */
+/** A tag for pick-up: when the product is ready, or that it can only be picked up. */
 function useCollection({ data, hideCcsDeliveryMethodTags }: GoodsCardProps) {
   const isDelivered = useSelector(({ cart }: RootState) => isHD(cart.currentCart));
   // For home delivery, the band on the image marks products that can only be picked up.

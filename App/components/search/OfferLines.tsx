@@ -7,7 +7,7 @@ import type { FacetValue } from '@/services/product/records';
 import { testID } from '@/utils/testIds';
 import { SearchCard } from './SearchCard';
 
-/** A card for the lines below. It hides the border under the last one. */
+/** A card for `TermLine` and `PlaceLine`. It hides the border under the last one. */
 export const LineCard = ({ children, ...card }: ComponentProps<typeof SearchCard>) => (
   <SearchCard {...card} style={[styles.card, !card.title && styles.untitled]}>
     <View style={styles.lines}>{children}</View>

@@ -1,6 +1,6 @@
 import { Keyboard } from 'react-native';
 
-/** Phones report with a delay (ms) that a field has lost focus, and only then what was typed into it. */
+/** How long (ms) phones take to report that a field has lost focus. What was typed is only passed on then. */
 const WAIT = 50;
 
 export const releaseSearchFocus = () => Keyboard.dismiss();

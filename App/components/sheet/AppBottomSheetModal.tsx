@@ -98,7 +98,7 @@ function useClose() {
   return () => setClosing(true);
 }
 
-/** Visible while the sheet is open. A tap on it or the back key closes the sheet. */
+/** Covers the screens while the sheet is open. A tap on it or the back key closes the sheet. */
 function Backdrop({ closeID, ...props }: BottomSheetBackdropProps & { opacity: number; closeID?: string }) {
   const close = useClose();
   const isAlone = useCoverScreens();

@@ -43,7 +43,7 @@ export function MaintainPage() {
   };
 
   if (isClicked) return <QueueItMemberQrPage comeFrom="maintainPage" closeQrCode={() => setClicked(false)} />;
-  // There is no record if the shop was never reached, and an empty one if it closed without a message.
+  // Undefined until the saved record has been read. Empty if the shop closed without a message, or was never reached.
   const { title, message, buttonText, landing } = record ?? {};
   const isSilent = record && !title && !message;
   return (

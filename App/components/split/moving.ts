@@ -5,8 +5,8 @@ const MOVE = 1500;
 let moving: { product: string; until: number } | undefined;
 
 /**
- * When a window gains or loses the room for two panes, the open product page is mounted again in its new place. It
- * keeps what the shopper has done on it.
+ * Call this when a product page moves into or out of the pane beside a list. It is mounted again there, but keeps what
+ * the shopper has done on it.
  */
 export const movePage = ({ itemCode }: { itemCode: string }) =>
   void (moving = { product: stripBpPrefix(itemCode), until: Date.now() + MOVE });

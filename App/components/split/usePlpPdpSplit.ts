@@ -149,7 +149,7 @@ export function usePlpPdpSplit({ enabled = true }: { enabled?: boolean } = {}) {
   }, [active, enabled, isStillLarge, routeKey, navigation, selection, dismissers]);
   useEffect(() => () => clearTimeout(unfolding.current), []);
 
-  // Changes made on other screens can affect the product that is shown here.
+  // Reloads the product after a visit to another screen, because changes made there can affect it.
   useEffect(() => {
     let wasSplit = false;
     const stops = [

@@ -38,7 +38,7 @@ export interface NumberStepProps extends QuantityProps, FlightProps {
   testID?: string;
   ref?: Ref<NumberStepHandle>;
 
-  /** Accepted, but not used. */
+  // Accepted, but not used.
   error?: string;
   errorCode?: string | number;
   onTooMax?: () => void;

@@ -9,7 +9,7 @@ export function formatCartBadge(count: unknown, hide = false) {
   return units > 999 ? `${units}+` : String(units);
 }
 
-/** The tab bar shows only the regular cart. Headers show the current cart, even if it holds additions to an order. */
+/** The badge for the current cart. If that holds additions to an order, only headers show it. */
 export const useCartBadge = ({ isInHeader = false } = {}) =>
   useSelector(({ cart: { currentCart } }: RootState) =>
     formatCartBadge(currentCart.totalUnitCount, !isInHeader && isAdditionalOrder(currentCart)),

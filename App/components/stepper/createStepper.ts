@@ -51,7 +51,7 @@ interface Rules extends QuantityProps {
 export interface Touch {
   nativeEvent?: { pageX?: number; pageY?: number };
 }
-/** Where the token starts: right of the finger for a typed number, left of it for a step. */
+/** Where the token starts: left of the finger for a step, further right for a typed number. */
 export type Direction = 'left' | 'input';
 
 export interface StepperState {

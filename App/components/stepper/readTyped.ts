@@ -9,7 +9,7 @@ interface Limits {
   immediatelyStopOutOfRangeAndToast?: string;
 }
 
-/** Parses a typed quantity and reduces it to the limits. `cut` is the reason, if it was reduced. */
+/** Parses a typed quantity and clamps it to the limits. `cut` says which limit applied. */
 export function readTyped(
   text: string,
   { max, maxAllowedBuyQty, immediatelyStopOutOfRangeAndToast }: Limits,

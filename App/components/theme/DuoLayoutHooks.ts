@@ -12,7 +12,7 @@ export const useDuoLayoutEnabled = () => FeatureFlags.enableIphoneDuoLayout();
 
 const useContentWidth = () => contentWidthBetweenInsets(useWindowDimensions().width, useSafeAreaInsets());
 
-/** Whether the app runs on an unfolded phone in landscape. */
+/** Whether the app runs on an unfolded iPhone in landscape. */
 export function useDuoLandscape() {
   const { width } = useWindowDimensions();
   const insets = useSafeAreaInsets();

@@ -1,4 +1,4 @@
-/** The second palette, for screens that use the design tokens. */
+/** The colours of the design tokens. Screens use `palette` instead. */
 export const Colors = {
   text: { black: '#333333' },
   primary: '#3F5AB5',

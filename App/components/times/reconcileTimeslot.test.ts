@@ -69,7 +69,7 @@ it('reports a changed timeslot after a restart', async () => {
   expect(told()).toBe(0);
 });
 
-it('shows no message for a cart that was ordered in another tab', async () => {
+it('shows no message if the order was placed in another tab', async () => {
   await load(slot(3), slot(4));
   store.dispatch(CartActions.setCurrentCart({ code: '8', deliveryMode: { type: 'HOME' }, entries: [] }));
   await load(gone(3), slot(4));

@@ -60,7 +60,7 @@ export async function reconcileTimeslot() {
 
   const { currentCart, earliestDeliveryTimeSlot, isSelectedTimeSlot, timeslotId } = AppStore.getState().cart;
   const slot = shownTimeslot();
-  // A cart that was ordered in another tab no longer has a timeslot.
+  // After an order was placed in another tab, the cart no longer has a timeslot.
   if (!slot?.id || !currentCart.entries?.length || open?.isOpen?.()) return;
   const now = timeslotText(slot);
   if (slot.id !== timeslotId) {

@@ -3,7 +3,7 @@ import { IconSet } from '@/components/icons/IconSet';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 
-/** The action of all toasts that confirm that a product was added to the cart. */
+/** The "Go to cart" action of a toast. */
 export const GoToCartToastActionButton = () => (
   <View style={styles.row}>
     <Text style={styles.text}>{I18n.t('numberStep.goToCart')}</Text>

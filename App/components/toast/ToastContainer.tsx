@@ -17,7 +17,7 @@ const STAGES = ['idle', 'waiting', 'appearing', 'shown', 'leaving', 'gone'] as c
 type Stage = (typeof STAGES)[number];
 
 export interface ToastProps extends PlacedToast {
-  /** Shows `message` and `action` instead of the children. */
+  /** Shows `message` instead of the children. */
   isNotifyMe?: boolean;
   message?: ReactNode;
   action?: ReactNode;

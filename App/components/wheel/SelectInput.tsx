@@ -10,7 +10,6 @@ const PREFIX_LABELS: Partial<Record<string, string>> = { '+853': 'MO(+853)', '+8
 const PREFIXES = ['MO(+853)', 'HK(+852)', 'CN(+86)'];
 
 interface Props {
-  /** Names the field for screen readers. */
   accessibilityLabel: string;
   data?: readonly string[];
   value?: string;

@@ -21,7 +21,6 @@ interface Props {
   data: readonly WheelRow[];
   value: string;
   onValueChanged: (change: { item: WheelRow }) => void;
-  /** What is chosen here. */
   accessibilityLabel?: string;
 }
 

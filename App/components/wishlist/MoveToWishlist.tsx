@@ -24,7 +24,7 @@ interface Props {
   productCode: string;
   /** The list that the product is on. */
   wishlistCode: string;
-  /** Called with the name of the new list, or without one if nothing was moved. */
+  /** Called with the name of the list that the product was moved to, or without one if nothing was moved. */
   close: (name?: string) => void;
   /** Called with the number of products left on the list, if lists cannot be filtered. */
   totalNoOfitems?: (count: number) => void;

@@ -99,7 +99,7 @@ export const makeList = (
         void Toast.show(text, { duration: 1000, position: CENTER });
         await Promise.all([use(code), reload(code).catch(() => undefined)]);
       } catch (error) {
-        // The popup stays open, so that the member can enter another name.
+        // Closes the sheet, but not the popup, so that the member can enter another name.
         setShowModal(false);
         tellListError(error as ApiError, { title: mapHybrisErrorCodeToHeading(getHybrisErrorCode(error as ApiError)) });
         // The list may have been created although the response was lost.

@@ -20,7 +20,7 @@ type Props = ModuleItem &
   Pick<CustomModuleProps, 'lang'> &
   Pick<CustomModuleProps['config'], 'handle'> & { borderRadius?: number; style?: StyleProp<ViewStyle> };
 
-/** A category: an image over a block with its name, each with its own link. */
+/** A category tile: an image, and the name below it. Each has its own link. */
 export function ClassifyItem({
   handle,
   theme = 0,

@@ -9,7 +9,7 @@ import { BannerPages } from './BannerPages';
 import ScaleSwiper from './ScaleSwiper';
 import { SwiperItemImg, type SwiperBanner } from './SwiperItemImg';
 
-/** The window width for which the shop's staff set a banner's height, and the total space at its sides. */
+/** The banner width for which the shop's staff set the height, and the total space at the banner's sides. */
 const DRAWN_FOR = 354;
 const SIDES = 20;
 /** Space below a single banner. */

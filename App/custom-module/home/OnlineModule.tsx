@@ -10,7 +10,7 @@ const SIDE = 10;
 /** Space between the banner and its dots. */
 const INSET = 5;
 
-/** Banners page by page, as a stack of cards, or below each other. */
+/** Banners as a carousel, a card stack or a list, depending on `CarouselMode`. */
 export default function OnlineModule({ config, lang, isFocus = false }: CustomModuleProps) {
   const width = useBannerWidth();
   const { CarouselMode, interval = 2, style, handle } = config;

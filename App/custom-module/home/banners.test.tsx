@@ -59,7 +59,7 @@ it('ignores a second tap within a second', () => {
   now.mockRestore();
 });
 
-it('reports a banner without a link, and opens nothing', () => {
+it('counts a tap on a banner without a link, but opens nothing', () => {
   render(<SwiperItemImg {...tile('a')} lang="en" handle={handle} />, { wrapper: App });
   fireEvent.click(screen.getByRole('button'));
   expect([clicked.mock.calls.length, handle.mock.calls.length]).toEqual([1, 0]);

@@ -2,7 +2,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import type { ModuleLinkParams } from '@/navigation/links/DeepLinkRouter';
 
-/** Pages of the web shop that are reported as separate screens. The first one that a link's URL contains counts. */
+/** Pages of the web shop that are reported as separate screens. The first match in a link's URL wins. */
 const pages = [
   ['/promo/Sustainability', 'others', 'others_sustainability'],
   ['/beginners-guide', 'others', 'others_shopping guide'],

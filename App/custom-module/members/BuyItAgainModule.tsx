@@ -55,7 +55,7 @@ export function BuyItAgainBanner({ data, buyItAgainProductList, count, ...props 
   );
 }
 
-/** Products that the member has bought before, among the shop's offers. */
+/** Wide tiles for member prices and past purchases. Without purchases, there are new products instead. */
 export default function BuyItAgainModule(props: CustomModuleProps) {
   const itemList = props.config.itemList.filter(isFilled);
   const isLogin = useSelector(({ base }: RootState) => Boolean(base.isLogin));

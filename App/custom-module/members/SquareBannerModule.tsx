@@ -31,7 +31,7 @@ interface Props extends CustomModuleProps {
   buyItAgainProductList?: readonly Product[];
 }
 
-/** A tile of half a row: a kind of offer with two products, or more if there is space. */
+/** A half-width tile with two products, or four new ones in a wide window. */
 export function SquareBanner({ data, buyItAgainProductList = [], ...props }: Props) {
   const { lang, isViewable, categoryCode, categoryNameEn = props.titleEn } = props;
   const { width } = useWindowDimensions();

@@ -31,7 +31,7 @@ const none: readonly never[] = [];
 const selectMember = ({ base: { isLogin, profileInfo } }: RootState) =>
   isLogin ? String(profileInfo?.loyaltyInformation?.memberNumber ?? profileInfo?.cfId ?? '') : undefined;
 
-/** How the cart's products are delivered. Other changes to the cart do not re-render the tiles. */
+/** The cart's delivery method and store. Other changes to the cart do not re-render the tiles. */
 const selectDelivery = ({ cart: { currentCart: cart } }: RootState) => ({
   isHD: isDelivered(cart),
   isCC: isCollected(cart),
@@ -78,7 +78,7 @@ function useTiles(tiles: readonly AmazonTileConfig[], loadKey: string | undefine
   return found;
 }
 
-/** Reports each tile once when it is visible, one at a time, while the page is focused. */
+/** Reports the tiles one at a time while the module is visible, each once per visit to the page. */
 function useSeenTiles(isFocus: boolean, isViewable: boolean, tiles: readonly { id: string; report: () => void }[]) {
   const reported = useRef(new Set<string>());
   useEffect(() => {
@@ -220,7 +220,7 @@ export function AmazonTilesSection(props: CustomModuleProps) {
 const keyOfTile = ({ id }: { id: string }, index: number) => `${id}-${index}`;
 const styles = StyleSheet.create({ row: { marginBottom: 16 }, content: { paddingHorizontal: 10 } });
 
-/** Personal tiles, based on what the member has bought before. Without purchases, there are none. */
+/** Personal tiles, for members who have bought something before. */
 export default function AmazonTilesModule(props: CustomModuleProps) {
   const { products } = useBoughtBefore(1);
   return products.length > 0 && <AmazonTilesSection {...props} />;

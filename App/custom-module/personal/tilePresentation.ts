@@ -5,7 +5,7 @@ import { flashSalePriceOf, multiBuyText } from '@/utils/product/card';
 /** The texts of a small product cell. */
 export interface AmazonTilePresentation {
   displayPrice: string;
-  /** The price without the offer; empty if there is none. */
+  /** The price without the offer; empty if there is no offer. */
   originalPrice: string;
   priceType: 'flashSale' | 'memberPrice' | 'promotion' | 'retail';
   promotionText: string;

@@ -28,7 +28,7 @@ const search = async (request: object, { stockDeliveryMode, storeNumber }: Stock
   return (normalizeSearchResult(answer).products ?? []).slice(0, PAGE_SIZE);
 };
 
-/** These products, in this order. */
+/** Up to four of these products, in the order of `codes`. If there are more, the server chooses. */
 export async function searchProductsByCodes(codes: readonly string[], filterOOS: boolean, stock: Stock) {
   if (codes.length === 0) return [];
   const found = await search(

@@ -23,7 +23,7 @@ interface Props extends Pick<CustomModuleProps, 'config' | 'lang'> {
   fallbackTitle?: string;
   /** The parameters for the listing that the header opens, such as where the shopper comes from. */
   listing: LinkTarget;
-  /** Handles the tap if the banner is not a link of the shop. */
+  /** Replaces the header's own link, for an advertiser's banner. */
   onOpen?: () => void;
 }
 

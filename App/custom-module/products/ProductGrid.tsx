@@ -10,7 +10,7 @@ const USUAL = 258;
 /** From this width on, two rows of three become one. */
 const WIDE = 6 * CARD.width + 80;
 
-/** Products in rows of three. */
+/** Products in a grid of three columns, or six in a wide window. */
 export function ProductGrid(props: ProductsProps) {
   const { shown, hasRanks, componentId, itemListData } = props;
   const { width } = useWindowDimensions();

@@ -9,7 +9,7 @@ type Host = Pick<CustomModuleProps, 'pageIndex' | 'isFocus' | 'lang' | 'goodsNee
 
 interface Tabs {
   firstTab?: number;
-  /** Off while the module has nothing to sell. */
+  /** If false, nothing is loaded for now, for example during express shopping. */
   mayLoad?: boolean;
   /** Whether to load again when prices have changed. */
   followsPrices?: boolean;

@@ -23,7 +23,7 @@ export interface CodeSheetProps extends ResendProps {
   receiver: string;
   /** Called for a tap outside the sheet, or the back button. */
   onCloseBtnSelect: () => void;
-  /** Only called while another code can be requested. */
+  /** Called when the sheet is swiped down, but only while another code can be requested. */
   onSwipeComplete: () => void;
   /** The input field for the code. */
   children: ReactNode;

@@ -37,7 +37,7 @@ const loadForm = () =>
 
 /**
  * Sends a one-time code and asks for it. `ask` resolves with the proof once the code is correct, or with undefined if
- * the shopper closes the popup.
+ * no code could be sent or the shopper closes the popup.
  */
 export function useOneTimeCode({ request, onFailure }: Props) {
   const [sent, setSent] = useState<Sent>();

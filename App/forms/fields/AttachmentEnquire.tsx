@@ -22,7 +22,7 @@ interface Props {
 const MOST = 5;
 const MOST_BYTES = 5 * 1024 * 1024;
 
-/** Up to five photos. */
+/** A field for up to five photos. */
 export function AttachmentEnquire({ label, uploadTips, attachment = [], onChange }: Props) {
   const [photos, setPhotos] = useState(attachment);
   // Reading a photo takes a while, and others may be added or removed meanwhile.

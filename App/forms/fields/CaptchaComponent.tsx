@@ -20,12 +20,11 @@ interface Props extends Pick<
   index: number;
   /** Called with the image's token and the typed text, separated by "|". */
   onChange: (value: string, index: number) => void;
-  /** Each change to a number other than 0 requests a new image. */
+  /** Each change requests a new image. */
   captchaRefresh?: number;
   captchaError?: string;
 }
 
-/** A captcha: letters in an image that programs cannot read. */
 export function CaptchaComponent({
   labelRequired,
   index,

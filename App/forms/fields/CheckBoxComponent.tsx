@@ -17,10 +17,9 @@ interface Props {
   isStartLocation?: boolean;
   noTopBorder?: boolean;
   isTransparent?: boolean;
-  /**
-   * The number of saved addresses, and whether one is being added or edited: the only address is always the default.
-   */
+  /** The number of saved addresses. In the form of the only address, the box is always ticked. */
   addressListLength?: number;
+  /** "add" or "edit" in the form of an address. */
   typeAddressBook?: string;
 }
 

@@ -197,7 +197,7 @@ function Widget({
     case Form.FORM_VIEW_TYPE_RADIO_OPTIONS:
     case Form.FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE:
       return (
-        // The address search fills in these lists, which the shopper might not notice.
+        // Highlighted when the address search fills it in, which the shopper might not notice.
         <BlinkInput animation={isSmart} data={field} arrSelected={field.optionList}>
           <PickerInput
             {...texts}

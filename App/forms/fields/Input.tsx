@@ -21,7 +21,7 @@ import { PasswordRules, ServerRules, type PasswordParts } from './PasswordRules'
 import { useCheck, type ValidationProps } from './useCheck';
 
 export interface InputProps extends ValidationProps, PasswordParts {
-  /** The text above the field. A star at its end marks a required field. */
+  /** The text above the field. An asterisk at its end marks a required field. */
   label?: string;
   placeholder?: string;
   /** A line below the field. */
@@ -77,7 +77,7 @@ export function Input({
   ...checked
 }: InputProps) {
   const [value, setValue] = useState(defaultValue);
-  // Only fields for numbers and e-mail addresses set `inputMode`.
+  // Only numbers and e-mail addresses are normalized: no other fields set `inputMode`.
   const read = (typed: string) => (inputProps?.inputMode ? normalizeContact(typed) : typed);
   const [given, setGiven] = useState({ defaultValue, captchaRefresh });
   if (given.defaultValue !== defaultValue || given.captchaRefresh !== captchaRefresh) {

@@ -24,7 +24,7 @@ interface Props {
 /** Placeholder for the action in a message. */
 const ACTION = '{R1}';
 
-/** Asks the shopper to review their saved addresses. */
+/** Asks the shopper to review their saved addresses or, in "actionMode", announces the new address search. */
 export function MessageBanner({ mode, onClick, onClose, style, pointsAt = '33%' }: Props) {
   const icon = <Image source={Images.deliveryUpdate} style={styles.icon} />;
   if (mode === 'mixMode') {

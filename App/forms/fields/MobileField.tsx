@@ -8,8 +8,9 @@ import { textValueOf } from './textOf';
 import type { CheckResult } from './useCheck';
 
 interface Props extends Place, ComponentProps<typeof MobileInput> {
-  /** The field of the number, and its index. The field of its country code may be right before it. */
+  /** The field of the number. The one before it may be its country code. */
   field: FormField;
+  /** The field's index in `data`. */
   index: number;
   checkField: (value: string, field: FormField) => CheckResult;
 }

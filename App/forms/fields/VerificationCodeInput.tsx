@@ -10,9 +10,7 @@ import { useNextField } from './FieldOrder';
 const codeMaxLegnth = 6;
 const boxes = Array.from({ length: codeMaxLegnth }, (_, at) => at);
 
-/**
- * Some messages have separators between the digits, and a pasted message may include its prefix, as in "68E4-123456".
- */
+/** The code in a typed or pasted text, which may contain separators or a prefix, as in "68E4-123456". */
 const codeIn = (text: string) =>
   text.match(/\d+/g)?.find(({ length }) => length === codeMaxLegnth) ??
   normalizeContact(text).replaceAll(/\D/g, '').slice(0, codeMaxLegnth);

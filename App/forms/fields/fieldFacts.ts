@@ -12,13 +12,13 @@ export const isMobileField = ({ type, specialType }: FormField = {}) =>
   type === Form.FORM_VIEW_TYPE_MOBILE_WITH_COUNTRY_CODE ||
   specialType === Form.FORM_VIEW_SPECIAL_TYPE_MOBILE_EMAIL_LOGIN;
 
-/** A new password often breaks several rules at once, but an error names only the first. */
+/** The rules to list below a new password, because an error only names the first one that it breaks. */
 export function rulesOfPassword({ type, constraints = [] }: FormField) {
   const rules = constraints.filter((one) => one.type !== Form.CONSTRAINT_TYPE_REQUIRED);
   return type === Form.FORM_VIEW_TYPE_PASSWORD && rules.length > 1 ? rules : undefined;
 }
 
-/** Adds a star to the label of a field that is required as soon as it is shown. */
+/** Appends an asterisk to the label of a field that is required whenever it is visible. */
 export const starred = (label: string, specialType?: string) =>
   label && specialType === Form.FORM_VIEW_SPECIAL_TYPE_REQUIRED_CHECK && !label.includes('*') ? `${label}*` : label;
 

@@ -12,7 +12,6 @@ interface VerifyCodeHandle {
 }
 interface Props extends CodeLook {
   ref?: Ref<VerifyCodeHandle>;
-  /** Tells screen readers what the code is for. */
   accessibilityLabel?: string;
   verifyCodeLength?: number;
   autoFocus?: boolean;

@@ -28,8 +28,9 @@ export const FlatListDataType = {
   CustomComponent: 4,
   Loading: 5,
   sectionHeader: 6,
-  /** The header with the bar below it, or above it. */
+  /** The header with the bar below it. */
   headerFilter: 7,
+  /** The header with the bar above it. */
   filterHeader: 8,
   end: 9,
   noData: 10,
@@ -42,11 +43,13 @@ export const FilterSortViewStyle = {
   /** Outside the list. */
   onTop: 0,
   headerBottom: 1,
-  /** A row of its own, before or after the content header. */
+  /** In a row of its own before the content header. */
   inItemOnContentHeader: 2,
+  /** In a row of its own after the content header. */
   inItemContentHeaderBottom: 3,
-  /** In the content header's own row. */
+  /** In the content header's row, above the header. */
   inContentHeaderTop: 4,
+  /** In the content header's row, below the header. */
   inContentHeaderBottom: 5,
 } as const;
 export type FilterSortViewStyle = (typeof FilterSortViewStyle)[keyof typeof FilterSortViewStyle];

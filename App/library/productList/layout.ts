@@ -10,7 +10,7 @@ export interface ListState {
   manual?: ManualLoadingStatus | null;
   isFinished?: boolean | null;
   last?: ProductSearchResult;
-  /** The next page failed to load. */
+  /** The last requested page failed to load. */
   hasFailed?: boolean;
 }
 

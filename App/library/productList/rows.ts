@@ -57,7 +57,7 @@ export interface ListPadding {
   onlyApplyInProduct?: boolean;
 }
 
-/** The margins of a product's cell; `position` and `count` are those of its row. */
+/** The margins of a product's cell. The first `columns` positions count as the first row. */
 export function getItemSpaceProps(
   horizontal: boolean | undefined,
   position: number | undefined,

@@ -178,7 +178,7 @@ export interface ControllerProps extends LayoutProps {
   manualLoadingStatus?: ManualLoadingStatus;
   onEndNextPage?: boolean;
   onProductInitSuccess?: (data: ProductSearchResult | Products | readonly ProductSearchResult[] | null) => void;
-  /** Called with all products of the list whenever they change. */
+  /** Called with all products of the list whenever they change. A list with sections passes none. */
   onProductsChange?: (products: Products) => void;
   getNowAPIData?: (answer: ProductSearchResult, isFilter: boolean, isSort: boolean) => void;
   getFirstTimeAPIData?: (result: ProductSearchResult) => void;

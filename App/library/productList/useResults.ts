@@ -17,7 +17,7 @@ interface Next {
  */
 interface Load {
   queries?: readonly string[];
-  /** Already loaded, so it need not be requested. */
+  /** Results that have already loaded, so that nothing is requested. */
   given?: Results;
   sort: string;
   isSort?: boolean;

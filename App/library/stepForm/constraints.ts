@@ -42,7 +42,7 @@ const TABLES: Partial<Record<string, string>> = { L: letter, M: mark, N: number,
 const CLASS = /\\p\{([LMNPZ])\}/g;
 const tableOf = (_: string, name: string) => inHalves(TABLES[name] ?? '');
 
-/** For engines without Unicode character classes, and for patterns that only a lenient engine accepts. */
+/** For engines without Unicode character classes, and for patterns that are only valid without the `u` flag. */
 function unicodeChecking(value: string, pattern: string) {
   // Within brackets a table is added to the existing class; elsewhere it needs its own brackets.
   const written = pattern.replace(/\[(?:\\.|[^\\\]])*\]|\\p\{[LMNPZ]\}/g, (part) =>

@@ -27,7 +27,7 @@ export interface StepFormState {
   nowStep: number;
   /** Why the server has refused the last step, or null. */
   apiError: unknown;
-  /** Whether screens can set values. Values that are set earlier are queued. */
+  /** Whether screens can set values. Those set while the form's options are loading are queued. */
   isReady: boolean;
   /** The data sent so far, by step, so that a step that is resent counts once. */
   sent: Readonly<Record<number, ApiRecord>>;

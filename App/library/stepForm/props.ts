@@ -90,7 +90,7 @@ export interface StepFormInputs {
   getCurrentForm?: (form: FormDefinition) => void;
   setDefaultValue?: ApiRecord;
   setValueInFieldOnInitSuccess?: readonly { fieldName: string; value: unknown }[];
-  /** Renders nothing, but everything else works. */
+  /** Renders nothing and loads no options. Values can still be set, checked and sent. */
   backgroundMode?: boolean;
   skipSteps?: readonly number[];
   specialHandleField?: readonly SpecialFieldRule[];

@@ -1,6 +1,6 @@
 import type { FieldOption, FormField } from '@/services/forms/records';
 
-/** A value that was entered into a field. It must be plain data, because it is copied. */
+/** A value that was entered into a field. */
 export interface StepInputValue {
   field: FormField;
   value?: unknown;

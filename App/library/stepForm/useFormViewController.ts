@@ -4,7 +4,7 @@ import { createStepForm } from './model';
 import type { FormViewItem, FormViewProps } from './props';
 import type { ApiRecord } from './types';
 
-/** Does not depend on the order of the keys. */
+/** Serializes a record, regardless of the order of its keys. */
 const textOf = (record?: ApiRecord) =>
   JSON.stringify(record, (_, value: unknown) =>
     typeof value === 'object' && value && !Array.isArray(value)

@@ -5,7 +5,6 @@ import { RadioRow } from './RadioRow';
 import { useIdentifier, type TestId } from './useIdentifier';
 
 interface Props {
-  /** Tells screen readers what is chosen here. */
   accessibilityLabel?: string;
   option?: readonly string[];
   /** The selection is held by the parent. */

@@ -20,7 +20,6 @@ interface ExpressTab {
   component: LazyPart;
 }
 
-/** The tabs of the express shop. */
 export const expressTabs: Readonly<Record<keyof ExpressTabParams, ExpressTab>> = {
   ExpressHomeScreen: {
     path: '',

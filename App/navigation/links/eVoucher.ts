@@ -34,7 +34,8 @@ function redirectEVoucherDetail(coupon?: VoucherInfo) {
 }
 
 /**
- * An unknown voucher may be new, or the store may contain the checkout's list, so the member's list is loaded first.
+ * Opens the voucher with this code. If it is not in the Redux store, reloads the member's list first: the voucher may
+ * be new, or the store may hold the checkout's list.
  */
 function findAndOpen(code: string) {
   const known = findVoucher(code);

@@ -133,12 +133,12 @@ describe('URLs of the web shop', () => {
     expect(loadsItself).toBe(isPage);
   });
 
-  it('remembers which affiliate has sent the shopper', async () => {
+  it('remembers which affiliate referred the shopper', async () => {
     await navigationAfter(() => handleDeeplinkJump(`${SHOP}/en/c/1001?sskey=K1`));
     expect(store.getState().order.ssKey).toBe('K1');
   });
 
-  it('remembers which cashback partner has sent the shopper', async () => {
+  it('remembers which cashback partner referred the shopper', async () => {
     const partner = '?utm_source=shopback&shopbackid=R1';
     await navigationAfter(() => handleDeeplinkJump(`https://evil.example/${partner}`));
     expect(store.getState().cart.shopbackid).toBe('');

@@ -45,7 +45,7 @@ function openWebPage(link: Link) {
     });
 }
 
-/** The partner is notified of the next order. */
+/** Remembers the cashback partner that referred the shopper, to notify it of their next order. */
 function rememberPartner(page: string) {
   const reference = isShopback(page) && parseAddress(page)?.searchParams.get('shopbackid');
   if (reference) AppStore.dispatch(CartActions.setShopbackid(reference));

@@ -43,10 +43,7 @@ export async function rememberOpening() {
   if (link) dispatch(NotificationActions.setDeepLinkPath(withoutToken(link)));
 }
 
-/**
- * The home page follows the link that was kept. This one has already been followed, so it is cleared when the home page
- * is ready.
- */
+/** Clears the link once the home page is ready. It has already been followed, and must not be followed again. */
 function releaseOnceHome(link: string) {
   const stop = subscribe(() => {
     const { homePageInit, deeplink } = getState().notification;

@@ -36,7 +36,7 @@ function readMemo(query = ''): Pairs {
   }
 }
 
-/** Splits a link without its scheme at the first "?". */
+/** Splits a link, without its scheme, into its path and query. Anything after a second "?" is left out. */
 export function parseUrl(url: string) {
   const { AliPay_SCHEME } = EnvConfig;
   if (AliPay_SCHEME && url.startsWith(AliPay_SCHEME + PAYMENT_APP))

@@ -7,7 +7,7 @@ interface Props {
   route: RouteProp<ParamListBase>;
 }
 
-/** A tab stays mounted while a screen is open above it. */
+/** Mounts a tab only while it is selected. A screen that opens above the tabs does not unmount it. */
 function WhileSelected({ children, route }: Props) {
   return useNavigationState(({ routes, index }) => routes[index]?.key === route.key) ? children : null;
 }

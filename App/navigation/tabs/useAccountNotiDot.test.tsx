@@ -6,7 +6,7 @@ import { EventEmitter } from '@/utils/EventEmitter';
 import { App, store } from '../../../tests/app';
 import { useAccountNotiDot } from './useAccountNotiDot';
 
-it('shows the dot until everything has been read or the member has left', () => {
+it('shows the dot until everything has been read or the member logs out', () => {
   const { result } = renderHook(useAccountNotiDot, { wrapper: App });
   const unread = (count: number) => {
     act(() => void store.dispatch(AccountActions.getUserUnreadCountSuccess(count)));

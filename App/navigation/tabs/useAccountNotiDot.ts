@@ -5,7 +5,7 @@ import { EventEmitter } from '@/utils/EventEmitter';
 
 /**
  * Whether the account tab shows a dot. Screens emit `showNoti` when there is something new; the dot disappears once
- * everything has been read, or the member has left.
+ * everything has been read, or the member logs out.
  */
 export function useAccountNotiDot() {
   const [isOn, setIsOn] = useState(false);

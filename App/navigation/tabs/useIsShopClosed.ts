@@ -1,9 +1,7 @@
 import { useSelector } from 'react-redux';
 import type { RootState } from '@/store/reducers';
 
-/**
- * Whether shoppers have to wait, because the shop is closed or they are in its waiting room. Links have to wait, too.
- */
+/** Whether shoppers have to wait, because the shop is closed or they are in its waiting room. */
 export const useIsShopClosed = () =>
   useSelector(({ base, waitingroom }: RootState) =>
     Boolean(base.isMaintenance || waitingroom.queueItWebViewConfig.isVisible),

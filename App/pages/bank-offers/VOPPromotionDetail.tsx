@@ -48,7 +48,7 @@ export default function VOPPromotionDetail() {
       AppStore.dispatch(CartActions.getBankOffer({}));
       AppStore.dispatch(AccountActions.getCreditCardList());
     }
-    // Otherwise an offer chosen in the checkout would still be applied after a later visit.
+    // Otherwise, the next card would also be treated as linked from the checkout.
     AppStore.dispatch(VopActions.setVopComeFrom({}));
     navigation.goBack();
   };

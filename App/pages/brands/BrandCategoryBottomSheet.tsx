@@ -23,7 +23,7 @@ export const BrandCategoryBottomSheet = <Category extends { name?: string }>({
         <Touchable
           {...testID(TestIds.btnBrandBrandcategorybottomsheetTouchableOpacity1)}
           key={index}
-          // Callers always expect 0 here.
+          // Always 0, whichever row it is.
           onPress={() => onClickBrandCategory(category, 0)}
           style={[styles.row, index > 0 && styles.divided]}
         >

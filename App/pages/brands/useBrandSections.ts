@@ -47,7 +47,7 @@ export function useBrandSections(isNeeded: boolean, { type, value, keyword }: It
   return {
     list: sections?.list,
     hasFailed: sections !== undefined && !sections.list,
-    /** Loads the brands at the letter in view, whose index it takes. */
+    /** Call this with the index of the letter in view, to load its brands. */
     alphaAccess: (letter: number) => {
       const missing = sections?.list && missingAt(sections.list, letter);
       if (missing) sections.ask?.(missing);

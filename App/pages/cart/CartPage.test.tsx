@@ -80,7 +80,7 @@ it('hides the cart behind "Buy it again", and shows it again when a link opens t
   expect(session.overlay.isOpen).toBe(false);
 });
 
-it('does not check out before a quantity that is still being typed is in the cart', async () => {
+it('waits for a quantity that is still being typed before checking out', async () => {
   await open();
   const button = screen.getByTestId('btnCheckOut');
   await waitFor(() => expect(button).toBeEnabled());

@@ -30,7 +30,7 @@ const ROOM = 140;
 
 interface Props {
   data: CategoryNode;
-  /** Its index among the groups. `isInSight` takes such an index. */
+  /** Its index among the groups, as `isInSight` expects it. */
   at: number;
   isInSight: (at: number) => boolean;
 }

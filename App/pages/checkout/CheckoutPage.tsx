@@ -49,7 +49,7 @@ export default function CheckoutPage() {
   );
   const navigation = useAppNavigation();
   const isWaiting = useSelector(isBusy);
-  // The cart may have been ordered in another tab of the browser.
+  // The order may have been placed in another tab.
   const isEmpty = useSelector(({ cart }: RootState) => cart.currentCart.entries?.length === 0);
   const isUnknown = useSelector(({ cart }: RootState) => !cart.currentCart.entries);
   const isCartComing = orderCode !== undefined && !addition.isReady;
@@ -167,7 +167,7 @@ export default function CheckoutPage() {
   );
   const noticeOf = () => {
     if (isEmpty && !isCartComing) return <EmptyIndicator />;
-    // Neither the cart nor the payment methods have loaded yet.
+    // Without the cart, there is no order to show.
     if (state === 'failed' && isUnknown)
       return (
         <Notice

@@ -23,7 +23,7 @@ const SCREEN = { screen_class: 'checkout', screen_name: 'checkout', content_grou
 const isPayableNow = ({ cart }: RootState) => Boolean(cart.paymentModeList?.length && cart.paymentMethodList.length);
 
 interface Visit extends Partial<CheckoutParams> {
-  /** The cart to be ordered has not loaded yet. */
+  /** The cart has not loaded yet. */
   isWaiting?: boolean;
 }
 

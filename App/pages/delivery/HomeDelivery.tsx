@@ -27,7 +27,7 @@ import { DeliveryBar } from './DeliveryBar';
 type Params = NonNullable<RouteParams['Delivery']>;
 interface Props {
   params: Params;
-  /** The cart has changed: the held product is added and the screen closes, unless the caller closes it. */
+  /** Call this once the cart has changed. Adds the held product, and then calls `leave` or goes back. */
   complete: (leave?: () => void) => void;
 }
 

@@ -23,7 +23,10 @@ import { TestIds, testID } from '@/utils/testIds';
 
 const { dispatch } = AppStore;
 
-/** Debounce (ms) of the search. It is longer for Chinese, where one character takes several keystrokes. */
+/**
+ * Debounce (ms) of the search. It is longer unless there are only Latin letters, because a Chinese character takes
+ * several keystrokes.
+ */
 const pauseAfter = (text: string) => (/^[a-zA-Z]+$/.test(text) ? 300 : 1000);
 const SHORTEST = 2;
 

@@ -16,7 +16,7 @@ export const optionWith = (options: readonly FieldOption[] = [], id?: string) =>
 export const districtsOf = ({ districts }: Places, area?: FieldOption) =>
   districts.filter(({ parentId }) => area && isSame(parentId, area.id));
 
-/** Where the shop delivers to, in the shopper's language. */
+/** The areas and districts that the shop delivers to, in the shopper's language. */
 export function usePlaces() {
   const { answer, state, refresh } = useAnswer({
     key: 'places',
@@ -24,7 +24,7 @@ export function usePlaces() {
     async ask(): Promise<Places> {
       const lists = ['AREA/HK', 'DISTRICT'].map(FormApi.getFieldOption);
       const [areas = [], districts = []] = (await Promise.all(lists)).map(({ fieldOptions }) => fieldOptions);
-      // The header shows the cart's district, too.
+      // The header needs the names of the districts, too.
       if (!AppStore.getState().store.districtOption.fieldOptions)
         AppStore.dispatch(StoreActions.getRegionFieldOption());
       return { areas, districts };

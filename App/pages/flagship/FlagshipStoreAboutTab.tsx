@@ -9,10 +9,7 @@ import { pathOf } from '@/services/http/paths';
 import { StoreMode } from '@/utils/flagship/storeQuery';
 import type { StoreId } from './useFlagshipStore';
 
-/**
- * The web shop's page about the store. Its links open on other screens, because only this page belongs below the
- * store's name.
- */
+/** The web shop's "About" page of the store. Links open in other screens, because this one has the store's header. */
 export function FlagshipStoreAboutTab({ storeCode, storeMode }: StoreId) {
   const { bottom } = useSafeAreaInsets();
   const shop = `${EnvConfig.WEBSITE_K7_URL.replace(/\/+$/, '')}/${inLanguage({ en: 'en', zt: 'zh-hk' })}`;

@@ -93,7 +93,7 @@ export function FlagshipStoreLandingTabs(props: Props) {
         onScroll={({ nativeEvent }) => void (offset.current = nativeEvent.contentOffset.y)}
         onScrollBeginDrag={() => void (goal.current = 0)}
         onContentSizeChange={(_, height) => {
-          // The content arrives in several parts.
+          // The content arrives in parts, so the position is restored again after each.
           if (goal.current && height > goal.current) overview.current?.scrollTo({ y: goal.current, animated: false });
         }}
       >

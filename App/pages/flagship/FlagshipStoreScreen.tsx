@@ -86,7 +86,7 @@ export default function FlagshipStoreScreen() {
   const level = params.level ?? place?.level ?? 0;
   const name = params.name ?? place?.name;
   const isUnnamed = Boolean(categoryCode) && !name;
-  // A URL contains only the code of a category.
+  // A URL contains only the code of a category, so its name comes from the menu.
   useEffect(() => {
     if (isUnnamed) AppStore.dispatch(CategoryActions.getCategories());
   }, [isUnnamed]);

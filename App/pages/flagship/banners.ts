@@ -18,7 +18,7 @@ export function reportBanners(banners: readonly StoreComponent[]) {
   if (banners.length > 0) FAEventLogger.sendFAViewPromotionEventlog(banners.map(promotionOf));
 }
 
-/** Opens a page that lists all banners. */
+/** Opens the page with all promotions. It shows these banners only until the home page's tabs have loaded. */
 export function openAll(banners: readonly StoreComponent[]) {
   const itemIndicator = banners.map(({ uid, name, title = name, picture, link }) => {
     const page = link && pageOf(link);

@@ -17,7 +17,7 @@ import { Hint } from './Hint';
 
 const { CONSTRAINT_TYPE_REQUIRED: type, FORM_VIEW_NAME_LAST_NAME } = FormViewConstants;
 
-/** The reply is addressed to the last name, so it is required even if the shop's form leaves it optional. */
+/** Requires the last name, even if the shop's form leaves it optional. */
 const withLastName = (form: FormDefinition): FormDefinition => ({
   ...form,
   steps: form.steps?.map((step) => ({

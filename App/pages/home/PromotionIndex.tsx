@@ -16,7 +16,7 @@ import { PromotionCustomModule } from './PromotionCustomModule';
 const CONFIG_KEY = 'promotion';
 const load = () => void AppStore.dispatch(PromotionActions.getPromotionConfig(CONFIG_KEY));
 
-/** How long (ms) the loading indicator shows at least. */
+/** Minimum time (ms) for which the loading indicator shows. */
 const PAUSE = 1500;
 
 /** All the shop's promotions. */

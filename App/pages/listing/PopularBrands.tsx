@@ -4,7 +4,6 @@ import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { HotBrand } from '@/services/category/records';
 
-/** The brands that sell best in a category. */
 export const PopularBrands = ({ brands = [] }: { brands?: readonly HotBrand[] }) =>
   brands.length > 0 && (
     <View style={styles.box}>

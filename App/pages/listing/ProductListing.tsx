@@ -51,7 +51,10 @@ function useDescription(params: ProductListingParams) {
 
 const forgetFilterCount = () => void AppStore.dispatch(ItemFilterActions.setTotalCheckedCount(0));
 
-/** The brand's name, if only its code was given. If there are no products, the name may be any text from a link. */
+/**
+ * The brand's name from the search result. Undefined without products, because the breadcrumb then only repeats the
+ * (untrusted) text of the link.
+ */
 const brandIn = ({ breadcrumbs = [], products = [] }: ProductSearchResult = {}) =>
   products.length > 0
     ? breadcrumbs.find(({ facetCode }) => facetCode === 'productBrandCode')?.facetValueName
@@ -100,7 +103,7 @@ export function Listing({ params, isBrand = false, onCategory, head, nothing, pl
   const redemptionProducts = useRedemptionProducts(listing);
   const { choice, choose, products, response, ...list } = useListing(listing, params);
   const category = choice.code ?? '';
-  // Only the menu's categories have sponsored products.
+  // The pages that embed this list pass no `onCategory`, and have no sponsored products.
   const sponsored = useSponsoredProducts(onCategory && category, list.destination);
   const hasMenu = useSelector(({ category: { categories } }: RootState) => categories !== undefined);
   const isMenuLate = useSelector(({ category: { status } }: RootState) => status === 'loading') && !hasMenu;
@@ -122,7 +125,7 @@ export function Listing({ params, isBrand = false, onCategory, head, nothing, pl
     if (needsTitle && categoryCode) AppStore.dispatch(CategoryActions.getCategoriesTitle(categoryCode));
   }, [isBypassGetCategories, needsTitle, categoryCode]);
 
-  // The filter panels offer the facets of the focused list.
+  // On each visit, the filter panels get the facets of this list again, because another list may have replaced them.
   const facets = response?.facets;
   useNavigateTransitionEndEffect(
     useCallback(() => void AppStore.dispatch(ItemFilterActions.setFilterCacheByFacetsByAction(facets)), [facets]),

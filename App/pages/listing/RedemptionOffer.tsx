@@ -23,7 +23,7 @@ interface Props {
   split: PlpPdpSplitState;
 }
 
-/** How long (ms) the sheet takes to close. The next screen opens afterwards. */
+/** Delay (ms) before the next screen opens, so that the sheet starts to close first. */
 const CLOSING = 100;
 
 /** A button that opens the redemption offers of a listing. */

@@ -34,7 +34,7 @@ function promotionOf(given: ProductListingParams['promotionData']) {
   };
 }
 
-/** Codes can come from URLs, and may be the names of properties that every object has. */
+/** The menu's data for a category. A code from a URL may be the name of a property that every object has. */
 const placeOf = (code: string, { categoriesReverseMap }: Menu) =>
   Object.hasOwn(categoriesReverseMap, code) ? categoriesReverseMap[code] : undefined;
 

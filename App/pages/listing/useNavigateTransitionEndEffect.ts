@@ -5,8 +5,8 @@ import { Platform } from 'react-native';
 import type { RouteParams } from '@/navigation/params';
 
 /**
- * Runs an effect when the screen's opening animation has ended, and again for each new effect. Memoize it with
- * `useCallback`.
+ * Runs an effect once: when the screen is next opened or returned to, and its animation has ended. A new effect waits
+ * for the next visit, so memoize it with `useCallback`.
  */
 export function useNavigateTransitionEndEffect(effect: () => void) {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();

@@ -5,7 +5,7 @@ import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
 
 interface Props {
-  /** An unknown order may be another member's. */
+  /** `unknown`: there is no such order, or it is another member's. */
   problem?: 'failed' | 'unknown' | 'unratable';
   retry: () => void;
 }

@@ -37,7 +37,7 @@ function Thanks() {
   useEffect(() => void forgetPayment(number), [number]);
   useEffect(() => void askNotifications().catch(() => undefined), []);
 
-  // Ask at most one question, and only when everything else has loaded.
+  // Asks for a rating or shows the survey, not both, and only when everything else has loaded.
   const isSettled = order !== undefined && additions !== undefined && !isLedOn;
   const isAsked = useRef(false);
   useEffect(() => {
@@ -92,7 +92,7 @@ function Thanks() {
   );
 }
 
-/** URLs of pages that Back skips once the order is paid. An order can be added to only once. */
+/** URLs that Back skips once an order is paid: the checkout, and adding to an order, which works only once. */
 const OVER = /^\/(checkout|orders\/[^/]+\/add)/;
 
 /** Thank-you page for a paid order. */

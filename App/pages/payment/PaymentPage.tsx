@@ -37,7 +37,10 @@ function reportPage(url: string) {
   });
 }
 
-/** Some payment methods reserve goods and coupons, so the shopper has to agree before they are released. */
+/**
+ * Returns the handler for leaving the payment. Some methods reserve goods and coupons, so the shopper has to agree
+ * before they are released.
+ */
 function useGivingUp({ orderData }: Params) {
   const question = useRef<PopupHost>(undefined);
   useEffect(() => () => question.current?.hidden(), []);

@@ -17,7 +17,7 @@ export function pageAt(uri: string, { postData = {} }: PaymentGatewayModel, orde
   return { uri, method, headers: HEADERS, ...(method !== 'GET' && { body }) };
 }
 
-/** The first payment page: HTML from the order, the shop's template for a wallet, or the bank's own URL. */
+/** The first payment page: HTML from the order, the shop's template for the method, or the bank's own URL. */
 export function firstPage(model: PaymentGatewayModel, order: PlacedOrder): Source {
   const valueOf = (name: string) => order.authInfoFieldsNameValue?.entry?.find(({ key }) => key === name)?.value ?? '';
   const fill = (template: string, fields: Readonly<Record<string, string>>) =>

@@ -98,7 +98,10 @@ function ExplainedMarks({ data }: { data: GoodsDetail }) {
   );
 }
 
-/** Carousel of a product's images and videos. Memoized, because a re-render would interrupt a swipe. */
+/**
+ * Carousel of a product's images and videos. Memoized, so that it does not re-render whenever more data of the page
+ * arrives.
+ */
 export default memo(function DetailSwiper({
   dataList,
   data,

@@ -12,7 +12,7 @@ import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
 
-/** Full-screen view of a product's images and videos, or of the photos of a delivery. */
+/** Full-screen view of a product's images and videos, or of the posters of a store's offers. */
 export default function DetailSwiperLarge() {
   const { params } = useRoute<RouteProp<RouteParams, 'GoodsDetailSwiperLarge'>>();
   const { images = [], index = 0, isDelivery_tracking: isDelivery = false } = params ?? {};

@@ -33,7 +33,7 @@ function categoryAbove(breadcrumbs: readonly Breadcrumb[]): Facts['category'] {
   return code ? { code, name } : undefined;
 }
 
-/** This list is only used for analytics, so a failure is ignored. */
+/** Logs a view of the category's products. The section that shows them loads its own list. */
 async function reportCategory({ code, name }: NonNullable<Facts['category']>) {
   const query = `::category:${code}`;
   const { products } = await ProductApi.searchProductList({ query, filterOOS: true, fields: 'PRODUCT_CAROUSEL' });
@@ -117,8 +117,8 @@ export function askForReviews(itemCode: string, tell: Tell) {
 }
 
 /**
- * Requests everything that the page shows besides the product itself. `onPath` receives the breadcrumbs, which are part
- * of the page view event.
+ * Requests everything that the page shows, except for the product itself, its stock and its flash sale. `onPath`
+ * receives the breadcrumbs, which are part of the page view event.
  */
 export function askForFacts(
   product: GoodsDetail,

@@ -1,6 +1,9 @@
 import { reportError } from '@/platform/errors';
 
-/** Sends a request that nothing waits for. If it fails, the HTTP client has already reported that. */
+/**
+ * Sends a request without waiting for it. The HTTP client reports failed requests; anything else is a bug and is
+ * reported here.
+ */
 export const inPassing = (ask: () => Promise<unknown>) =>
   void ask().catch((error: unknown) => {
     if (error instanceof Error) reportError(error, 'product page');

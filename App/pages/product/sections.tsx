@@ -33,7 +33,7 @@ interface PartProps {
   isNear: boolean;
 }
 interface Section {
-  /** The key of the title in its tab. */
+  /** The text key of its tab. Sections without one have no tab. */
   title?: TextKey;
   /** Whether rendering it is deferred until the app is idle or the shopper scrolls near it. */
   waits: boolean;

@@ -43,7 +43,6 @@ const SectionSkeleton = () => (
   </View>
 );
 
-/** Placeholder for a review that is still loading. */
 export const ReviewSkeleton = () => (
   <View style={styles.review}>
     <View {...testID(TestIds.viewSkeletonFirstRow)} style={styles.stars}>

@@ -23,8 +23,8 @@ interface Scroller {
 }
 
 /**
- * Restores the scroll position of a page that is remounted on the same screen, beside a list or in another language. A
- * product that is opened again starts at the top.
+ * Restores the scroll position of a page that is remounted on the same screen, or that moves into or out of the pane
+ * beside a list. A product that is opened on a new screen starts at the top.
  */
 export function usePdpSplitScrollRestore(itemCode: string, scroller: RefObject<Scroller | null>) {
   const key = `${useRoute().key} ${itemCode}`;

@@ -64,8 +64,8 @@ const tabsOf = (starts: Starts, isSale: boolean) =>
   });
 
 /**
- * The deferred sections that may be rendered. They are added one at a time, in transitions or when the app is idle, so
- * that none has to be rendered while the shopper is scrolling.
+ * The deferred sections that may be rendered: first those near the visible part, then the others when the app is idle.
+ * They are added one at a time, in transitions, to be ready before the shopper scrolls to them.
  */
 function useNearSections(starts: Starts, isNear: (start: number) => boolean) {
   const [drawn, setDrawn] = useState<ReadonlySet<SectionName>>(new Set());

@@ -57,8 +57,8 @@ export default function NewPromotionsIndex() {
   const hasFailed = useSelector(
     ({ customModuleStore: { hasHomeFailed, homeLoading } }: RootState) => hasHomeFailed && !homeLoading,
   );
-  // Starts with the tab before the home page's current one, because the shopper has just seen the banners of the
-  // current one.
+  // One less than on the home page, because the shop's selection leaves out the first tab there. Without a selection,
+  // this is the tab before the current one.
   const [active, choose] = useState(() => Math.max(0, AppStore.getState().customModuleStore.homePageNumber - 1));
   const tab = isExpress ? undefined : tabs[active];
   const category = tab?.categoryCode;

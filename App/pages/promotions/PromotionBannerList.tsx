@@ -22,7 +22,6 @@ interface Props {
 /** In windows wider than this (points), two banners fit side by side. */
 const ONE_COLUMN = 707;
 
-/** A list of large banners. */
 export function PromotionBannerList({ ref, data, lang, heroBannerParam, onScroll }: Props) {
   const { width } = useWindowDimensions();
   const open = (banner: HeroBanner, index: number) => {

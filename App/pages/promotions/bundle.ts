@@ -31,7 +31,7 @@ export const isSoldOut = (bundleCode: string) =>
     ({ data }: ApiError) => data?.errors?.some(({ msgCode }) => msgCode === OUT_OF_STOCK) === true,
   );
 
-/** Trying again does not help if a product in the bundle is missing. */
+/** Says that the bundle could not be added, and suggests another try unless a product in it is unavailable. */
 export const sayBundleFailed = (isIncomplete: boolean) =>
   alertError({ content: I18n.t(isIncomplete ? 'promotion.bundleIncomplete' : 'promotion.bundleFailed') });
 

@@ -16,8 +16,8 @@ const scanSettings = () => AppStore.getState().base.buConfig?.IMAGE_SEARCH ?? {}
 const isOn = (setting: string) => scanSettings()[setting] === true;
 
 /**
- * The kinds of search that the shop has enabled. If all three are, a shopper who wants to scan a receipt starts with
- * that tab.
+ * Tabs for the kinds of search that the shop has enabled. The barcode tab is left out only if its search is disabled
+ * and both others are enabled. If there are all three, a shopper who wants to scan a receipt starts with that tab.
  */
 export function scanTabs(defaultMode?: string): { tabs: readonly Tab[]; first: Tab } {
   const hasPhotos = isOn('IS_IMAGE_SEARCH_ENABLE');

@@ -9,9 +9,7 @@ const BOUNCE = 10;
 const PATIENCE = 3000;
 let lastBack = 0;
 
-/**
- * After an order, the thank-you page has replaced all other screens, but going back from it still leads to the shop.
- */
+/** Whether the thank-you page of an order has replaced the shop's tabs. Going back then opens them again. */
 function isAlone() {
   const { navigationRef } = NavigationService;
   const routes = navigationRef.isReady() ? navigationRef.getRootState()?.routes : undefined;

@@ -18,7 +18,6 @@ export function isSameOmnichatWebView(address?: unknown, chat?: unknown) {
 export const isAiChat = (address: string) =>
   FeatureFlags.enableAIOmnichat() && isSameOmnichatWebView(address, FeatureFlags.getOmnichatUrl());
 
-/** The chat with human agents. */
 export function isSecondChat(address: string) {
   const chat = FeatureFlags.getOmnichatUrlNuvi();
   return FeatureFlags.enableOmnichatNuvi() && chat !== '' && address.includes(chat);

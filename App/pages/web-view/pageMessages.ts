@@ -33,7 +33,7 @@ function obey({ action, link, 'close-btn-pressed': isClosed }: Command, { close 
     handleModuleLink({ params: { contentType: 'URL', value: link } });
 }
 
-/** Pages request absolute and relative URLs. */
+/** The query of the URL that a page has requested, which may be relative. */
 function queryOf({ data, url }: Message) {
   try {
     return new URL(data, url).searchParams;
@@ -48,7 +48,7 @@ function piecesIn(query: URLSearchParams | undefined, ...names: string[]) {
   return /^\d+$/.test(text) ? Number(text) : undefined;
 }
 
-/** Repeats a cart change that the web page has requested from the server, in the app's own cart. */
+/** Applies a cart change that the web page has sent to the server to the app's own cart, too. */
 function repeat(message: Message, { addToCart }: Effects) {
   const query = queryOf(message);
   if (message.data.includes('/entries')) {

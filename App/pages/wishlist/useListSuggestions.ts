@@ -11,7 +11,7 @@ import type { RootState } from '@/store/reducers';
 const none: readonly Product[] = [];
 export const SHOWN = 2;
 
-/** Some random products, so that each visit shows others. */
+/** Some of the products, chosen at random at each visit. */
 function draw(products: readonly Product[]) {
   const left = [...products];
   return Array.from({ length: SHOWN }, () => left.splice(Math.floor(Math.random() * left.length), 1)).flat();

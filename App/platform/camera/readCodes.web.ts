@@ -22,7 +22,7 @@ async function prepare() {
   }
 }
 
-/** The barcodes in a video frame, the clearest first. */
+/** The barcodes in a video frame. */
 export async function readCodes(picture: HTMLVideoElement): Promise<Code[]> {
   const detector = await prepareReader();
   return (await detector.detect(picture)).map(({ rawValue, format }) => ({

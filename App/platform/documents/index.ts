@@ -9,8 +9,8 @@ export interface FetchedDocument {
   /** The URL for a viewer. */
   address: string;
   /**
-   * Copies it to the device's shared downloads and returns its location. If the name is taken, this fails with "unique
-   * file".
+   * Copies it to the device's downloads, or on iOS to where the shopper chooses, and returns its location. If the name
+   * is taken, Android fails with "unique file".
    */
   copyToDownloads(name: string): Promise<string | undefined>;
   remove(): Promise<void>;

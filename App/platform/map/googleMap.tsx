@@ -8,7 +8,7 @@ const around = (spot: Spot) => ({ ...spot, latitudeDelta: SPAN, longitudeDelta: 
 function Map({ centre, children }: MapProps) {
   const map = useRef<MapView>(null);
   const [first] = useState(centre);
-  // Until then, Android's map ignores commands.
+  // Android's map ignores commands until it is ready.
   const [isReady, setIsReady] = useState(false);
   useEffect(() => {
     if (isReady && centre !== first) map.current?.animateToRegion(around(centre));

@@ -32,7 +32,7 @@ export async function checkAvaliableMaps(): Promise<readonly MapAppInfo[]> {
 /** The apps on iOS that accept a destination. */
 const GUIDES = ['comgooglemaps://', 'maps://'];
 
-/** The other apps have no common way to receive a destination. */
+/** Opens a map app, with the destination if it is Google's or Apple's: the others have no common format for one. */
 export async function openInMap({ link }: MapAppInfo, { street, latitude, longitude }: Destination) {
   if (GUIDES.includes(link)) return Linking.openURL(`${link}?daddr=${latitude},${longitude}`);
   if (!link.includes('google')) return Linking.openURL(link);

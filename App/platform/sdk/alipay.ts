@@ -11,7 +11,10 @@ interface AlipaySdk {
   pay(order: string): Promise<{ resultStatus?: string }>;
 }
 
-/** Alipay's own payment window. Without the SDK, the payment continues on Alipay's web page. */
+/**
+ * The Alipay SDK. Callers check `isInstalled` first: without it, only the checkout's gateway can continue on Alipay's
+ * web page.
+ */
 export const Alipay: AlipaySdk = {
   isInstalled: false,
   setScheme: (scheme) => recorder.record('Alipay', 'setScheme', scheme),

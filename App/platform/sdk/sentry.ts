@@ -27,7 +27,7 @@ interface Options {
   enabled: boolean;
   debug: boolean;
   enableAppHangTracking: boolean;
-  /** The fraction of traces, and that of errors, that is sent. */
+  /** The fractions of traces and of errors that are sent. */
   tracesSampleRate: number;
   sampleRate: number;
   tracePropagationTargets: readonly string[];
@@ -37,7 +37,7 @@ interface Options {
 }
 interface NavigationIntegration {
   enableTimeToInitialDisplay: boolean;
-  /** From then on, each screen change is timed. */
+  /** Starts to time screen changes. */
   registerNavigationContainer(container: object): void;
 }
 interface Span {

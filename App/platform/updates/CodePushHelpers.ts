@@ -25,7 +25,7 @@ export const isHuaweiDevice = () => details.manufacturer?.toLowerCase() === 'hua
 /** The label of the newest update, which will run after the next start. */
 let pendingLabel: string | undefined;
 
-/** Updates are optional, so errors in them must not affect the shopper. */
+/** Ignores errors, because a failed update must not affect the shopper. */
 async function quietly<T>(step: () => T | Promise<T>) {
   try {
     return await step();
@@ -36,7 +36,7 @@ async function quietly<T>(step: () => T | Promise<T>) {
 
 const pauseCrashReports = (paused: boolean) => quietly(() => Crashlytics.setPaused(paused));
 
-/** An update belongs to the build that it was made for. */
+/** Drops updates that were made for an earlier build from the app store. */
 function dropOldUpdates() {
   const builtFor = storage.getString(CODEPUSH_VERSION);
   if (!builtFor || builtFor === buildNumber) return;

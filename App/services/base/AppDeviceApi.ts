@@ -19,7 +19,7 @@ const encrypted = (action: string, fields: object, header: Headers) => ({
   params: { ...fields, $config: { newApi: true, encryption: true, header, action } },
 });
 
-/** Registers this device with the app's back end, and loads the settings that are the same for every app. */
+/** Registers this device with the app's back end, and loads the settings that are the same for everybody. */
 export const AppDeviceApi = {
   registerDevice: (body: Device, header: Headers) =>
     MemberClient.json<ApiResult<{ data?: { token?: string } }>>(

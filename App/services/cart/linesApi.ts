@@ -39,14 +39,14 @@ async function addToCart(
   return answer;
 }
 
-/** If a product code has the prefix "BP_", only the code is sent, without the prefix. */
+/** A product whose code has the prefix "BP_" is reduced to its code, without the prefix. */
 const batch = (entries: readonly OrderEntry[]) => ({
   orderEntries: entries.map((entry) =>
     entry.product?.code?.includes('BP_') ? { ...entry, product: { code: stripBpPrefix(entry.product.code) } } : entry,
   ),
 });
 
-/** How many cart changes have finished, successful or not. An answer requested before the last one may not include it. */
+/** How many cart changes have ended, successful or not. An answer requested before the last one may not include it. */
 export const cartChanges = { ended: 0 };
 
 type Calls = Readonly<Record<string, (...args: never[]) => Promise<unknown>>>;

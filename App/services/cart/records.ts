@@ -273,7 +273,7 @@ export type BatchAddOutcome =
   | { outcome: 'added' | 'none' }
   | { outcome: 'error'; errorMessageCode: 'maxOrderQuantityExceeded' | 'fail' };
 
-/** Why a cart can't be ordered, with the line affected. */
+/** Why the order can't be placed, with the line affected. */
 export interface CartValidationError extends HybrisError {
   msgArgs?: { entry?: readonly { key?: string; value?: string | number }[] };
   reasonCode?: string;

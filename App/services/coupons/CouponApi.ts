@@ -5,7 +5,7 @@ import type { ApiResult } from '@/services/http/options';
 import type { StockAlarm, VoucherInfo } from './records';
 
 export const CouponApi = {
-  /** The member's coupons and vouchers, for the checkout and for stores. */
+  /** The member's coupons and vouchers: all of them or, with the usage "CHECKOUT", those for the checkout. */
   getCouponVoucherList: (userId: string, validationUsage?: string, excludeBUCode?: string) =>
     get<{ vouchers?: readonly VoucherInfo[] }>(userPath(userId, 'couponsVouchers'), {
       validationUsage,

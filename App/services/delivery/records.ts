@@ -25,7 +25,7 @@ export interface Store extends PickupStore {
   /** "C" for click and collect, "K" for parking, and others. */
   zuduFeatures?: readonly { code?: string }[];
   stockStatus?: string;
-  /** False if orders can't be picked up at the store. */
+  /** If false, a product's list of stores shows the store, but it can't be selected there. */
   isHKExpressStore?: boolean;
   mapUrl?: string;
 }

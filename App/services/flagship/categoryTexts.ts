@@ -20,7 +20,7 @@ const askTitle = ({ lang }: Options = {}) =>
 const textOf = (answer: object | undefined, fallback: string) =>
   answer && Object.keys(answer).length > 0 ? JSON.stringify(answer) : fallback;
 
-/** Doesn't wait for the device's storage. If saving fails, the data is requested again next time. */
+/** Doesn't wait for the device's storage, and ignores its failures. */
 const write = (key: string, answer: object) => void DeviceStore.setItem(key, JSON.stringify(answer)).catch(() => {});
 
 /** All categories as JSON, or undefined if the request fails. */

@@ -53,7 +53,7 @@ export interface ModuleItem {
   /** The tile's background, from 0 to 5. */
   theme?: number;
 
-  /** The group that a quick link belongs to when all are shown. */
+  /** ID of the quick link's group in the sheet with all links. */
   quickLinkGroup?: string;
   subBrand?: readonly { uri?: Localized }[];
 }

@@ -3,7 +3,6 @@ import type { ApiError } from './options';
 /** Code of the fallback text for errors without their own. */
 export const GENERAL_HYBRIS_ERR_MSG = 'GENERAL_HYBRIS_ERR_MSG';
 
-/** The cart no longer exists. */
 export const CART_IS_GONE = 'E111033';
 
 /** The message code of a failed call. */

@@ -39,7 +39,7 @@ function languageOf(url: string, baseURL?: string) {
   return `lang=${commerceLanguage()}`;
 }
 
-/** Moves the fields into the query string or the body, depending on the method. */
+/** Moves the fields into the query string (GET, and POST or PUT with `newApi`) or into the body. */
 export function encodeFields(request: ApiRequest) {
   const { method, url = '', baseURL } = request;
   const params = isRecord(request.params) ? request.params : {};

@@ -34,7 +34,7 @@ export function mapHybrisErrorCodeToMessage(codes: string | number): string {
   const texts = whole.split(',').map((code) => {
     const known = findHybrisErrorMessage(code);
     if (known || !whole) return known;
-    // An unknown code is displayed as it is, except that the leading "E" of the first one is removed.
+    // For an unknown code, the general text is followed by the whole list, without its leading "E".
     whole = whole.replace(/^E/, '');
     return `${general('message')} ${whole}`;
   });

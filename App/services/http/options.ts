@@ -9,7 +9,7 @@ export interface CallOptions {
   /** Makes the client show failures; by default, the caller does. */
   errorAction?: 'toast' | 'alert';
   encryption?: boolean;
-  /** Allows a plain text response. For the shop's other calls, that is a failure. */
+  /** Allows a response that is HTML or invalid JSON. For the shop's other calls, that is a failure. */
   isText?: boolean;
   /** The request body, instead of the call's fields. */
   data?: unknown;

@@ -85,7 +85,7 @@ interface Failure {
   message?: string;
 }
 
-/** A request without a response means a network problem, not a bug in the app. */
+/** Reports a failed call, unless the commerce platform sent no response: that is a network problem, not a bug. */
 function captureApiErrorToSentry(failure: Failure) {
   const { config: { url = '' } = {}, response, request } = failure;
   const service = url.includes('mapi') ? 'rIDA' : 'Hybris';

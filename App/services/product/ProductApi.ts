@@ -41,7 +41,7 @@ const { HDE } = DeliveryModeType;
 const currentCart = () => AppStore.getState().cart.currentCart;
 const products = (path: 'search' | 'topRanking') => `${EnvConfig.HybrisK7Schema}/products/${path}`;
 
-/** Availability depends on the cart's destination. */
+/** The cart's store or district, because availability depends on it. */
 function whereTo(ignoresDistrict?: boolean) {
   const { deliveryMode, pickupStore, selectedDistrict } = currentCart();
   const code = deliveryMode?.code;

@@ -14,9 +14,7 @@ export type ListingAnswer = Partial<ApiResult<ProductSearchResult>> & { success:
 
 const asking = new Map<string, Promise<ListingAnswer>>();
 
-/**
- * Identical requests at the same moment share one answer, for example those of a page and the cart that it waits for.
- */
+/** Identical requests at the same moment share one answer. */
 function search(request: object): Promise<ListingAnswer> {
   const params = setSearchApiDeliveryParam(AppStore.getState().cart.currentCart, request);
   const key = JSON.stringify(params);

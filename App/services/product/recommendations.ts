@@ -128,7 +128,7 @@ export const recommendations = {
       headers: headers(buConfig),
     });
   },
-  /** Personal offers for the member. */
+  /** Products that the service has chosen for the member. */
   getExclusiveProducts: async ({ buConfig, memberNumber }: { buConfig?: BuConfig; memberNumber: string }) => {
     const template =
       setting(buConfig, 'VELTRA_PERSONALIZED_RECOMMENDATION') ??

@@ -33,7 +33,7 @@ const { dispatch, getState } = AppStore;
 export interface LoginParams extends LoginReturn {
   userId?: string;
   password?: string;
-  /** Stay logged in after the tokens have expired. */
+  /** Stay logged in after the shop is closed or the tokens have expired. */
   rememberMe?: boolean;
 }
 
@@ -88,7 +88,7 @@ export function giveUpMembership() {
   dispatch(BaseActions.logout('tokenExpire'));
 }
 
-/** Opens the screen for the missing step of the membership, which logs in again at the end. */
+/** Opens the sign-up step that the member has not completed. It logs them in when it is done. */
 async function completeMembership(login: Login, accessToken: string, lead: Lead) {
   const { userId, password, rememberMe, proof, refused, ...back } = login;
   const profile = await dispatchAsync<Profile>(BaseActions.getTempCustomerProfile);
@@ -162,8 +162,8 @@ function onceUncovered(goOn: () => void) {
 }
 
 /**
- * Shows the result of a login, but not over the maintenance page, which has given the reason, or over a page that was
- * opened meanwhile.
+ * Shows the result of a login, unless the maintenance page is open (it explains the failure) or the shopper has moved
+ * on.
  */
 const speak = (lead: Lead, say: () => void, otherwise?: () => void) =>
   isCovered() ? otherwise?.() : lead(say, otherwise);

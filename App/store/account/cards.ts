@@ -51,7 +51,7 @@ const changing = <Args extends unknown[]>(step: (...args: Args) => SagaGenerator
     }
   });
 
-/** A list that is still loading contains the old cards. */
+/** Reloads a list that is still loading, because it may contain the old cards. */
 function* renewList() {
   if (yield* select(({ account }: RootState) => account.fetchingCreditCard)) yield* getCreditCardList();
 }

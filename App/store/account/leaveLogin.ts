@@ -41,7 +41,7 @@ function placeOf(
   const wanted = [page, name].find((one) => screens.includes(one) || one in TABS);
   if (wanted === 'ExpressIntroScreen') return { name: wanted, params: { showTryNowBtn: true } };
   if (wanted === 'EnquireForm') return { name: wanted, params: { trimmedCode, ...params } };
-  // A page outside the tabs has the same name. For `MyList`, only the tab bar passes `cameFrom`.
+  // `MyList` is also a page outside the tabs. For this name, only the tab bar passes `cameFrom`.
   if (wanted === 'MyList' && cameFrom) return { name: 'Tab', params: { screen: wanted, params } };
   if (wanted) return { name: wanted, params };
   return (!name && !page && heldAdd()) || loginSuccess2Page;

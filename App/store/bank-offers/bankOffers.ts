@@ -39,7 +39,7 @@ const isSignedUp = (card: Card, offer: BankOfferRecord) => programOf(card, offer
 /** Whether a saved card is enrolled for the bank's card offer. */
 export const hasCardOffer = (card: Card) => isSignedUp(card, { subClubProgramName: CARD_OFFER });
 
-/** Only the last offer in the list counts. */
+/** Only the last offer that is not a banner counts. */
 export const isCreditCardMatchedPromotion = (card: Card, promotions: Offers = []) => {
   const last = promotions.findLast(({ isBanner }) => isBanner === false);
   return last !== undefined && (!last.needEnrollment || isSignedUp(card, last));
@@ -131,7 +131,7 @@ export const getStaffDiscountValidBin = (modes: readonly PaymentModeRecord[] = [
 export const isVPEnrolled = () => getState().vop.isEnrolled;
 /** A saved card that is enrolled for the bank's card offer. */
 const findVPCard = () => getState().account.creditCardList?.find(hasCardOffer);
-/** Members who have enrolled a card that is not saved can still pay with it. */
+/** Whether the member has enrolled a card that is not saved, with which they can still pay. */
 export const showBinCode = () => !findVPCard() && isVPEnrolled() && isStaffDiscountLayoutEnabled();
 export const extraVopVPPaymentMethod = showBinCode;
 export function selectedVPCardForCheckout() {

@@ -22,7 +22,7 @@ const requests = createLatestGuard();
 
 /**
  * Loads the texts that the shop itself writes, grouped by where they are shown. A group that is empty in the answer
- * keeps its old texts. Returns whether they have loaded.
+ * keeps its old texts, except for upgrade and promotion messages. Returns whether they have loaded.
  */
 export function* getErrorMessageList() {
   // An answer in the previous language is useless.

@@ -69,7 +69,7 @@ export interface BaseState extends MemberState, Partial<ReturnType<typeof readCo
   tabBarLayout?: { height: number };
   routeName?: string;
   prevRouteName?: string;
-  /** The last tracked action; these mark the steps of a purchase. */
+  /** The last action that `trackingMiddleware` has tracked. */
   routeactionTypeName?: Action;
   latitudeAndLongitude?: Position;
   latitudeAndLongitudeLoading?: boolean;
@@ -77,7 +77,7 @@ export interface BaseState extends MemberState, Partial<ReturnType<typeof readCo
   isShowMap?: boolean;
   materialToken?: string;
   adsTimestamp?: Readonly<Record<string, unknown>> & { currentTimestamp: number };
-  /** The stepper asks for confirmation before the next add to cart. */
+  /** The next add from a product card has no flying animation. */
   showModal?: boolean;
   appUpdated?: boolean;
   thirdtyModalCounter?: boolean;
@@ -156,7 +156,7 @@ const setters = {
   setVeltraToken: (veltraToken?: string) => ({ veltraToken }),
 } satisfies Record<string, (...args: never[]) => Partial<BaseState>>;
 
-/** Encrypts in place, because the login flow reads the same object after dispatching it. */
+/** Encrypts in place, so callers that still need the plain tokens must read them before they call `setTokens`. */
 function encryptTokens(tokens: Tokens) {
   for (const name of ['access_token', 'refresh_token'] as const) {
     if (!tokens[name]) continue;

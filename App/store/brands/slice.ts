@@ -46,7 +46,7 @@ export const reducer = reducerOf(INITIAL_STATE, {
     const list = state.cache[belong];
     return list ? using(state, belong, list) : state;
   },
-  // Only signals that a list has changed; `setCacheAndUse` brings the list itself.
+  // Only signals that a list has changed; `setCacheAndUse` stores the list itself.
   UPDATE: unchanged,
   RELEASE_USED: ({ cache }) => ({ ...INITIAL_STATE, cache }),
 });

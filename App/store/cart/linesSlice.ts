@@ -14,7 +14,7 @@ import type { ApiError } from '@/services/http/options';
 import type { ProductOption } from '@/services/product/records';
 import type { CartEditRequest } from '@/utils/cart/removals';
 
-/** A product that waits for a delivery method or a login before it is added. */
+/** A product that is added once the shopper has chosen a delivery place. */
 export interface HeldItem {
   /** Absent if no product is waiting. */
   itemCode?: string;
@@ -36,7 +36,7 @@ interface Options {
   code?: string;
 }
 
-/** Initial values of the fields that a language change resets. */
+/** A language change resets these fields, except for those that `resetAllState` keeps. */
 export const initial = {
   currentCart: {} as CartWsDTO,
   /** The guest's cart. */
@@ -66,7 +66,7 @@ export const initial = {
   /** The screen where adding `itemCache` began. */
   route: '' as string | { name?: string; params?: object },
   addToCartCounter: 0,
-  /** Flags for requests in flight; loads and other changes wait for them. */
+  /** Flags for requests in flight. The cart page is blocked while a line changes; loads wait for `batchingProduct`. */
   batchingProduct: false,
   batchingRemove: false,
   updatingProduct: false,
@@ -130,13 +130,13 @@ export type CartAnswer = CartWsDTO & { carts?: readonly CartWsDTO[] };
 export interface LoadOptions extends Outcomes<CartAnswer | undefined> {
   /** Shows the loading overlay. */
   isShow3DotLoading?: boolean;
-  /** Any usage other than `EXPRESS` loads the standard cart. */
+  /** Any usage other than `EXPRESS` loads the standard cart. Defaults to `shopAtStart()`. */
   cartUsages?: CartUsage;
   /** The shopper enters the cart page. */
   enterCart?: boolean;
   isGetInitBuConfig?: boolean;
   isLogin?: boolean;
-  /** With a `cartId`, loads a guest's new cart before the store knows it. */
+  /** With a `cartId`, loads that guest cart instead of the current one. */
   fromErrorPopup?: boolean;
   cartId?: string | null;
   comeFrom?: string;

@@ -86,7 +86,7 @@ export const requests = {
   addVoucherCode: (params: { voucherId: string }) => ({ params }),
   removeVoucherCode: (params: { voucherId: string }) => ({ params }),
   addCouponVoucher: (data: readonly { data: VoucherCode }[]) => ({ data }),
-  /** `onFailure` is also called after a success, because callers clean up in it. */
+  /** `onFailure` is always called, even after a success. */
   removeCouponVoucher: (
     data: VoucherCode | readonly { data: VoucherCode }[],
     onSuccess?: Done,

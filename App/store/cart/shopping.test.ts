@@ -78,7 +78,7 @@ beforeAll(async () => {
 });
 afterAll(() => void vi.useRealTimers());
 
-/** Lets everything continue that does not wait for a timer. */
+/** Lets everything that isn't waiting for a timer finish. */
 async function breathe() {
   do await new Promise((resolve) => setImmediate(resolve));
   while (tunnel.busy);

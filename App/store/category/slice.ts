@@ -11,7 +11,7 @@ export interface CategoryState {
   /** The categories with products for express delivery. */
   expressCategories?: readonly CategoryNode[];
   expressStatus: LoadStatus;
-  /** Index in the menu of the home tab's category, or -1 if the menu lacks it. */
+  /** Menu index of the category whose home page tab is selected, or -1 if the menu doesn't have it. */
   categoryPageNumber: number;
   offset: number;
   categoriesInfo?: ApiResult<CategoryTitle>;

@@ -73,7 +73,7 @@ export function* getCheckoutInit({ onSuccess, isInForce }: Partial<Action<'getCh
   }
 }
 
-/** The answer may arrive before the store that it refers to has been selected everywhere. */
+/** Pause (ms) before a pick-up timeslot is stored: its store may not have been selected everywhere yet. */
 const SETTLING = 500;
 
 /** Adopts the cart's timeslot, or records that the store has none. */

@@ -9,7 +9,7 @@ interface Answer {
 const INITIAL_STATE = {
   /** A list is loading or a coupon is being claimed. No other coupon can be claimed meanwhile. */
   isLoadingApi: false,
-  /** The last list could not be loaded. */
+  /** A list could not be loaded, and `grabCouponList` has not loaded since. */
   hasFailed: false,
   grabCouponList: [] as readonly GrabCouponInfo[],
   homeCouponList: [] as readonly GrabCouponInfo[],

@@ -18,7 +18,6 @@ type Action<Name extends keyof typeof VipActions> = Omit<ReturnType<(typeof VipA
 
 const requests = createLatestGuard();
 
-/** Loads the member's coupons. */
 export function* getCouponVoucherList({ data, onSuccess, onFailure }: Action<'getCouponVoucherList'>) {
   const { validationUsage, excludeBUCode, isSkip3DotLoading } = data;
   const isFiltered = FeatureFlags.enableFilterBucodeInEvoucherList();

@@ -8,7 +8,7 @@ export interface CouponState {
   stockAlarList: readonly StockAlarm[];
   fetching: boolean | null;
   error: true | null;
-  /** The last answer, unchanged. It counts as loaded only if it has `vouchers`: a logout leaves an empty list. */
+  /** The last answer, unchanged. It counts as loaded only if it has `vouchers`. */
   couponList: { readonly vouchers?: Vouchers } | readonly never[] | null;
   /** The coupons that can be used now, and all others. */
   applicableList: Vouchers | null;

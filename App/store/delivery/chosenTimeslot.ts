@@ -58,7 +58,7 @@ export async function restoreTimeslot(last?: TimeSlot) {
   if (again) chooseTimeslot(again);
 }
 
-/** The shopper has seen the timeslot that the order would get, so no message about it is needed. */
+/** Call this once the shopper has seen the order's timeslot, so that they are not notified about it. */
 export function noteTimeslot(slot = shownTimeslot()) {
   if (slot) AppStore.dispatch(CartActions.setPreviousTimeSlot(slot));
   void rememberTimeslot(timeslotText(slot));

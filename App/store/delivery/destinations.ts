@@ -89,8 +89,8 @@ function tierOf({ zuduPayCollect, pickupExpressEligible, zuduSelfPickIsland }: C
 }
 
 /**
- * Creates a cart for a store that was chosen before there was one. A screen that gets the cart first may send the
- * choice itself; whichever clears `cartIdLoading` first does.
+ * Creates a cart for a store that was chosen before there was one. Gives up if `cartIdLoading` has been cleared
+ * meanwhile: a screen that sent the choice itself would do that, though none does now.
  */
 function* awaitCart(storeData: ChosenStore) {
   yield* put(CartActions.getCachePayload(storeData));

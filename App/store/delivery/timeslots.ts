@@ -41,7 +41,6 @@ function* keep(days: readonly DateSlot[], earliest: TimeSlot, isAvailable: boole
   yield* put(CartActions.setTimeslotId(earliest.id ?? ''));
 }
 
-/** Loads the timeslots for the cart. */
 export function* getTimeslotList({
   params,
   onSuccess,

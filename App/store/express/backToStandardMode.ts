@@ -12,7 +12,7 @@ import { dispatchAsync } from '../dispatchAsync';
 
 const { dispatch, getState } = AppStore;
 
-/** How long (ms) the express screens keep their style while they close. */
+/** How long (ms) the express shop keeps its tab bar while it closes. */
 const LEAVING = 300;
 
 let isLeaving = false;

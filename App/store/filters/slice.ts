@@ -13,7 +13,10 @@ export const ON_SCREEN = 'cached';
 
 type Cache = Readonly<Record<string, FilterData | undefined>>;
 
-/** The filters of the current list, twice: as the panels show them, and cached by key. */
+/**
+ * The filters of the current list. The panels edit the top-level fields; `cache` keeps the same data under
+ * `curCacheKey`.
+ */
 export interface ItemFilterState extends FilterData {
   cache: Cache;
   /** As the last search returned them, before any selection. */
@@ -23,7 +26,7 @@ export interface ItemFilterState extends FilterData {
   initialAdvancedOptionsLength: number;
   /** The horizontal screen position of the price slider's lower end. */
   initMinPageX: number;
-  /** Makes every panel clear its selection. */
+  /** Meant to make every panel clear its selection, but nothing reads it now. */
   resetAll: boolean;
   /** The search query of the value that was selected or deselected last. */
   tempQuery: string;

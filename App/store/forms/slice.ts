@@ -15,7 +15,7 @@ export type OptionsList = Readonly<Record<string, readonly FieldOption[]>>;
 export interface FormState {
   /** The form that was loaded last, by any screen. */
   formDTO?: FormDefinition;
-  /** Keyed by option type. For lists that depend on another field, the key also contains that field's name. */
+  /** Keyed by option type. For districts that depend on another field, the key also contains that field's name. */
   optionsList?: OptionsList;
   formStepData?: StepAnswer;
   loadingApi: boolean;

@@ -228,7 +228,7 @@ export const reducer = reducerOf(INITIAL_STATE, {
     ),
   }),
   MEMBER_LEFT: (state) => ({ ...state, latestOrderEligibleForAdditionalOrder: undefined }),
-  /** Dispatched when the language changes. The cart and store slices handle it too. */
+  /** Dispatched when the language changes. The slices of the cart, the stores and the promotions handle it too. */
   RESET_ALL_STATE: ({ appTranslation }) => ({ ...INITIAL_STATE, appTranslation }),
 
   SET_FULL_SCREEN_AD: (state, { param }) => ({ ...state, fullScreenAd: { ...state.fullScreenAd, ...param } }),

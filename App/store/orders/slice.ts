@@ -148,7 +148,7 @@ const select =
   (selected: boolean) =>
   (state: OrderState): OrderState => ({ ...state, reorder: state.reorder.map((item) => ({ ...item, selected })) });
 
-/** The affiliate has referred the shopper, whether they are logged in or not. */
+/** Keeps the affiliate, who has referred the shopper whether they are logged in or not. */
 const forgetOrders = keeping(INITIAL_STATE, 'ssKey');
 
 export const reducer = reducerOf(INITIAL_STATE, {

@@ -26,7 +26,10 @@ export interface OpenPayment extends ThankYou {
   wish?: string;
   /** The order that the cart already had when this one was sent. */
   before?: string;
-  /** An order of this device that was to be replaced. It can be paid until the shop has a newer one. */
+  /**
+   * The earlier order that this one replaces, if it was placed on this device. It can still be paid until the new order
+   * exists.
+   */
   replaced?: string;
   /** The order placed for this cart. Absent until the server has answered. */
   order?: string;
@@ -73,7 +76,7 @@ export async function endWish(order?: string) {
 
 const CONFIRMED = 'orderConfirmation';
 
-/** Reads the result of a payment from the URL of the server's last page. Pages of other sites are ignored. */
+/** Reads the payment result from the URL of the final redirect. URLs of other sites are ignored. */
 export function readResult(page: unknown) {
   const address = typeof page === 'string' ? page : '';
   const own = [EnvConfig.HYBRIS_K7_URL, EnvConfig.WEBSITE_K7_URL].map(siteOf);

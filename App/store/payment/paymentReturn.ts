@@ -50,7 +50,7 @@ export async function paymentReturn(pspCode: PspCode, linkData: string) {
     const told = checkout ?? open;
     const id = errorCode === undefined ? orderNumber : open?.cart;
     if (id && AppStore.getState().base.isLogin) await endPayment(id, errorCode, told, errorCode === undefined);
-    // If there was nothing to pay, nothing has failed.
+    // If no payment was open, nothing has failed.
     else if (errorCode !== undefined && told) failPayment(errorCode, told);
   } catch {
     checkout?.failCallback?.();
@@ -87,7 +87,7 @@ export async function lookAtPaymentPage() {
   const payment = shownPayment();
   const open = await readOpenPayment();
   if (!payment || open?.order === payment.orderData.code) return !(await lookForPayment());
-  // Another tab has already shown its thank-you page.
+  // Another tab may already have shown the thank-you page, which deletes the saved payment.
   const order = await lookForOrder(payment.orderData.code ?? '');
   const number = order && order !== 'unclear' ? confirmedNumber(order) : undefined;
   if (number !== undefined && shownPayment() === payment) showThankYouPage(number, payment);

@@ -30,7 +30,7 @@ export const SOLD_OUT = [OUT_OF_STOCK, TOO_FEW];
 export const NO_TIME = [TIME_IS_GONE, TODAY_FULL];
 export const OTHER_TIME_OR_PLACE = [OUTSIDE_HOURS, OTHER_STORE, TWO_DAYS_FULL];
 
-/** The chosen timeslot is gone, so the shopper has to choose another one. */
+/** Clears a timeslot that is no longer available, and loads the current ones. */
 export function dropTimeslot() {
   AppStore.dispatch(CartActions.setTimeslotId(''));
   AppStore.dispatch(CartActions.getTimeslotListSuccess([]));
@@ -43,7 +43,7 @@ const valuesOf = ({ msgArgs }: CartValidationError, wanted: string) =>
   msgArgs?.entry?.flatMap(({ key, value }) => (key === wanted && value !== undefined ? [String(value)] : [])) ?? [];
 const amountOf = (error: CartValidationError, key: string) => Number(valuesOf(error, key)[0] ?? 0);
 
-/** The products that a refusal concerns. */
+/** Codes of the products named in the validation errors. */
 export const productCodesOf = (errors: readonly CartValidationError[]) => [
   ...new Set(errors.flatMap((error) => valuesOf(error, 'productCode')).filter(Boolean)),
 ];
@@ -81,9 +81,7 @@ function textOf(code: string, error: ApiError) {
   return amounts.reduce((filled, amount) => filled.replace('{{amount}}', () => amount), text);
 }
 
-/**
- * After a reload, the cart page is not below the checkout in the stack. Other kinds of carts have pages of their own.
- */
+/** Returns to the cart's page, which may not be below the checkout in the stack, for example after a reload. */
 function goToCart() {
   const state = AppStore.getState();
   const isBeneath = isAdditionalOrder(state.cart.currentCart) || (isExpressNow(state) && isScreenOpen('ExpressTabs'));

@@ -26,7 +26,7 @@ export interface CategoryPlace extends Pick<CategoryNode, 'iconUrl' | 'name' | '
 }
 
 export interface GoodsListRequest extends ListingRequest {
-  /** The list that the answer belongs to, if the request does not identify it. */
+  /** The list's key in the store. Defaults to the category or promotion code. */
   goodListCurrentCode?: string;
   /** A filtered answer that has already been loaded. */
   filterResponse?: ProductSearchResult;
@@ -53,7 +53,7 @@ export const initial = {
 };
 type State = typeof initial;
 
-/** Codes come from URLs, and may equal the name of a property that every object has. */
+/** Codes come from URLs, and may equal an inherited property, such as "constructor". */
 export const goodsListOf = ({ categoryCodeToGoodsListMap: lists }: State, code: string) =>
   Object.hasOwn(lists, code) ? lists[code] : undefined;
 

@@ -59,7 +59,7 @@ const setters = {
 
 const { creators, types, reducerOf } = defineActions({
   ...setters,
-  /** "promotion" for the page that "PMLAND" links open. */
+  /** `configKey` is "promotion" for the page that "PMLAND" links open. */
   getPromotionConfig: (configKey: string) => ({ configKey }),
   getOnlinePromotion: (query: string) => ({ query }),
   getFlashSalePromotion: () => ({}),

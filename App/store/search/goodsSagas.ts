@@ -18,7 +18,7 @@ import SearchActions from './slice';
 
 type Action = ReturnType<typeof SearchActions.searchGoodsList>;
 
-/** A pick-up point has no stock of its own. */
+/** A pick-up point has no stock of its own, so the search is not limited to it. */
 function whereTo(cart: CartWsDTO) {
   const { storeNumber, district } = stockPlace(cart);
   return {

@@ -33,7 +33,7 @@ function whereTo({ deliveryMode, pickupStore, selectedDistrict }: CartWsDTO) {
   return TO_DOOR.includes(code) && selectedDistrict ? { district: selectedDistrict } : {};
 }
 
-/** A pick-up point has no stock of its own. */
+/** A pick-up point has no stock of its own, so the search is not limited to it. */
 const fromShelves = ({ pickupStore }: CartWsDTO) =>
   determineDeliveryMode(pickupStore) === selfPickUp ? { storeNumber: undefined } : {};
 
@@ -168,7 +168,7 @@ function hasMore({ codes, paging }: Section) {
   return currentPage === 0 || (currentPage + 1) * pageSize < totalResults;
 }
 
-/** Loads the next page of such a list. */
+/** Loads the next page of a list that combines several searches. */
 export const multiSearchVerticalProductList = quietly(function* ({
   productCodesInfo,
   categoryCodesInfo,

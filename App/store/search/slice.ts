@@ -69,9 +69,9 @@ export const INITIAL_STATE = {
   viewedProductsCode: [] as readonly string[],
 
   // CMS pages
-  /** For the first home tab. */
+  /** The page of the first home tab. */
   cmsResponse: undefined as CmsPage | undefined,
-  /** The pages of other tabs, by language and label, such as "en_HK:fresh". */
+  /** The pages of the home tabs, by language and label, such as "en_HK:fresh". */
   cmsResponseByPage: {} as Readonly<Record<string, CachedPage | undefined>>,
   /** The key of the page that was requested last. */
   cmsPageKey: undefined as string | undefined,

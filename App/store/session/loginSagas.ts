@@ -200,7 +200,7 @@ export const registerDevice = quietly(function* () {
   const body = { platform: 'ANDROID', ...(updatedUUID && { updatedUUID }) } as const;
   const { data } = yield* call(() => AppDeviceApi.registerDevice(body, getSessionTokenHeader()));
   const deviceToken = data.data?.token;
-  // The token acts for the member it was issued to, so it is dropped if they have changed.
+  // The token belongs to the member it was issued to. Drop it if another member has logged in since.
   if (!deviceToken || memberNumber() !== updatedUUID) return;
   yield* put(BaseActions.setDeviceToken(deviceToken));
   yield* updateDeviceToken();

@@ -157,7 +157,7 @@ function* exchange(stored: Tokens) {
   yield* postGetVeltraToken(accessToken);
 }
 
-/** Requests the member's ID at the recommendation service in the background, so that no login or start waits for it. */
+/** Requests the member's recommendation ID in the background, so that no login or start waits for it. */
 export function* postGetVeltraToken(accessToken: string) {
   yield* spawn(fetchGetVeltraToken, accessToken);
 }

@@ -6,7 +6,7 @@ import WishListActions from './slice';
 
 export const { useAddProductsToWishListMutation, endpoints } = wishListApiSlice.injectEndpoints({
   endpoints: (build) => ({
-    /** Adds products from the cart to a list, queued with the other changes to the cart. */
+    /** Moves products from the cart to a list, queued with the other changes to the cart. */
     addProductsToWishList: build.mutation<null, ProductsForWishlist>({
       queryFn: async (products) =>
         dispatchAsync<{ data: null } | { error: string }>((resolve) =>

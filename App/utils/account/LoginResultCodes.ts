@@ -20,5 +20,5 @@ const FORMS: Readonly<Record<string, string | undefined>> = {
 };
 export const getCashleafFormIdByLoginResultType = (loginResultType: string) => FORMS[loginResultType] ?? '';
 
-/** What the thank-you page confirms. */
+/** The step that the thank-you page confirms. */
 export const CashleafType = { SignUp: 'SignUp', LinkCard: 'LinkCard', Upgrade: 'Upgrade' } as const;

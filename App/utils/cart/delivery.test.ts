@@ -168,7 +168,7 @@ describe('timeslots', () => {
   const day = (...slots: [id: string, status: string][]) => [
     { value: { slots: slots.map(([id, status]) => ({ id, status })) } },
   ];
-  it('are valid while available, and all full only if some have loaded', () => {
+  it('are valid while available, and an empty list does not count as fully booked', () => {
     dispatch(CartActions.setDeliveryTimeSlot({ id: 'a' }));
     const states = [[], day(['a', 'FULL']), day(['a', 'FULL'], ['b', 'AVAILABLE']), day(['a', 'AVAILABLE'])].map(
       (list) => {

@@ -33,7 +33,7 @@ function districtOf(cart?: Cart) {
   return districtOption.fieldOptions?.find(({ id, label }) => label && String(id).toLowerCase() === district);
 }
 
-/** Where a cart goes: the number of its pick-up store, or the name of its district. */
+/** The cart's destination: the number of its pick-up store, or the name of its district. */
 export const getDeliveryDistrict = (cart?: Cart) =>
   isCC(cart) ? cart?.pickupStore?.zuduStoreNumber : districtOf(cart)?.label;
 

@@ -11,7 +11,7 @@ export const getAmountToPayValue = ({ amountToPay }: Cart) => amount(amountToPay
 export const getTotalPriceValue = ({ totalPrice }: Cart) => amount(totalPrice);
 /** Before any discounts. */
 export const getUnitPriceTotalPrice = ({ totalPriceWithoutPromotions }: Cart) => amount(totalPriceWithoutPromotions);
-/** All discounts together. What is paid with e-vouchers and points is listed separately. */
+/** The discounts on products and on the whole order. What is paid with e-vouchers and points is listed separately. */
 export const getDiscountValue = ({ productDiscounts, orderDiscounts }: Cart) =>
   amount(productDiscounts) + amount(orderDiscounts);
 /** The full price minus discounts. The platform's own subtotal does not subtract those for the whole order. */

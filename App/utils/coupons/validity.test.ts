@@ -32,7 +32,7 @@ it.each<[now: string, endDate: string, days: number, text: string | undefined]>(
   expect(lastDays({ ...coupon, status: 'REDEEMED' })).toBeUndefined();
 });
 
-it('uses the server’s count if there is no end date, and keeps other statuses', () => {
+it('uses the server’s remaining days if there is no end date, and only changes the status READY', () => {
   expect(lastDays({ remainingDay: 2 })).toBe('2 days left');
   vi.setSystemTime(new Date('2027-01-01'));
   expect(['RESERVED', 'REDEEMED', 'INVALID'].map((status) => statusOf({ status, endDate: END }))).toEqual([

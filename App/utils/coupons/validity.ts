@@ -23,7 +23,7 @@ export function daysLeft({ endDate, remainingDay = 0 }: Lasting) {
   return end <= now ? 0 : dayOf(end - 1) - dayOf(now) + 1;
 }
 
-/** A list that was loaded yesterday still has the status READY for coupons that expired at midnight. */
+/** The current status. A list that was loaded yesterday still has READY for coupons that expired at midnight. */
 export const statusOf = (one: Lasting) =>
   one.status === 'READY' && one.endDate && daysLeft(one) === 0 ? 'EXPIRED' : (one.status ?? '');
 

@@ -56,7 +56,7 @@ export const getDateByDays = (date: number | Date | null | undefined, days: numb
 /** Whether the day has passed. */
 export const isLastDay = (date: Date) => format(date, 'YYYY-MM-DD') < format(new Date(), 'YYYY-MM-DD');
 
-/** The last millisecond of the previous week. Weeks start on Sunday. */
+/** The last millisecond of the previous week in UTC. The weekday is the device's, and weeks start on Sunday. */
 export function getMaxWeek() {
   const now = Date.now();
   return now - (now % DAY) - new Date(now).getDay() * DAY - 1;

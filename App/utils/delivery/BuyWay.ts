@@ -2,7 +2,7 @@ import { I18n } from '@/i18n';
 
 type Code = string | number | undefined;
 
-/** How the shopper gets the goods. */
+/** The codes for home delivery and for click and collect. */
 export const BuyWay = {
   HD: 1,
   CC: 2,

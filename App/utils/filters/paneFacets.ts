@@ -44,7 +44,10 @@ export function joinedFacets(facets: readonly Facet[] = [], now: readonly Facet[
 
 const byCount = (a: FacetValue, b: FacetValue) => (b.count ?? 0) - (a.count ?? 0);
 
-/** All values of a facet, in the order of its own list: names that start with Latin letters are first. */
+/**
+ * All values of a facet, in the order of its own list: by count and, except for brands, with Chinese names last.
+ * Categories keep the server's order.
+ */
 export function listedValues(facet: Facet): readonly FacetValue[] {
   const { code = '', values = [] } = facet;
   if (isCategory(code)) return getFilterCheckBoxArr(facet, undefined, 1);

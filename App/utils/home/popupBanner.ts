@@ -10,7 +10,7 @@ const hasPicture = ({ shouldDisplayMediaOnApp, mediaForApp }: InsiderPopupBanner
 
 /**
  * The campaign that a page shows as a popup, if any: those with an image take precedence, then the most urgent, then
- * the oldest.
+ * the oldest. A single campaign without an image is not shown.
  */
 export const popupBannerOf = ({ contentSlots }: CmsPage): InsiderPopupBanner | undefined =>
   (contentSlots?.contentSlot ?? [])

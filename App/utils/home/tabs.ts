@@ -18,7 +18,7 @@ export interface HomeTabRoute {
   pageLabelOrId?: string;
   categoryCode: string;
   isQuickLink: boolean;
-  /** What a quick link opens. */
+  /** The target of a quick link. */
   params: LinkTarget;
 
   /** The image's URL for each language, as JSON. */

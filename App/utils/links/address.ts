@@ -4,7 +4,7 @@ import { sandboxOrigin } from '@/platform/build';
 /** The first URL in a text, up to the next space. */
 export const webAddressIn = (text?: string | null) => /https?:\/\/\S+/i.exec(text ?? '')?.[0];
 
-/** What a web view should open: the URL in a text, or the whole text if there is none. */
+/** The URL for a web view: the first one in a text, or the whole text if there is none. */
 export const handleDeeplink = (text: string) => webAddressIn(text) ?? text;
 
 export function parseAddress(address?: string | null) {

@@ -18,7 +18,7 @@ export function isLmtDomain(url: string) {
   const own = [EnvConfig.WEBSITE_K7_URL, EnvConfig.HYBRIS_URL, ...configuredHosts];
   return site !== undefined && own.some((address) => siteOf(address) === site);
 }
-/** Whether the URL belongs to the site that search keywords link to. */
+/** Whether the URL belongs to the host that the configuration names for the web shop. */
 export function isLmtHost(url: string) {
   const site = siteOf(url);
   return site !== undefined && siteOf(String(buConfig()?.ESTORE?.ESTORE_URL_DOMAIN)) === site;
@@ -53,7 +53,7 @@ export const isShareWishList = names(/\/getWishList\/?([^/]+)/);
 export const isEstampCampaign = names(/estampCampaign.*\/([^/]+)$/);
 export const isProm = names(/\/promo\/(featured)/);
 
-/** Stores of other merchants. Returns the part of the path with the store and category. */
+/** Stores of brands and suppliers. Returns the part of the path with the store and category. */
 export const isFlagshipListing = names(/(\/f\/[a-z\d]+(?:\/[a-z\d]+)?)/i);
 export const isFlagshipListing2 = names(/(\/lfc\/[a-z\d]+(?:\/[a-z\d]+)?)/i);
 export const isFlagshipLanding = names(/(\/lf\/[a-z\d]+(?:\/[a-z\d]+)?)/i);

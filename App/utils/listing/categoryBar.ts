@@ -18,7 +18,7 @@ interface Listed {
   levelTwoCateCode: string;
   iconUrl?: string;
 }
-/** The entries of a category bar: the categories, after their parent if that can be listed as a whole. */
+/** The entries of a category bar. Except for main categories, the first is "All", which lists the parent category. */
 export function categoryBarEntries(
   { categories, level = 0, isMainCategory, levelTwoCateCode, iconUrl }: Listed,
   all: string,

@@ -15,7 +15,7 @@ it('finds the category facet by the configured order of preference', () => {
   expect([getFacetByfacetCode([{ code: 'brand' }]), getFacetByfacetCode(undefined)]).toEqual([{}, {}]);
 });
 
-it('builds the bar from the top categories', () => {
+it('builds the bar from the second-level categories', () => {
   const bar = (code: string, counts: Record<string, number | undefined>, selected?: string) =>
     getBuyItAgainCategoryBar(
       { facets: [{ code, values: Object.entries(counts).map(([value, count]) => ({ code: value, count })) }] },

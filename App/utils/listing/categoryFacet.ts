@@ -26,7 +26,7 @@ export function getFacetByfacetCode(facets: readonly Facet[] | null | undefined)
   return {};
 }
 
-/** The top-level categories of what a member has bought, sorted by product count, with "all" first. */
+/** The second-level categories of what a member has bought, sorted by product count, with "all" first. */
 export function getBuyItAgainCategoryBar({ facets = [] }: { facets?: readonly Facet[] }, selected?: string) {
   const { values } = withCode(facets, 'category') ?? getFacetByfacetCode(facets);
   const entries = values

@@ -12,7 +12,7 @@ it.each([
   );
 });
 
-it('offers only the lowest-level categories', () => {
+it('offers only third-level categories', () => {
   vi.spyOn(FeatureFlags, 'facetCategoryCode').mockReturnValue(['category']);
   const values = ['03000000', '03010000', '03010100', '03010101'].map((code) => ({ code }));
   expect(getFilterCheckBoxArr({ code: 'category', values }, undefined, 4)).toEqual([{ code: '03010100' }]);

@@ -32,10 +32,10 @@ export const facetsDataHandle = (facets?: readonly Facet[] | null) => [...(facet
 const SUPPLIER = ['Supplier Direct Delivery', '商戶直送'];
 const isSupplier = ({ code = '' }: FacetValue) => SUPPLIER.includes(code);
 
-/** The values of a facet, sorted by count. The supplier has a fixed position, counted from 1. */
+/** The values of a facet, sorted by count. "Supplier Direct Delivery" has a fixed position, counted from 1. */
 export function getFilterCheckBoxArr({ code = '', values }: Facet, _: unknown, position: number): FacetValue[] {
   if (!values) return [];
-  // Only the lowest-level categories are offered.
+  // Only third-level categories are offered, in the server's order.
   if (FeatureFlags.facetCategoryCode().includes(code))
     return values.filter((value) => /[^0]00$/.test(value.code ?? ''));
   const sorted = values.toSorted((a, b) => (b.count ?? 0) - (a.count ?? 0));

@@ -8,7 +8,7 @@ export interface ItemFilterOption {
   conditionCode?: string;
   queryCode?: string;
   itemCount?: number;
-  /** The query again, under the name that the facet's panel uses. */
+  /** The query again. Its key depends on the kind of filter. */
   categoryCode?: string;
   brandCode?: string;
   countryCode?: string;

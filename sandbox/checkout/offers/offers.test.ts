@@ -166,7 +166,7 @@ it('gives staff 5% off with their linked card, until their allowance is used up'
   expect((await send('GET', `/orders/${order}`)).amountToPay.value).toBe(paid);
 });
 
-/** Each member also has an express cart. */
+/** Fills the member's express cart, and returns its path. */
 async function otherCart() {
   const other = `/carts/${(await send('POST', '/carts', { cartUsage: 'EXPRESS' })).code}`;
   await send('POST', `${other}/entries`, { product: { code: '102001' }, quantity: 10 });

@@ -116,7 +116,7 @@ export function checkoutOffers(on: Register) {
 
   on('GET', '/paymentmodes', (c, cart) =>
     c.json({
-      // A bank offer is only valid with the bank's cards, or with a wallet.
+      // A bank offer is only valid with some payment methods.
       paymentModes: paymentModes(languageOf(c)).map((mode) => ({
         ...mode,
         dimmed: cart.bankOffer !== undefined && !goesWithOffer(cart, mode.code),

@@ -63,7 +63,7 @@ function Strip({ title, lines, id, canOpen }: StripProps) {
   );
 }
 
-/** What prevents the order, with one button that fixes it. */
+/** The lines that prevent the order, with one button that removes or reduces them. */
 export default function AdjustMyCart() {
   const isExpress = useIsExpress();
   const errors = useSelector(({ cart }: RootState) => cart.validateCartResponse);

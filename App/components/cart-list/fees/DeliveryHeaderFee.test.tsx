@@ -30,7 +30,7 @@ function open(cart: CartWsDTO) {
   return screen.queryAllByTestId('viewDelveryFee').map(({ textContent }) => textContent);
 }
 
-it('shows how much is missing for free delivery, with an "Add more" button only for the shop itself', () => {
+it('shows how much more to spend for free delivery, with an "Add more" button only for the shop itself', () => {
   expect(open({ consignmentDeliveries: [fee(60, 300, 100), fee(50, 600, 500, 'Florist')] })).toEqual([
     'Delivered by Larchmart$60.00?',
     'Florist$50.00?',

@@ -88,7 +88,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** The delivery fee of each part of the cart, and how much is missing for free delivery. */
+/** The delivery fee of each part of the cart, and how much more to spend for free delivery. */
 export function DeliveryHeaderFee({ isShowProgressBar, style }: Props) {
   const cart = useSelector((state: RootState) => state.cart.currentCart);
   if (isShowProgressBar) return null;

@@ -7,7 +7,7 @@ import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
-  /** The amount of the order. */
+  /** The amount that counts towards free delivery. */
   value: number;
   /** The amount still missing for free delivery. */
   total: number;

@@ -1,7 +1,7 @@
 import type { ViewProps } from 'react-native';
 import { Bars } from './BlankCard';
 
-/** A placeholder for the delivery place and the button to change it. */
+/** A placeholder for the delivery address and its "Change" button. */
 export default function DeliveryAddressSkeleton(props: ViewProps) {
   return <Bars {...props} widths={['75%', '15%']} />;
 }

@@ -31,7 +31,6 @@ export const ccsErrorHandlerFor =
 
     const onDismiss = () => {
       if (fromCheckout) {
-        // Go back only if the shopper is still at the checkout.
         if (goBackAfter) setTimeout(() => currentRoute()?.name === 'Checkout' && NavigationService.goBack(), 1000);
         return;
       }

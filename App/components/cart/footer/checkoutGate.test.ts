@@ -57,7 +57,7 @@ it.each([
   ['the platform refuses it', 'code=E110001&path=/validate', /110001/],
   ['there is no answer', 'status=500&path=/validate', /./],
   ['the answer is lost', 'lost=1&path=/validate', /./],
-])('explains why the cart cannot be ordered when %s, and lets the shopper retry', async (_, failure, text) => {
+])('explains why the order cannot be placed when %s, and lets the shopper retry', async (_, failure, text) => {
   const { session, opened } = await tap({ failure });
   expect(opened).not.toHaveBeenCalled();
   expect(session.said).toEqual([expect.stringMatching(text)]);

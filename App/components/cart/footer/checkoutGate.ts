@@ -21,7 +21,7 @@ import { isTooLarge, tellExpressRefusal } from './expressRefusals';
 const collectionMinimum = () =>
   Number(AppStore.getState().base.buConfig?.SHOPPING_CART?.ClickCollectDeliveryThreshold) || 0;
 
-/** Whether a pick-up order is below the minimum; also true while lines are being removed. */
+/** Whether a pick-up order does not exceed the minimum; also true while lines are being removed. */
 export function isBelowMinimum({ cart: { currentCart, batchingRemove } } = AppStore.getState()) {
   const paid = currentCart.cashOrCreditPaidPrice?.value;
   return batchingRemove || (isCC(currentCart) && paid !== undefined && Math.trunc(paid) <= collectionMinimum());

@@ -76,10 +76,7 @@ export function tellHours(goOn: () => void, stay?: () => void) {
   AppStore.dispatch(CartActions.getTimeslotList({}, onTimes, () => tell()));
 }
 
-/**
- * Explains why an express cart was refused, and how to continue. Returns whether the reason was specific to express
- * carts.
- */
+/** Explains why an express cart was refused, and how to continue. Returns false for reasons that it does not know. */
 export function tellExpressRefusal(
   { errors = [] }: NonNullable<CartRefusal>,
   { goOn, fallbackAction }: { goOn: () => void; fallbackAction?: () => void },

@@ -3,7 +3,7 @@ import { I18n } from '@/i18n';
 import { formatErrorMessageText, MessageCatalog } from '@/services/base/MessageCatalog';
 import { CART_IS_GONE } from '@/services/http/HybrisErrorCodes';
 
-/** Explains why the cart cannot be ordered, in the shop's own words if it has a message for the code. */
+/** Explains why the order can't be placed, with the shop's message for the code if there is one. */
 export function showCCSErrorMessagePopup(messageCode = '', hideTitle = false, onDismiss?: () => void) {
   // `tellCartGone` has already shown this error.
   if (messageCode === CART_IS_GONE) return undefined;

@@ -11,7 +11,7 @@ interface Props {
   onOk?: () => void;
 }
 
-/** The order summary as a popup above the cart's footer. */
+/** The order summary as a bottom sheet, opened from the cart's footer. */
 export default function PopupOrderSummary(props: Props) {
   const { height } = useWindowDimensions();
   return (

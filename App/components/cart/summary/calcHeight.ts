@@ -8,7 +8,8 @@ const ABOVE = 100;
 const section = (rows = 0, head: number, row: number) => (rows ? head + row * rows : 0);
 
 /**
- * The height of the summary's sheet or, with `overflow`, how much of it does not fit. A `maximum` of 0 means no limit.
+ * The height of the summary's sheet. If it does not fit, `overflow` returns the excess instead. A `maximum` of 0 means
+ * no limit.
  */
 export function calcHeight(cart: Measured, isExpanded = true, overflow = false, maximum = 800) {
   const { appliedPromotions, earnedEStamps, appliedVouchers, rewardLoyaltyPoints } = cart;

@@ -49,7 +49,7 @@ function restorePrice() {
 export interface Opened {
   /** The list that the panel was opened for. */
   condition: ConditionOfItemFilter;
-  /** Called after it has closed: with the choice, or without one if a tap beside the panel closed it. */
+  /** Called after it has closed, with the choice if there is one. */
   onHidden: (result?: ItemFilterResult) => void;
 }
 interface Props extends Opened {

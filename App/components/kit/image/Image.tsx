@@ -6,7 +6,7 @@ export interface ImageProps extends Omit<PictureProps, 'ref'> {
   source?: Packaged | { uri?: string | false | null } | null;
   onRef?: (view: FastImage | null) => void;
 
-  // Older callers pass these along with the rest of a record. They have no effect.
+  // Accepted, but not used.
   useImageBackground?: boolean;
   fallback?: boolean;
   isHeroBanner?: unknown;

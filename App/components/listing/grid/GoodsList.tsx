@@ -113,7 +113,7 @@ function useRows(products: readonly Cell[], columns: number) {
   return useMemo(() => grow(products, columns), [grow, products, columns]);
 }
 
-/** The product grid of all listings, searches and recommendations. */
+/** The product grid of listings, searches and recommendations. */
 export function GoodsList({
   dataList = none,
   cover,

@@ -4,7 +4,7 @@ import { usePlpPdpSplitPane } from '@/components/split/pane';
 import { getPlpCardWidth, getPlpNumColumns, PLP_NUM_COLUMNS } from '@/components/theme/ResponsiveLayout';
 
 export interface GridLayoutProps {
-  /** The width of the list, if its owner knows it. */
+  /** The width of the list, if the parent knows it. */
   listWidth?: number;
   numColumns?: number;
   /** Derives the number of columns from the width. */

@@ -21,7 +21,7 @@ interface Props {
   modalWrapperStyle?: StyleProp<ViewStyle>;
 }
 
-/** A pill with the current option. Pressing it shows the others. */
+/** A pill with the current option. Pressing it shows all of them. */
 export function CategoryModal({
   data,
   activityIndex,

@@ -9,8 +9,9 @@ import { CategoryModal } from './CategoryModal';
 import { SortOptionCodes, sortOptions } from './sortOptions';
 
 interface Props {
-  /** The current sort order: its value for searches, its index for all others. */
+  /** Value of the current sort order, used for searches. */
   sortType?: string | number;
+  /** Index of the current sort order, used for all other lists. */
   sortIndex?: number;
   cameFrom?: string;
   /** With "2", the host's own sort order takes precedence. */

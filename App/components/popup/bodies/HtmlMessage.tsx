@@ -10,7 +10,7 @@ let loaded: typeof import('@/components/kit/HtmlText').HtmlText | undefined;
 
 interface Props {
   html: string;
-  /** Called when a link was tapped and opens. */
+  /** Called after a tap has opened a link. */
   onLink: () => void;
 }
 

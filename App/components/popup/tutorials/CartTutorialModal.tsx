@@ -8,8 +8,9 @@ import { Caption } from './Caption';
 import { TutorialLayer } from './TutorialLayer';
 
 export interface CartTutorialOptions extends TutorialOptions {
-  /** The top of the page, below the status bar, and the distance from there to its Edit button. */
+  /** The top of the page, below the status bar. */
   marginTop: number;
+  /** Distance from there to the Edit button. */
   indicatorMarginTop: number;
 }
 

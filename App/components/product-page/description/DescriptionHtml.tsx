@@ -7,7 +7,7 @@ import { palette, textStyles } from '@/components/theme';
 import { Frame } from '@/platform/frame/Frame';
 import { provideEmbeddedHeaders } from '../pictures/youtube';
 
-/** As wide as the text. It takes up no space until the image has loaded. */
+/** As wide as the text. It takes up no space until its size is known. */
 const CustomImageRenderer: CustomBlockRenderer = ({ tnode }) => {
   const { src, alt } = tnode.attributes;
   const size = useImageSize(src);

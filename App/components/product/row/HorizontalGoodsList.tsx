@@ -2,7 +2,7 @@ import { FlatList, useWindowDimensions, View, type FlatListProps } from 'react-n
 
 const Separator = () => <View style={{ width: 8 }} />;
 
-/** A row of cards that scrolls sideways. It is remounted when the width of the window changes. */
+/** A row of cards that scrolls horizontally. It is remounted when the width of the window changes. */
 export function HorizontalGoodsList<Item extends object>(props: FlatListProps<Item>) {
   const { width } = useWindowDimensions();
   return (

@@ -79,7 +79,7 @@ export function CardRow({ products, card, hasRanks, inset = 4, before = 0, ...pl
   );
 }
 
-/** Products in one row, which scrolls sideways. */
+/** Products in one row, which scrolls horizontally. */
 export function ProductRow({ card, ...props }: ProductsProps & { card: CardSize }) {
   const products = useInOrder(props);
   if (!products) return <ProductPlaceholder key={props.shown.load} card={card} />;

@@ -27,7 +27,7 @@ export interface BannerCarouselRef {
 interface Props {
   /** The URL of each banner's image. */
   carouselData: readonly string[];
-  /** What each banner says, for screen readers. */
+  /** The label of each banner, for screen readers. */
   labels?: readonly string[];
   /** The test ID of the banners. */
   bannerID?: string;

@@ -52,11 +52,11 @@ export const roundsInView = ({ left, width }: Place, length: number, viewportWid
     return start + width > 0 && start < length + viewportWidth;
   });
 
-/** Even a tap moves the finger a little. */
+/** A movement up to this length is a tap, not a swipe. */
 export const STILL = 8;
 const RETURNING = 200;
 
-/** The direction of a swipe: 1 for the next banner, -1 for the previous one, or 0 if the finger was moving back. */
+/** The direction of a swipe: 1 for the next banner, -1 for the previous one, 0 for a tap or a finger moving back. */
 export function turnOf(dx: number, velocity: number) {
   if (Math.abs(dx) <= STILL || -Math.sign(dx) * velocity > RETURNING) return 0;
   return dx < 0 ? 1 : -1;

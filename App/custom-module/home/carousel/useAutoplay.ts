@@ -5,7 +5,7 @@ import { OnScreen } from '@/components/home/OnScreen';
 /** Long enough (ms) to read a headline. */
 const PAUSE = 5000;
 
-/** Advances after a while, as long as it is visible and the device does not ask for reduced motion. */
+/** Calls `turn` after a pause, while the carousel is visible and the device does not ask for reduced motion. */
 export function useAutoplay(isOn: boolean, place: number, turn: () => void) {
   const isInView = useContext(OnScreen);
   const wantsRest = useReducedMotion();

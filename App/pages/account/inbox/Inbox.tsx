@@ -51,7 +51,7 @@ function Row({ message }: { message: InboxMessage }) {
   );
 }
 
-/** The member's older messages. */
+/** The older inbox. The newer one is `NewsIndex`. */
 export default function Inbox() {
   const { messages, pageInfo, isLoading } = useInbox();
   const hasMore = pageInfo !== undefined && checkHasMore(pageInfo);

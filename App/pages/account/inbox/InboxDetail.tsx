@@ -24,7 +24,7 @@ function read(content = '') {
   return { code, text };
 }
 
-/** One of the member's older messages. */
+/** A message of the older inbox. */
 export default function InboxDetail() {
   const { id, value: isFromLink } = useRoute<RouteProp<RouteParams, 'InboxDetail'>>().params;
   const navigation = useAppNavigation();

@@ -38,7 +38,7 @@ export default function CashleafUpgradeMemberEmailForm() {
   const upgradeToken = params?.upgradeToken;
 
   const follow = useEffectEvent((token: string) => {
-    // The token works only once, so it is removed from the parameters before a re-render could use it again.
+    // Removed from the parameters, so that the token is verified only once.
     navigation.setParams({ upgradeToken: undefined });
     verify(token).then(() => {
       if (!navigation.isFocused()) return;

@@ -4,7 +4,7 @@ import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
 import { TestIds } from '@/utils/testIds';
 
-// This page is in English only, like the support that can solve the problem.
+// Only the button of this page is translated.
 const CONTACT = ['+852 2345 6789', '(Mon - Sun) 9:00am - 9:00pm'];
 
 /** Shown if the name on the card is not the customer's. */

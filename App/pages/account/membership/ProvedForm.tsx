@@ -73,7 +73,7 @@ export function ProvedForm({ prepare, receiverOf, check, send, ...page }: Props)
     );
     setShown(({ version }) => ({ form: marks, version: version + 1 }));
   }
-  /** A proof is valid for one number only. */
+  /** Stores a proof with the number in the form, because a changed number needs a new one. */
   function setProof(proof?: Proof) {
     proved.current = proof && { proof, number: numberNow() };
     mark(Boolean(proof));
@@ -129,7 +129,7 @@ export function ProvedForm({ prepare, receiverOf, check, send, ...page }: Props)
           try {
             return await send(filled, step, proof);
           } catch (error) {
-            // Proofs expire, and then a new code has to be requested.
+            // The proof may have expired, so the button that requests a code is shown again.
             mark(false);
             throw error;
           }

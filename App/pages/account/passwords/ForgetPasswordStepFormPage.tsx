@@ -36,7 +36,7 @@ import { requestPasswordCode, type Recipient } from './requestPasswordCode';
 import { tellSaved } from './savePassword';
 
 const ROUTE = 'ForgetPasswordStepFormPage';
-/** Error code for accounts that are too old to log in by code. */
+/** Error code for members who have to finish the upgrade of their membership before they can reset the password. */
 const NEEDS_UPGRADE = 'K7D1045';
 
 const tagOf = (actionCase: number) => {

@@ -40,7 +40,7 @@ export const tellSaved = (goOn: () => void) =>
     },
   });
 
-/** Reports the result of a password change, and continues if it worked. */
+/** Shows the result of a password change, and continues if it worked. */
 export async function savePassword<T>(
   request: () => Promise<ApiResult<T>>,
   goOn: () => void,

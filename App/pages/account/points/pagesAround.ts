@@ -1,4 +1,4 @@
-/** The page numbers to show: the first, the last, and those around the current one. `undefined` marks a gap. */
+/** The first, current and last page, with three in a row near either end. `undefined` marks a gap. */
 export function pagesAround(current: number, count: number): readonly (number | undefined)[] {
   if (count <= 5) return Array.from({ length: count }, (_, at) => at + 1);
   if (current <= 3) return [1, 2, 3, undefined, count];

@@ -19,7 +19,6 @@ import { TestIds, testID } from '@/utils/testIds';
 import { Toggle } from './Toggle';
 import { usePushNotifications } from './usePushNotifications';
 
-/** A row of a settings menu. */
 export interface SettingRow {
   /** The key of a text, or the text itself. */
   title: string;

@@ -7,7 +7,7 @@ import { changeNotificationPermission } from '@/platform/permissions/system';
 import { followPermission, readPermission, wantNotifications } from '@/store/notification/permission';
 import type { RootState } from '@/store/reducers';
 
-/** Says that notifications are switched off in the system, and asks whether to change that. */
+/** Explains that the device does not show notifications, and offers to change that. */
 const askForSettings = () =>
   askShopper({
     title: I18n.t('mySetting.permissionDialogTitle'),

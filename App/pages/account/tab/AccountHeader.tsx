@@ -26,7 +26,7 @@ export function AccountHeader({ haveNoti, setShowModal }: Props) {
   const { top } = useSafeAreaInsets();
   const { navigate } = useAppNavigation();
   const isCalm = useReducedMotion();
-  // The first name is in the default address, which a member without orders does not have yet.
+  // The default address does not always contain the first name.
   const name = profile?.defaultAddress?.firstName || profile?.firstName || '';
   const hello = I18n.t('hello');
   const openNews = () => {

@@ -20,10 +20,7 @@ async function chatPage() {
   return `${OMNICHAT_CHAT_PAGE_URL}?${query}`;
 }
 
-/**
- * The URL of the customer chat that is enabled, with the member's name and contact details unless it is the second
- * chat.
- */
+/** The URL of the customer chat. Without `enableOmnichatNuvi`, it contains the member's name and contact details. */
 export async function chatAddress() {
   if (FeatureFlags.enableOmnichatNuvi()) return inAppLanguage(FeatureFlags.getOmnichatUrlNuvi());
   const page = await chatPage();

@@ -4,7 +4,7 @@ import { App, store } from '../../../../tests/app';
 import { Screens } from '../../../../tests/Screens';
 import UpgradeMembersship from './UpgradeMembersship';
 
-it('requests the membership only once both passwords are strong and match', () => {
+it('does not request the membership until both passwords are strong and match', () => {
   const dispatch = vi.spyOn(store, 'dispatch');
   const params = { profileInfo: { firstName: 'Ann', email: 'ann@larch.hk' } };
   render(<Screens of={{ UpgradeMembersship }} params={params} />, { wrapper: App });

@@ -4,7 +4,7 @@ import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
 import { TestIds } from '@/utils/testIds';
 
-/** Thank-you page after the member's card has been linked. */
+/** Thank-you page after a membership upgrade, or after a member card has been linked. */
 export default function UpgradeSuccess() {
   return (
     <ThankYouPage

@@ -16,7 +16,7 @@ function PageLink({ code, text }: { code: string; text: string }) {
   );
 }
 
-/** What the member agrees to by linking a card. */
+/** The consent text for linking a card. */
 export const Consent = () => (
   <Text style={supplement}>
     {I18n.t('vop.clickLinkNowHitsClick')} <Text style={bold}>{I18n.t('vop.clickLinkNowHitsAgree')}</Text>{' '}

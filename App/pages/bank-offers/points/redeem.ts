@@ -26,7 +26,8 @@ export function loadPoints() {
 const isUnclear = (code: string) => /^(GENERAL|APP_response_5)/.test(code);
 
 /**
- * Pays the amount with points. Whatever the outcome, nothing more can be redeemed before the bank has been asked again.
+ * Pays the amount with points. Once this has succeeded or failed, nothing more can be redeemed before the bank has been
+ * asked again.
  */
 export function redeem(transactionAmount: number, succeed: (outcome: RouteParams['RedeemSuccess']) => void) {
   const { orderInfo, pointInfo } = state();

@@ -37,7 +37,7 @@ interface OfferProps {
   index: number;
 }
 
-/** The first item must be in the cart before the shopper can continue, because it may make delivery free. */
+/** Adds the first item of a product at once, and blocks the page until it is in the cart. */
 function takeToCart({ product, index }: OfferProps, request: AddToCartParams) {
   const isFirst = !quantityOf(AppStore.getState(), request.itemCode);
   if (isFirst) Loading.showTransparent();
@@ -58,7 +58,7 @@ const OfferProduct = ({ product, index }: OfferProps) => (
   </View>
 );
 
-/** Suggests products for a cart that is just below the minimum for free delivery. */
+/** Suggests products for a cart that is below the minimum for free delivery. */
 export default function AddOnOffers() {
   const [isFree] = useState(() => hasFreeDelivery(AppStore.getState().cart.currentCart));
   const products = useSelector(({ cart }: RootState) => cart.redemptionList.products);

@@ -32,7 +32,7 @@ interface ChoiceProps {
   isChosen: boolean;
   choose: () => void;
   offer?: BankOfferRecord;
-  /** Why it is not available. */
+  /** Why the offer could not be applied or removed. */
   problem?: string;
 }
 
@@ -74,7 +74,6 @@ function useBankDay() {
     AppStore.dispatch(CartActions.getBankOffer({ type: 'COMBINABLE' }));
     if (!AppStore.getState().account.creditCardList) AppStore.dispatch(AccountActions.getCreditCardList());
   }, []);
-  // The checkout offers different payment methods while a bank's offer applies.
   const hasBank = Boolean(cart.appliedBankDayPromotions?.[0]?.supportedBanks?.length);
   useEffect(() => void AppStore.dispatch(CartActions.setHaveWcSupportedBank(hasBank)), [hasBank]);
   return { offers: listedOffers(all), isInForce, hasChosen: all.some(isInForce) };
@@ -95,7 +94,7 @@ function Offers() {
   return (
     <View style={styles.card}>
       <View style={styles.head}>
-        {/* Below the link instead of around it, because a button can't contain a link. */}
+        {/* Behind the link instead of around it, because a button can't contain a link. */}
         <Pressable
           {...testID(TestIds.btnCartlistWorldcuppromotionTouchableOpacity1)}
           role="button"
@@ -153,7 +152,7 @@ function Offers() {
   );
 }
 
-/** Discounts on a bank's promotion day, to choose from. */
+/** Lets the shopper choose one of a bank's discounts on its promotion day. */
 export const WorldCupPromotion = () => {
   const isOffered = useSelector(({ base }: RootState) => base.buConfig && bankDayMode() !== undefined);
   return isOffered ? <Offers /> : null;

@@ -34,7 +34,10 @@ export function uidsFor(chosen: string, inForce: readonly string[], combinable: 
   return other && !inForce.includes(chosen) ? `${chosen}-${other}` : chosen;
 }
 
-/** Selects the member's card from this bank, or else the first payment method that is still available. */
+/**
+ * If the member has a saved card of this bank, selects it. If the offer excludes that card, selects the first payment
+ * method that is still available.
+ */
 function choosePayment(applied: readonly BankOfferRecord[], modes: readonly PaymentModeRecord[] = []) {
   const { dispatch } = AppStore;
   const { account, cart } = AppStore.getState();

@@ -13,7 +13,7 @@ export const goneFrom = (removed: readonly CartEntry[] = []) =>
     .filter(({ reasonCode }) => reasonCode !== TOO_FEW)
     .toSorted((one, other) => Number(other.freegift === true) - Number(one.freegift === true));
 
-/** Removes some products from that list, or all if `entries` is null, and then calls `onSuccess`. */
+/** Takes products off the list of removed ones, or all of them if `entries` is null. */
 export function forgetRemoved(
   entries: readonly CartEntry[] | null,
   onSuccess: () => void,

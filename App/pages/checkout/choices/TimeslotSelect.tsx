@@ -38,7 +38,7 @@ export function displayTimeOf({ quotaDate, startDate, endDate }: TimeSlot, lang?
     : `${shopTime(quotaDate, 'YYYY年MM月DD日')} (${I18n.textOf(weekdayOf(quotaDate))}) ${hours}`;
 }
 
-/** Shows why an address has no timeslots, then opens the page where another one can be chosen. */
+/** Shows why an address has no timeslots, then opens the page where another address can be chosen. */
 export const alertMsg = (navigation: Pick<ReturnType<typeof useAppNavigation>, 'navigate'>, errorCode: string) =>
   Popup.Alert({
     animationType: 'fade',

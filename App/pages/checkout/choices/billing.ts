@@ -89,6 +89,6 @@ export async function chooseBillingAddress() {
     await CartApi.setBillingAddress({ userId: userId(state), cart_id: cartId, address_id: usual.id });
     AppStore.dispatch(CartActions.setBillingAddress(usual));
   } catch {
-    // The address can still be chosen on the page.
+    // The page then shows no billing address.
   }
 }

@@ -35,7 +35,7 @@ export interface AutoApplyCouponLists {
   availableCoupons?: Coupons;
   unavailableCoupons?: Coupons;
 }
-/** Returns undefined if they fail to load. */
+/** Returns undefined if the coupons fail to load. */
 const load = () =>
   dispatchAsync<AutoApplyCouponLists | undefined>((resolve) =>
     CartActions.getAutoApplyCouponsWithRewardAmount(

@@ -46,7 +46,7 @@ function inGroups(offers: readonly BankOfferRecord[]) {
   return [...groups];
 }
 
-/** The bank offers. An order can have only one. */
+/** The bank offers, of which the shopper can choose one. */
 export function PopupBankOffer({ crmAccBalanceRes, onRemoveBankOffer }: BankOfferListProps) {
   const promotions = useSelector(selectBankDayPromotions);
   const { failure, cart, isEnrolled } = useSelector(

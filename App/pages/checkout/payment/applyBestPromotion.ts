@@ -37,7 +37,7 @@ export function applyBestPromotion() {
       isLate = true;
       resolve(false);
     }, PATIENCE);
-    // If the answer is lost, the cart shows the result.
+    // Without a response, the promotion may have been applied, so the caller has to check the cart.
     return CartActions.autoApplyCoupon(end, (error) => tell(!isRefusal(error as ApiError)));
   });
 }

@@ -19,7 +19,7 @@ import { TestIds, testID } from '@/utils/testIds';
 interface Props {
   /** The order is being placed, or its data is still loading. */
   isBusy: boolean;
-  /** The cart to be ordered has not loaded yet. */
+  /** The cart has not loaded yet. */
   isCartComing: boolean;
   onPress: () => void;
 }

@@ -23,7 +23,7 @@ const UNAVAILABLE = [
   'hKEStorePickConflictItems',
 ];
 
-/** Returns to the cart, which shows the unavailable products. */
+/** Says that products are unavailable, and returns to the cart, which shows them. */
 function tellUnavailable() {
   getExpressDeliveryConfirmModal({
     title: I18n.t('cart$.itemsUnavailable'),
@@ -55,7 +55,7 @@ export function passesExpressChecks({ cart }: ShownOrder) {
   );
 }
 
-/** Offers a solution for a rejected express order. Returns whether the shop should check the order again. */
+/** Offers a solution for a rejected express order. Returns whether to continue with the order. */
 export async function handleExpressRefusal({ cart }: ShownOrder, code: unknown, chooseAddress: () => void) {
   if (code === OUT_OF_STOCK || code === TOO_FEW) tellUnavailable();
   else if (code === TODAY_FULL)

@@ -347,7 +347,7 @@ it('passes the errors to the cart page, or shows them before opening it', async 
 it.each<[code: string, orders: number]>([
   // The page has been open since yesterday, so the shopper is shown the new delivery time.
   ['E119002', 1],
-  // The shopper accepts delivery tomorrow, and the shop checks the order again.
+  // The shopper accepts delivery tomorrow.
   ['E119006', 1],
   ['E119015', 1],
   ['E119016', 0],
@@ -384,7 +384,7 @@ it.each<[code: string, orders: number]>([
   },
 );
 
-it('stops when a link closes a question about an express order', async () => {
+it('stops when a link closes a dialog about an express order', async () => {
   session.dispatch(CartActions.setCurrentCart({ ...session.cart().currentCart, cartUsage: 'EXPRESS' }));
   setPopupOpener((_, options) => {
     options.onUnanswered?.();

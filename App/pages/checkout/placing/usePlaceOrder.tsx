@@ -13,7 +13,7 @@ import type { Stage } from './stage';
 
 type Page = Omit<Stage, 'askForTerms' | 'showOutOfStockSheet'> & { goToCart: () => void };
 
-/** The products with these codes or, if there are none, those that the cart marks as sold out. */
+/** The products with these codes. Without codes, those that the cart marks as sold out. */
 const rowsOf = (codes: readonly string[], { entries = [] }: CartWsDTO): OosProduct[] =>
   entries
     .filter(({ product }) =>

@@ -17,7 +17,7 @@ interface Props extends Pick<CartEntry, 'basePrice' | 'basePriceWithDiscount'> {
   isFirst?: boolean;
 }
 
-/** Whether the quantity exceeds what is available; sold-out products have their own label. */
+/** Whether the quantity exceeds what is available. False for sold-out products. */
 function isOverLimit(data: CartProduct, quantity: number) {
   if (cartEntryData(data, entryComponent.IS_OUTOFSTOCK)) return false;
   return [data.maxOrderQuantity, data.stock?.stockLevel].some((limit) => limit !== undefined && limit < quantity);

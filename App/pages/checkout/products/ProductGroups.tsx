@@ -57,7 +57,7 @@ const SupplierLogo = ({ url }: { url: string }) => (
 
 interface Props {
   shouldApplyCCSLayout?: boolean;
-  /** Shows when each part arrives; orders to collect are not split. */
+  /** Shows when each group is delivered. If false, the order is collected. */
   isDelivered: boolean;
   /** Timeslot selector, shown below the shop's own products. */
   timeslot?: ReactNode;

@@ -19,7 +19,6 @@ interface Props {
   loading?: boolean;
 }
 
-/** The address of an express order. */
 export function DeliveryAddressExpress({
   isClickFromCheckOutPage = false,
   onSelectTimeSlot,

@@ -141,7 +141,7 @@ export function DeliveryTimeslot({
           </Touchable>
         </ShadowCard>
       );
-    // The timeslot of this order, because an earlier one may be full.
+    // The order's own timeslot. The earliest one may be full.
     const collection =
       hasTimeslots && !state.ccNoValidTime && !allFull
         ? state.formattedPickupTime || (slot?.id && formatDeliveryTimeslot(slot, lang))

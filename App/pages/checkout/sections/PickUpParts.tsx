@@ -44,7 +44,7 @@ export function PickUpStore({ logo }: { logo: 'markerLogo' | 'smallLogo' }) {
   );
 }
 
-/** The person who collects the order: the one entered here, or else the one of the last order. */
+/** The person who collects the order. After the shopper has pressed "Edit", the cart's own record counts first. */
 export function useRecipient() {
   const stored = useSelector(({ account }: RootState) => account.CNCRecipientInfo) ?? {};
   const cart = useSelector((state: RootState) => state.cart.currentCart.deliveryAddress) ?? {};

@@ -27,7 +27,7 @@ import { SectionIcon } from './SectionIcon';
 export const firstLink = (html = '') =>
   webviewUrlHasDomain(/<a\s[^>]*?href=(["'])(.*?)\1/i.exec(html)?.[2], EnvConfig.WEBSITE_K7_URL);
 
-/** Offers to collect empty bottles for recycling. `isLoading`: the rest of the page is still loading, too. */
+/** Offers to collect empty bottles for recycling. `isLoading`: the rest of the page is still loading. */
 export function RecycleCampaign({ isLoading = false }: { isLoading?: boolean }) {
   const answer = useSelector(({ checkout }: RootState) => checkout.recycleContent);
   const [isLate, setIsLate] = useState(false);

@@ -2,7 +2,6 @@ import { StyleSheet } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { checkoutImages } from '@/images/checkout';
 
-/** The icon before a section's title. */
 export const SectionIcon = ({ name }: { name: keyof typeof checkoutImages }) => (
   <Image source={checkoutImages[name]} style={styles.icon} />
 );

@@ -26,7 +26,7 @@ export interface RemarkHandle {
 const LONGEST = 140;
 const cartNow = () => AppStore.getState().cart.currentCart.code;
 
-/** Field for a remark to the driver. */
+/** Field for instructions about the delivery or the pick-up. */
 export function SpecialInstructions({ ref }: { ref?: Ref<RemarkHandle> }) {
   const saved = useSelector(({ cart }: RootState) => cart.currentCart.deliveryRemark);
   const [typed, setTyped] = useState<string>();

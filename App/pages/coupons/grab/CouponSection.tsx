@@ -19,7 +19,7 @@ interface Props {
   handleItemCallback: (item: { couponID?: string }) => void;
 }
 
-/** How many coupons fit side by side. */
+/** How many coupons fit side by side on a phone. */
 const IN_SIGHT = 2;
 
 /** The coupons of one type, side by side. */

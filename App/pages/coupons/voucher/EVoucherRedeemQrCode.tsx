@@ -11,7 +11,7 @@ import type { VoucherInfo } from '@/services/coupons/records';
 import { TestIds, testID } from '@/utils/testIds';
 import type { useTillCode } from './useTillCode';
 
-/** Highlights the number. In English a space follows it, in Chinese the rest of the sentence. */
+/** Highlights the remaining seconds. Only the Chinese sentence continues after them. */
 function CountDown({ seconds }: { seconds: number }) {
   const second = I18n.t('evoucher.qrcodeSecond');
   const [gap, place] = isEnglish() ? [' ', '{R1}'] : ['', `{R1}${second}`];

@@ -26,7 +26,7 @@ import { hasStock, narrow } from './stockFilter';
 import { useStock } from './useStock';
 import { useStorePlaces } from './useStorePlaces';
 
-/** Lists the stores that have a product. */
+/** Shows a product's stock in each store. */
 export default function AvailableStore() {
   const { params } = useRoute<RouteProp<RouteParams, 'AvailableStore'>>();
   const { productCode, cameFrom, storePickUpInfo } = params;

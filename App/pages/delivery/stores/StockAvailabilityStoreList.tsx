@@ -58,8 +58,8 @@ export function StockAvailabilityStoreList({ stores, isElsewhere, onChoose, ...r
       renderItem={({ item, index }) =>
         renderItem({
           ...row,
-          // With an empty `comeFrom`, a tap on a store without pick-up only selects it, and doesn't change the cart's
-          // pick-up store.
+          // With an empty `comeFrom`, a tap on a store whose `isHKExpressStore` is false only selects it here, and
+          // doesn't change the cart's pick-up store.
           comeFrom: '',
           data: item,
           index,

@@ -19,7 +19,8 @@ const fits =
 
 /**
  * Filters the stores, and returns them with the place that was searched. Before the shopper has chosen a place, that is
- * the cart's destination, or the whole city if nothing is found there.
+ * the cart's destination, or the whole city if nothing is found there. If the destination has no district, `boxes`
+ * are then ignored, too.
  */
 export function narrow(
   stores: readonly StockStore[],

@@ -19,7 +19,7 @@ export interface Shown {
   isQuotaFull?: boolean;
 }
 
-/** The shopper may have chosen another address, and express delivery does not reach every one. */
+/** Checks whether express delivery reaches the address, because the shopper may have chosen another one. */
 async function checkAddress() {
   await openExpressCart().catch(() => undefined);
   if (staysInExpress()) await validateDeliveryAddress();
@@ -72,7 +72,7 @@ export function watchService(show: (news: Shown) => void) {
       isFocused = true;
       void (service ? checkAddress() : load());
       const timer = setInterval(() => void check(), PAUSE);
-      // The event accepts only one listener, and until now that may have been the previous page's.
+      // Tried at each visit: the event accepts only one listener, which may have been the previous page's until now.
       EventEmitter.off('ExpressQuotaFull', onQuotaFull);
       EventEmitter.on('ExpressQuotaFull', onQuotaFull);
       return () => {

@@ -20,7 +20,8 @@ export default function ExpressOrderHistoryList() {
   const list = useRef<FlatList<Order>>(null);
   const leave = useExpressWayBack();
 
-  // Placing an order replaces the cart, so the list is then reloaded. Otherwise it stays as the shopper left it.
+  // A single page is reloaded at each visit. A longer list stays as the shopper left it, unless the cart has been
+  // replaced, as it is when an order is placed.
   const cart = useSelector((state: RootState) => state.cart.currentCart.code);
   const seen = useRef({ count: 0, cart });
   useEffect(() => void (seen.current.count = items?.length ?? 0), [items]);

@@ -5,7 +5,7 @@ import { App } from '../../../../tests/app';
 import { Screens } from '../../../../tests/Screens';
 import { Carousel } from './Carousel';
 
-it('counts its banners, and opens a page with all of them', async () => {
+it('counts its banners, and opens the page with all promotions', async () => {
   const navigate = vi.spyOn(NavigationService, 'navigate').mockReturnValue();
   const banners = [
     { uid: 'a', title: 'Tea week', picture: 'https://media.example/a.jpg', link: 'https://shop.example/tea' },

@@ -17,7 +17,7 @@ interface Props {
   width: number;
   height: number;
   id?: string;
-  /** Whether to show a counter such as "1 / 3", which opens a list of all banners. */
+  /** Whether to show a counter such as "1 / 3", which opens the page with all promotions. */
   showCountView?: boolean;
 }
 

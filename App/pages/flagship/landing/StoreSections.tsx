@@ -106,10 +106,10 @@ export function StoreSections({ storeCode, storeMode, content, categories, openC
 
 const styles = StyleSheet.create({
   sections: { gap: 24, paddingVertical: 16 },
-  // The touch target of a chip is higher than the chip, and the row would cut it off.
+  // The touch target of a chip is taller than the chip, and the row would cut it off.
   rows: { flexGrow: 0, marginVertical: -6 },
   row: { gap: 8, paddingVertical: 6, paddingHorizontal: 10 },
-  // As high as a category.
+  // As tall as a category's chip.
   awaited: { height: 44 },
   fill: { width: '100%', height: '100%' },
   featured: { width: 200, height: 110, overflow: 'hidden', borderRadius: 12, backgroundColor: palette.card },

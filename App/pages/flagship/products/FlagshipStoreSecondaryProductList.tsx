@@ -48,7 +48,7 @@ export function FlagshipStoreSecondaryProductList(props: StoreListProps) {
   const counted = tags.map((tag) =>
     choice.query && products && tag.code === choice.code ? { ...tag, count: total } : tag,
   );
-  /** The selected filters may not exist in another category. */
+  /** Shows another category, without the selected filters, which it may not have. */
   const show = (code?: string) => list.choose({ code, sort: choice.sort });
   const bar = tags.length > 0 && (
     <FlagshipCategoryTagBar

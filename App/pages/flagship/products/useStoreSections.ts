@@ -17,7 +17,7 @@ const NOTHING = { products: [], categories: [] };
 const AT_ONCE = 4;
 const PRODUCTS = 10;
 
-/** The best sellers of each category. Those further down are requested when the shopper comes near. */
+/** The best sellers of each category. Those further down are requested when the shopper scrolls near them. */
 export function useStoreSections(
   { storeCode, storeMode, destination = '' }: StoreId & { destination?: string },
   categories: readonly StoreCategory[],

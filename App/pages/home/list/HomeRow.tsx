@@ -22,7 +22,7 @@ interface Props extends Pick<CustomModuleProps, 'isViewable' | 'activeIndex' | '
 
 /**
  * The page's props for its module. They do not change while the module is far out of view, so that it neither loads nor
- * renders. When it is near again, it first gets `isFocus: false`, because it has missed that the shopper had left.
+ * renders. When it is near again, it first gets `isFocus: false`, because it may have missed that the shopper left.
  */
 function useNews(page: PageProps, isNear: boolean) {
   const [told, setTold] = useState(page);

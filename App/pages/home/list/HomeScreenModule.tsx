@@ -28,8 +28,9 @@ export interface HomePageProps extends Pick<
   /** The key under which the store keeps the commerce platform's content for the page. */
   cacheKey: string;
   data: readonly CustomModuleConfig[];
-  /** The index of the page's own tab, and that of the current tab. */
+  /** The index of the page's own tab. */
   moduleIndex: number;
+  /** The index of the current tab. */
   currentPageIndex: number;
   isHomeRouteFocused: boolean;
   isLoading: boolean;

@@ -135,7 +135,7 @@ export function createScrollRestore(first: Page) {
       page = next;
       if (wasActive === next.active) return;
       if (!next.active) stop();
-      // A hidden list cannot be scrolled.
+      // It was reset while hidden, when it could not be scrolled.
       else if (!last) scrollTo?.(0);
       else if (wasScrolled()) {
         aim(last);

@@ -19,7 +19,7 @@ export function createSeenRows(tell: (row: number | undefined) => void) {
   }
 
   return {
-    /** The rows that are in view now. */
+    /** Call this with the rows in view whenever they change. */
     update: (rows: readonly number[]) => {
       const now = Date.now();
       since = new Map(rows.map((row) => [row, since.get(row) ?? now]));

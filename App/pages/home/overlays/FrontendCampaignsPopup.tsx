@@ -22,7 +22,7 @@ const SHOWN = 'ELIGIBLE_DURATION_START_DATE';
 const SECONDS = 5;
 const LONGEST_NAME = 100;
 
-/** Whether enough time has passed since the last campaign. If so, the time starts again. */
+/** Whether enough time has passed since the last campaign. If so, restarts the interval. */
 async function mayShow({ eligibleDuration = '' }: InsiderPopupBanner) {
   const now = Date.now();
   const elapsed = now - Number(await DeviceStore.getItem(SHOWN));

@@ -38,7 +38,7 @@ export function FullScreenAd() {
     );
     return () => {
       isWanted = false;
-      // An image stays until the shopper closes it. A video closes when another screen opens.
+      // With `ad.image`, it stays until the shopper closes it. Otherwise, it closes when another screen opens.
       if (!ad.image) hide();
     };
   }, [ad, film]);

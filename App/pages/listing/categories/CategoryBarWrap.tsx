@@ -18,7 +18,7 @@ interface Props {
   categories?: readonly CategoryBarEntry[];
   /** The code of the category whose products are shown. */
   current: string;
-  /** The depth of the listed category in the menu, from 0. */
+  /** The depth of `levelTwoCateCode` in the menu, from 0. */
   level: number;
   /** The parent of all these categories, with its image. */
   levelTwoCateCode: string;

@@ -18,7 +18,10 @@ interface Called {
   name?: string;
 }
 
-/** Analytics uses the store's own name if it was chosen from several, and otherwise the brand's name. */
+/**
+ * Opens a store, and logs the visit: under the store's own name if it was chosen from several, otherwise under the
+ * brand's.
+ */
 function openStore(webUrl: string | undefined, { name, code = '' }: Called) {
   if (!webUrl) return;
   followLink(webUrl);

@@ -28,7 +28,7 @@ interface Props {
   children?: ReactNode;
 }
 
-/** A product that is added to an order, or can be. */
+/** The row of a product that is suggested or selected for an additional order. */
 export function AdditionLine({ product, ids, open, openPicture, isChosen, aside, tags, price, ...more }: Props) {
   const name = getProductName(product);
   const isOut = checkIsOutOfStock(product);
@@ -113,7 +113,7 @@ const styles = StyleSheet.create({
   picture: { alignSelf: 'center' },
   image: { width: 100, height: 100, borderRadius: 8 },
   pale: { opacity: 0.4 },
-  // Lets taps through the texts to the button below them.
+  // Lets taps pass through the text to the button behind it.
   main: { flex: 1, gap: 4, pointerEvents: 'box-none' },
   head: { flexDirection: 'row', gap: 8, pointerEvents: 'none' },
   name: { ...textStyles.body, flex: 1 },

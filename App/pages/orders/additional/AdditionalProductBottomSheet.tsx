@@ -127,8 +127,9 @@ function ProductDetails({ itemCode, card }: { itemCode: string; card: ReactNode 
 
 interface Props {
   bottomSheetDisplay: (typeof bottomSheetType)[keyof typeof bottomSheetType];
-  /** Code of the product, with or without "BP_"; `card` is its row from the list. */
+  /** Code of the product, with or without "BP_". */
   currentPdpPorduct?: string;
+  /** The product's row from the list. */
   card?: ReactNode;
 }
 

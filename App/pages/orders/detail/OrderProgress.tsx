@@ -9,7 +9,7 @@ import { Stations } from './Stations';
 
 const REACHED = { preparing: 1, underWay: 2, done: 3 } as const;
 
-/** The progress of an order in three steps. Cancelled and failed orders have none. */
+/** The progress of an order in three steps. Orders that are cancelled, failed or never picked up have none. */
 export function OrderProgress({ order }: { order: Order }) {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const stage = stageOf(order.properStatus);

@@ -15,8 +15,9 @@ import { Stations } from './Stations';
 interface Props {
   refundStatus?: string;
   refundType?: string;
-  /** When each of the two steps was reached. */
+  /** When the first step was reached. */
   refundDateStart?: string;
+  /** When the second step was reached. */
   refundDateEnd?: string;
 }
 

@@ -15,7 +15,7 @@ import type { Rating } from './ratings';
 
 interface Props {
   product: DeliveredProduct;
-  /** Comments that the shop suggests. */
+  /** Tags that the shop suggests for a rating. */
   labels: readonly string[];
   rating: Rating;
   change: (rating: Rating) => void;

@@ -8,7 +8,7 @@ export interface Rating {
   comment: string;
 }
 export const UNRATED: Rating = { labels: [], comment: '' };
-/** Products that the member does not rate get all stars. */
+/** Products that the member does not rate get five stars. */
 const BEST = 5;
 
 /** The ratings of an order in the shop's format, which joins labels and comment into one text. */

@@ -27,7 +27,7 @@ export function useShopProducts() {
     } catch (error) {
       const { message, code } = error as ApiError;
       FAEventLogger.sendErrorMessageEventLog({ message, error_code: code });
-      // They are requested again the next time they are rendered.
+      // They are requested again when their rows mount again.
       for (const number of numbers) asked.current.delete(number);
     }
   }, []);

@@ -21,7 +21,7 @@ const isTaken = async (review: DeliveryReview) =>
     () => false,
   );
 
-/** If the shop calls members about deliveries, asks for their consent and sends the answer. */
+/** If the shop has enabled it, asks whether the member wants to take part in a survey, and sends the answer. */
 const askConsent = (orderCode: string) =>
   new Promise<void>((resolve) => {
     if (String(AppStore.getState().base.isEnabledConsent?.isEnabledConsent) !== 'true') return resolve();

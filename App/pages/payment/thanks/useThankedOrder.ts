@@ -71,8 +71,8 @@ export function addTo(orderCode: string) {
 }
 
 /**
- * Until when products can be added to the order, or `null` if none can. If some can, their page opens automatically,
- * unless the shopper has navigated away.
+ * Until when products can be added to the order, or `null` if none can. If some can, the page for adding them opens
+ * automatically, unless the shopper has navigated away.
  */
 export function useAdditions({
   checkoutOrderNumber: number,

@@ -51,8 +51,9 @@ const heldOf = (quantity: number, { data }: Offer): HeldItem => ({
 });
 
 /**
- * Adds to the quantity that the cart already holds, and returns whether the product is being added. Shoppers who have
- * not chosen a destination are asked for it first.
+ * Adds to the quantity in the cart, and returns whether the product is being added. If the quantity exceeds the
+ * maximum, an alert says so, and the quantity in the cart is then set to the maximum. Shoppers who have not chosen a
+ * destination are asked for it first.
  */
 export function addPieces(offer: Offer, quantity: number, onAddToCart: (request: AddToCartParams) => void) {
   const { data, searchType, itemIndex, itemListData, vantroParams, nexoReferrerData } = offer;
@@ -70,7 +71,7 @@ export function addPieces(offer: Offer, quantity: number, onAddToCart: (request:
         facebookEventPrice,
         addToCartSuccess: () => reportScanned(offer, most),
       });
-    // Adding a quantity of zero would remove the product from the cart.
+    // Setting the quantity in the cart to zero would remove the product.
     showTooMax(() => most > 0 && addMost());
     return false;
   }

@@ -11,7 +11,7 @@ export interface Situation {
   isCC: boolean;
   /** The product can be collected from a store. */
   isClickCollect: boolean;
-  /** The product is not available with the cart's delivery method. */
+  /** The product is only available with the other delivery method. */
   showDeliveryTagConly: boolean;
   /** The store that the cart is collected from. */
   storePickUpInfo?: unknown;
@@ -47,7 +47,6 @@ function flashSaleWording(sale: FlashSaleDetail = {}): Wording | undefined {
   return { kind: 'wording', text: `goodsDetail.${text}`, activeFlashSale: hasBegun && !isOver && !hasQuota(sale) };
 }
 
-/** Decides which footer a product's page has. */
 export function chooseFooter(now: Situation): FooterChoice {
   const { outOfStock, isHD, isCC, isClickCollect } = now;
   if (now.isExpressDelivery) return sell(outOfStock);

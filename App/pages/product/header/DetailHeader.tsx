@@ -26,7 +26,7 @@ const tabs = {
 export type HeaderTab = keyof typeof tabs;
 
 interface TabsProps {
-  /** The scroll position of the page. */
+  /** The scroll position of the page, which falls to 0 when the page's own tabs come into view. */
   anim: SharedValue<number>;
   active: HeaderTab;
   hasPromotion?: boolean;
@@ -41,7 +41,7 @@ interface Props extends TabsProps {
   onEmbedClose?: () => void;
 }
 
-/** Tabs for the sections of the page. They appear once it has been scrolled. */
+/** Tabs for the sections of the page. They appear once it has been scrolled, until its own tabs come into view. */
 function SectionTabs({ anim, active, hasPromotion, hasRecommendation, scrollTo }: TabsProps) {
   const [layouts, setLayouts] = useState<{ [Tab in HeaderTab]?: { x: number; width: number } }>({});
   const names: HeaderTab[] = [

@@ -14,7 +14,6 @@ interface Props {
   onPress?: () => void;
 }
 
-/** A small bubble that explains what it points at. */
 export function ToolTip({ visible = false, text = '', style = [], triangle, onPress }: Props) {
   if (!visible) return <View />;
   const isRevamped = FeatureFlags.isEnablePricePromotionRevampDisplay();

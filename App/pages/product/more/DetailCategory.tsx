@@ -32,7 +32,7 @@ export default function DetailCategory({ categoryCode, categoryName = '', itemCo
     [items, itemCode],
   );
   const itemListData = useReportedList('pdpCategory', { categoryCode, categoryName });
-  // The category has no other products.
+  // The category has no other products in stock.
   if (items && !others.length) return null;
   return (
     <ProductStrip

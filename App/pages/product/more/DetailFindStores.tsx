@@ -10,7 +10,7 @@ import { LeadingRow } from './LeadingRow';
 
 interface Props {
   itemCode: string;
-  /** Vouchers are not sold in stores. */
+  /** Whether the product is a voucher, which no store sells. */
   isVP?: boolean;
   storePickUpInfo?: PickupStore;
   zuduSupportedDeliveryMethodsData?: DeliveryMethods;

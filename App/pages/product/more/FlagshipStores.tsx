@@ -9,10 +9,10 @@ import { TestIds } from '@/utils/testIds';
 import { LeadingRow } from './LeadingRow';
 
 interface Props {
-  /** A link, or a path of the web shop. */
+  /** A URL, or a path on the web shop. */
   url?: string;
   lang?: string;
-  /** A URL, or a path of the media host. */
+  /** A URL, or a path on the media host. */
   logo?: string;
   brandName?: string;
 }

@@ -9,7 +9,8 @@ export interface ForYou {
 }
 
 /**
- * The product to offer together with the page's product. The service's last recommendation is too weak to be offered.
+ * The product to offer together with the page's product: the first one in stock. The last recommendation is never
+ * offered.
  */
 export const togetherWith = ({ products = [] }: ProductSearchResult = {}) =>
   products.slice(0, -1).find((product) => product.code && !checkIsOutOfStock(product));

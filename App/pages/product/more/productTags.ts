@@ -1,7 +1,7 @@
 import { inLanguage } from '@/i18n';
 import type { HashTags } from '@/services/promotions/records';
 
-/** Tags without a text would leave gaps in the card, so a single one hides the whole card. */
+/** The hashtags in this language, or none if any of them lacks a text, which would leave a gap in the card. */
 export function productTags({ tags_en, tags_zh_hk }: HashTags, lang?: string) {
   const tags = inLanguage({ en: tags_en, zt: tags_zh_hk }, lang) ?? [];
   return tags.every(({ display }) => display) ? tags : [];

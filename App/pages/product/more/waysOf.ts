@@ -1,6 +1,6 @@
 import type { CmsComponent, DeliveryMethods } from '@/services/product/pageRecords';
 
-/** Editors may have left any field empty. */
+/** A field's text. Editors may leave any field empty. */
 export const givenText = (value: unknown) => (typeof value === 'string' ? value : '');
 
 export interface Ways {

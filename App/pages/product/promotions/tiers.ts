@@ -26,7 +26,9 @@ export function tiersToShow(
   return (own.length ? own : forAll.filter(isOffer)).slice(0, ROOM).map((tier) => ({ ...tier, isCfb: own.length > 0 }));
 }
 
-/** Calculated in cents, because rounding errors in dollars could lower the result by a whole percent. */
+/**
+ * The discount in percent. Calculated in cents, because rounding errors in dollars could lower it by a whole percent.
+ */
 export function discountOf(tier: MultiBuyTier) {
   const prices = pricesOf(tier);
   if (!prices) return 0;

@@ -37,7 +37,6 @@ function Subject({ product }: { product: GoodsDetail }) {
   );
 }
 
-/** The form for reviewing a product. */
 export default function AddReviewPage() {
   const { params = {} } = useRoute<RouteProp<RouteParams, 'ProductAddReview'>>();
   const { itemCode = '', data = {}, refreshCallback } = params;

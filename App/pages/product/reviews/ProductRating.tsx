@@ -39,7 +39,7 @@ const Welcome = () => (
   </View>
 );
 
-/** The products that the member has bought, to be rated. */
+/** The products that the member has bought: those still to be rated, and the rated ones. */
 export default function ProductRating() {
   const isLogin = useSelector(({ base }: RootState) => base.isLogin);
   const [index, setIndex] = useState(0);

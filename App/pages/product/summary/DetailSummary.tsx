@@ -22,7 +22,7 @@ import FlashSaleQuotaBar from './FlashSaleQuotaBar';
 
 interface NameProps extends ViewProps {
   data: GoodsDetail;
-  /** Whether the product is still loading. Until then, `data` comes from the card that opened the page. */
+  /** Whether the product is still loading. Meanwhile, `data` comes from the card that opened the page. */
   isPending?: boolean;
   onPressRating?: () => void;
   /** The type of page, to return to after a login. */

@@ -6,7 +6,7 @@ const clean =
   (text: string | null = '') =>
     text && (/<br/i.test(text) ? text.replace(TAG, line) : text.replace(BULLET, bullet));
 
-/** Product texts contain either `<br>` tags or bullets. */
+/** Turns `<br>` tags into line breaks. In a text without any, each bullet starts a new line instead. */
 export const replaceBrTag = clean('\n', '\n* ');
 const removeBrTag = clean('', '');
 export default removeBrTag;

@@ -21,8 +21,8 @@ import { useFlashSalePage, useSaleTimes } from './useFlashSale';
 const { getComponentData } = FlashSaleLandingHelpers;
 
 /**
- * From this scroll position (px), the banner in the middle shrinks to a bar with the countdown. It expands again at the
- * top.
+ * On a page without product tabs, the banner in the middle shrinks to a bar with the countdown from this scroll
+ * position (px), and expands again at the top.
  */
 const SCROLLED = 220;
 /** How long (ms) after the last scroll event the page counts as at rest. */

@@ -8,7 +8,7 @@ import { splitCmsHtmlText } from './splitCmsHtmlText';
 import { useSaleTabs } from './useSaleTabs';
 
 interface Props {
-  /** One slot per tab. */
+  /** One component per tab. */
   contentSlot: readonly FlashSaleSlotComponent[];
   lang?: string;
   activeIndex: number;

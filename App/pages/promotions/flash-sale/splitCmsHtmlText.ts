@@ -1,4 +1,4 @@
-/** Extracts the texts from an editor's HTML, without whitespace and tags. */
+/** Extracts the texts of the paragraphs in an editor's HTML. Removes all whitespace, even between words. */
 export const splitCmsHtmlText = (text: string) =>
   text
     .replace(/\s/g, '')

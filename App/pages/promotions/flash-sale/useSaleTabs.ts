@@ -21,7 +21,7 @@ const inSale = (tab: FlashSaleSlotComponent) => codesInSale(tab, AppStore.getSta
 /** The products of the active tab, and which tabs have products in the sale. */
 export function useSaleTabs(tabs: readonly FlashSaleSlotComponent[], active: number, lang?: string) {
   const [tabsInSale, setTabsInSale] = useState<readonly number[]>([]);
-  // Finds the tabs that still have products in the sale. The others lose their label.
+  // Finds the tabs that still have products in the sale. The others are hidden.
   const checkTabs = useEffectEvent(() => {
     for (const [index, tab] of tabs.entries())
       for (const code of inSale(tab))

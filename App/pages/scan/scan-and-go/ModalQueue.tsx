@@ -24,7 +24,7 @@ interface Toast {
     title?: string;
     subtext?: string;
     containerStyle?: StyleProp<ViewStyle>;
-    /** Called once the next message is shown. */
+    /** Called when the toast has closed and the next message, if any, is shown. */
     finishHandler?: () => void;
   };
 }

@@ -41,7 +41,7 @@ export default function PaymentGateway() {
   const hasResult = useRef(false);
   const hasEnded = useRef(false);
 
-  /** Pages can be reported several times. */
+  /** Closes this page. Only the first call counts, because pages can be reported several times. */
   function end(isResult: boolean) {
     if (hasEnded.current) return;
     hasEnded.current = true;

@@ -58,7 +58,7 @@ export function createPayment(till: Till) {
   let isBusy = false;
   let isBegun = false;
 
-  /** Checks the last payment, and returns whether its result is now known. */
+  /** Checks the last payment if the basket is open. Returns false if its result is still unknown. */
   async function lookUp() {
     if (!isPaymentOpen() || !till.isAtBasket()) return true;
     const answer = await till.ask(calls.checkStatus());

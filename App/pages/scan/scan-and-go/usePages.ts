@@ -32,7 +32,7 @@ export function usePages(visit: RefObject<Visit>) {
     setScanning(kind === 'INDEX');
   }
 
-  /** Whether the page may load a URL itself. Baskets and receipts are opened without the camera instead. */
+  /** Whether the web view may load a URL itself. Baskets and receipts are opened by the app, in place of the camera. */
   function mayLoad(url: string) {
     if (url.includes('digireceipt')) return false;
     if (!isWebApp(url) || isSame(url, page?.address)) return true;

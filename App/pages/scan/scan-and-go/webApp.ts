@@ -76,7 +76,7 @@ const isPair = (pair: unknown): pair is { key: string; value: string } =>
   typeof pair.key === 'string' &&
   typeof pair.value === 'string';
 
-/** Reads the answer in a page's message. Undefined if the message contains nothing. */
+/** Reads the answer in a page's message. Undefined if a non-empty message decodes to nothing. */
 export function answerIn(message: string): Answer | undefined {
   try {
     const text = utf8.encode(base64.decode(message));

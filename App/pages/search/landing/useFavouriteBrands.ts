@@ -9,7 +9,10 @@ async function load(): Promise<Favourites | undefined> {
   return favourites && !isLogin ? { ...favourites, customer: '-1' } : favourites;
 }
 
-/** The brands that a member buys most. If they fail to load, nothing is shown, not even an error. */
+/**
+ * The brands that the shopper buys most, or else those that all shoppers do. If they fail to load, nothing is shown,
+ * not even an error.
+ */
 export function useFavouriteBrands() {
   const [favourites, setFavourites] = useState<Favourites>();
   useEffect(() => {

@@ -29,7 +29,6 @@ import { WordsButton } from './WordsButton';
 const storeIn = ({ breadcrumbs = [] }: ProductSearchResult) =>
   breadcrumbs.find(({ facetCode }) => facetCode === 'flagshipStore')?.facetValueName;
 
-/** The results for the searched words. */
 export function SearchResults({ words, wanted = {} }: { words: string; wanted?: WantedSearch }) {
   const { cameFrom, name, code } = useSearchParams();
   const isInStore = cameFrom === 'flagShipStore';

@@ -79,8 +79,8 @@ const Found = memo(({ words, association, search }: Props & { association: Assoc
 });
 
 /**
- * Everything that the shop has for the typed words. Its data is deferred, because typing has priority over rendering
- * it.
+ * A link to all results for the typed words, and the categories and products that match them. These are deferred,
+ * because typing has priority over rendering them.
  */
 export function AssociationPanel({ words, search }: Props) {
   const association = useDeferredValue(useSelector((state: RootState) => state.search.associationInfo));

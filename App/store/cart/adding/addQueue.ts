@@ -27,7 +27,7 @@ import { answerFor, answersInCart, trackUnansweredAdds, withoutSurplus } from '.
 
 /** Changes that have not been sent yet. */
 let waiting: readonly Wish[] = [];
-/** Changes that are about to be sent: the cart is being checked first, or new lines are being added. */
+/** Changes that are about to be sent: the cart is being checked first, or additions are being sent before them. */
 let looking: readonly Wish[] = [];
 let timer: ReturnType<typeof setTimeout> | undefined;
 /** The last change that must be sent separately. Changes before and after it are never merged. */
@@ -99,7 +99,7 @@ function* failAll(wishes: readonly Wish[], error: unknown) {
   failAdds(wishes, toUserFacingError(error));
 }
 
-/** Sends one batch, either of new lines or of changes to existing ones. */
+/** Sends one batch, either of additions or of new totals for existing lines. */
 function* sendPlans(plans: readonly Plan[], { user, id }: Required<CartPath>) {
   const [first] = plans;
   if (!first) return;
@@ -186,7 +186,7 @@ function* sendWishes(meant: CartPath, asked: readonly Wish[]): SagaGenerator<voi
   } catch (error) {
     const left = looking;
     looking = [];
-    // The guest has logged in before a cart was found, and nothing has been sent yet.
+    // The guest logged in before a cart was found, so nothing has been sent yet.
     if (goal === meant && (yield* goalOf(meant)) !== meant) yield* sendWishes(meant, left);
     else yield* failAll(left, error);
     return;
@@ -207,7 +207,7 @@ function* sendWishes(meant: CartPath, asked: readonly Wish[]): SagaGenerator<voi
 const isBatching = ({ cart }: RootState) => cart.batchingProduct;
 /** Sends only the changes made before `until`, so that all changes keep their order. */
 function* sendWaiting(until: number) {
-  // Waits for a batch that is sent outside this queue.
+  // Nothing sends a batch outside this queue now, but it would have to finish first.
   while (yield* select(isBatching)) yield* delay(200);
   const wishes = waiting.filter(({ change }) => change < until);
   waiting = waiting.filter((wish) => !wishes.includes(wish));

@@ -21,7 +21,7 @@ export interface AddToCartParams {
   itemIndex?: number;
   comeFrom?: string;
   uxcamEventLabel?: string;
-  /** Shows no message on success. */
+  /** Shows no message on success, unless there was too little stock for all of it. */
   hideMsg?: boolean;
   inCart?: boolean;
   /** The control is in the last row, where a message above the tab bar would cover it. */
@@ -36,8 +36,8 @@ export interface AddToCartParams {
   // Exactly one of these three callbacks is called for each request, followed by `onFinish`.
   addToCartSuccess?: (answer: AddAnswer) => void;
   /**
-   * The request was refused, unnecessary or replaced by a newer one for the same product. `quantity` is the current
-   * one.
+   * The request was refused, carried out only in part, unnecessary, or replaced by a newer one for the same product.
+   * `quantity` is the current one.
    */
   onFailure?: (quantity: number) => void;
   /** The server could not be reached, or refused the whole batch. */
@@ -57,6 +57,6 @@ export interface AddContext {
   redemptionItem?: unknown;
   isAdditionalCart?: boolean;
   comeFrom?: string;
-  /** Called after a success, when the store is already up to date. */
+  /** Called after a success, when the store is already up to date, but not for additional carts. */
   addToCartSuccess?: (answer: AddAnswer) => void;
 }

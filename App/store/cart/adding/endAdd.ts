@@ -6,7 +6,7 @@ import type { AddAnswered } from '../linesSlice';
 import { reportPieces } from './addReports';
 import type { AddContext, AddToCartParams } from './addRequest';
 
-/** Reasons for which the server leaves a line unchanged. */
+/** A refused add, by the code of its message. */
 type Refusal = 'maxOrderQuantityExceeded' | 'fail';
 
 /** An add, with everything needed to finish it. */
@@ -37,7 +37,7 @@ function outcomeOf({ comeFrom }: AddToCartParams, answer: AddAnswered): 'added' 
   const made = getAddBatchModificationOutcome(answer);
   if (made.outcome !== 'added') return made.outcome === 'error' ? made.errorMessageCode : 'failed';
   const { statusCode = 'success', quantityAdded } = answer;
-  // On the product page an add is all or nothing; elsewhere a partial add is a success.
+  // On the product page, hitting the purchase limit is reported as a refusal, even if some items were added.
   const isTooLittle = quantityAdded === 0 || (comeFrom === 'PDP' && statusCode === 'maxOrderQuantityExceeded');
   return statusCode !== 'success' && isTooLittle ? 'maxOrderQuantityExceeded' : 'added';
 }
@@ -51,8 +51,8 @@ interface Change {
 }
 
 /**
- * Finishes an add: interprets the answer, calls the caller back, shows a message and reports it. Every way to add
- * products ends here. Returns whether the add succeeded.
+ * Finishes an add, whether it was queued or sent separately: interprets the answer, calls the caller back, shows a
+ * message and reports it. Returns whether the add succeeded.
  */
 export function endAdd(add: Asked, answer: AddAnswered, { line, isNew = true, added }: Change = {}) {
   const { request, context, confirm, replaced } = add;
@@ -65,7 +65,7 @@ export function endAdd(add: Asked, answer: AddAnswered, { line, isNew = true, ad
 
   const isAdded = outcome === 'added';
   const pieces = isAdded ? (added ?? quantityAdded ?? request.quantity) : quantityAdded;
-  // Donations are not reported as purchases.
+  // Donations are not reported as added to the cart.
   if (pieces && !request.donationQty) reportPieces(add, pieces, isNew ? entry?.product : undefined, line);
   if (!isAdded) {
     refuseAdd(add, quantity);

@@ -9,7 +9,7 @@ export const isRefusedLine = (code: string): code is Code => CODES.some((one) =>
 export const refusal = (msgCode: Code): ApiError => ({ message: '', data: { errors: [{ msgCode }] } });
 
 const SHORTAGES = ['noStock', 'lowStock', 'maxOrderQuantityExceeded'];
-/** A request can succeed although its line is not what the shopper asked for. */
+/** Throws if the request succeeded, but not with the quantity that the shopper asked for. */
 export function accept({ statusCode = '', totalItems }: CartModification) {
   if (typeof totalItems === 'number') return;
   if (SHORTAGES.includes(statusCode)) throw refusal('maxOrderQuantityExceeded');

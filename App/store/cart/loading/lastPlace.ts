@@ -10,7 +10,7 @@ import CartActions from '../slice';
 const OF_GUEST = 'guestPlace';
 const OF_MEMBER = 'memberPlace';
 
-/** Prices and stock depend on the delivery place, and the next start requests them before the cart has loaded. */
+/** Saves the delivery place for the next start, which requests prices and stock before the cart has loaded. */
 export function rememberPlace(cart: CartWsDTO) {
   if (!isUsualCart(cart)) return;
   const { deliveryMode, selectedDistrict, pickupStore } = cart;

@@ -19,7 +19,7 @@ import { inTurns } from './turns';
 
 type Action<Name extends keyof typeof CartActions> = Partial<ReturnType<(typeof CartActions)[Name]>>;
 
-/** Only members have carts of these kinds. */
+/** Throws for guests: only members have express and additional-order carts. */
 export function* memberOnly() {
   if ((yield* select(userId)) !== 'current') throw NO_CART;
   return 'current';
@@ -49,7 +49,7 @@ function* openCart(askedBy: ReturnType<typeof standing>) {
   if (!getDeliveryDistrict(cart)) yield* getDeliveryMode();
   return cartId;
 }
-/** Two pages may open the cart at once. The second would otherwise show a new cart as it was before it had a store. */
+/** Two pages that open the cart at once share one load: a second one could return a new cart before it has a store. */
 const openOnce = inTurns(openCart, {
   isHeldBack: () => false,
   pause: 0,

@@ -103,7 +103,7 @@ export function changeCodes(change: Change) {
   return made;
 }
 
-/** Like `changeCodes`, for callers that cannot show the reason of a failure. Resolves with whether it worked. */
+/** Like `changeCodes`, but shows an alert if it fails. Resolves to whether it succeeded. */
 export async function changeCodesAloud(change: Change) {
   const refused = await changeCodes(change);
   // If the shop is closed or the cart is gone, the shopper is notified elsewhere.

@@ -16,7 +16,7 @@ const isList = (data: Action<'removeCouponVoucher'>['data']): data is readonly {
 export function* removeCouponVoucher({ data, onSuccess, onFailure }: Action<'removeCouponVoucher'>) {
   const remove = isList(data) ? data.map((one) => one.data) : [data];
   if (yield* call(changeCodesAloud, { remove })) onSuccess?.();
-  // Callers use `onFailure` to continue, whatever the result.
+  // Also after a success: callers may clean up in it.
   onFailure?.();
 }
 

@@ -170,7 +170,7 @@ function* sendDeliveryRemark({ deliveryRemark, onSuccess, onFailure }: Action<'s
     );
   } catch (error) {
     const failure = toUserFacingError(error);
-    // Without a reason, it is unknown whether the remark was saved.
+    // Set even if the server gave no reason: the remark may not have been saved.
     yield* put(CartActions.setDeliveryRemarkError(failure.data ?? failure));
     onFailure?.(failure);
     return;

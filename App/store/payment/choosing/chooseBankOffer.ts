@@ -90,7 +90,7 @@ async function followOffer(offer: Offer, modes: readonly PaymentModeRecord[], re
         hidden();
         change();
       },
-      // Closing the popup without an answer changes nothing.
+      // There is no `onUnanswered`: if the popup closes without an answer, the offer stays.
       onCancel(hidden) {
         hidden();
         removeBankOffer(() => undefined);

@@ -183,7 +183,7 @@ export interface ParentPayment {
   useEnrolledCard?: boolean;
 }
 
-/** Preselects a card when the shopper has not chosen one: the last one, one with an offer, or the default. */
+/** Preselects a card: the last chosen one, the one that paid the parent order, one with an offer, or the default. */
 export function chooseFirstCard(cards: readonly SavedCardRecord[], parent: ParentPayment | undefined, cart: CartWsDTO) {
   if (currentPaymentMode() !== PaymentModeConfig.visaMasterPaymentCode()) {
     dispatch(VopActions.setSelectedEnrolledCard(false));

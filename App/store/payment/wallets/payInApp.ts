@@ -15,8 +15,8 @@ export function closeNote() {
 }
 
 /**
- * Shows a popup over the checkout while the shopper pays in another app. Browsers may silently block the app's window
- * as an advertisement, but open it after a tap. `onClose`: the shopper no longer waits for the payment.
+ * Shows a popup over the checkout while the shopper pays in another app. Popup blockers may silently stop the app's
+ * window, but allow it after a tap. `onClose`: the shopper no longer waits for the payment.
  */
 export function noteApp(name: string, url: string, onClose?: () => void) {
   closeNote();

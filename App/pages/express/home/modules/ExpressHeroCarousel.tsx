@@ -22,7 +22,7 @@ interface Props {
   setActiveIndexFunc: (index: number) => void;
 }
 
-/** A carousel of large banners, each shown from its start date to its end date. */
+/** A carousel of large banners, each shown from its start date to its end date. Without both, it is never shown. */
 export function ExpressHeroCarousel({ itemList, itemOnPress, lang, activeIndex, setActiveIndexFunc }: Props) {
   const isFocused = useIsFocused();
   const banners = useMemo(

@@ -3,6 +3,7 @@ import type { TextKey } from '@/i18n';
 import type { CartEntry, CartValidationError } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import { cartError } from '@/utils/cart/errors';
+import { isExpressMode } from '@/utils/cart/modes';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import { editedLine, type QuantityEdit } from '@/utils/cart/removals';
 import { hasTimes } from '@/utils/cart/timeslots';
@@ -84,6 +85,11 @@ function piecesOf({ quantity = 0, userAddedQuantity, donationQuantity, purchased
   return (countsFreebies() ? userAddedQuantity : undefined) ?? quantity;
 }
 
+/** Whether the cart page shows gifts in their own section. The standard cart does so only with delivery times. */
+const showsGiftSection = () =>
+  FeatureFlags.enableShoppingCartFreeGiftSection() &&
+  (hasTimes() || isExpressMode(AppStore.getState().cart.currentCart));
+
 interface Options {
   /** The rows show donations. The bought items of the same lines are shown elsewhere. */
   isFA?: boolean;
@@ -96,8 +102,7 @@ interface Options {
 /** The lines of one group as rows, from top to bottom. */
 export function cartRows(lines: readonly CartEntry[], options: Options = {}): CartRow[] {
   const { isFA = false, isOrdered = false, editingQuantity = [], validateCartResponse = [] } = options;
-  // Only the cart with delivery times has this section.
-  const hasGiftSection = FeatureFlags.enableShoppingCartFreeGiftSection() && hasTimes() && !isOrdered;
+  const hasGiftSection = showsGiftSection() && !isOrdered;
   const hasFreebies = isOrdered ? FeatureFlags.enableShoppingCartFreeGiftSection() : countsFreebies();
   const { quantities, moved, removed } = decided(lines, editingQuantity, isFA);
   const gone = new Set([...moved, ...removed]);

@@ -16,6 +16,8 @@ import ExpressCart from './ExpressCart';
 
 const MILK = '301000';
 const OATS = '902600';
+/** Delivery methods of a product that only the express shop delivers. */
+const BY_RIDER = { zuduCountryDeliveryModeMap: [{ value: { zoneDeliveryModes: [{ type: 'HOME_EXPRESS' }] } }] };
 const shop = openSandbox();
 const queue = { addQueuedTask: () => '', clearQueuedTask() {} };
 const texts = [
@@ -34,10 +36,11 @@ afterEach(() => {
 const at = (time: string) => vi.setSystemTime(`2027-02-05T${time}+08:00`);
 
 /** Opens the express cart of a member who has milk in it, and oats in the usual cart. */
-async function open({ time = '15:00:00', quota = '', failure = '' } = {}) {
+async function open({ time = '15:00:00', quota = '', failure = '', config = {} } = {}) {
   at(time);
   const { store, cart } = await goShopping(shop, { isMember: true, lines: { [OATS]: 1 } });
   store.dispatch(BaseActions.setErrorMessage(texts));
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config }));
   // The tutorial would open after a while, and is not tested here.
   store.dispatch(CartActions.setShowSwipeAndEditTutorial(false));
   await dispatchAsync((resolve, reject) => CartActions.getExpressCart({}, () => resolve(), reject));
@@ -64,7 +67,7 @@ async function open({ time = '15:00:00', quota = '', failure = '' } = {}) {
   );
   await screen.findByText(/Fresh Milk/);
   await act(() => shop.rest());
-  return { cart };
+  return { store, cart };
 }
 
 it.each([
@@ -95,4 +98,17 @@ it('neither shows nor changes the usual cart when the shopper switches to it', a
   expect(cart().currentCart).toMatchObject({ cartUsage: 'STANDARD', totalUnitCount: 1 });
   expect(screen.queryByTestId(TestIds.viewCartProduct)).toBeNull();
   expect(shop.requests.filter(({ url }) => url.includes('cartUsages=EXPRESS'))).toEqual([]);
+});
+
+it('shows a chosen gift only in its section, and no tags about standard delivery', async () => {
+  const config = { ENABLE_CCS_LAYOUT: true, ENABLE_SHOPPING_CART_FREE_GIFT_SECTION: true };
+  const { store, cart } = await open({ config });
+  const [gift = {}] = cart().currentCart.gwpPrintMessages ?? [];
+  await act(() => dispatchAsync((resolve, reject) => CartActions.selectFreeGift(gift, () => resolve(), reject)));
+  await screen.findByText('Free gifts (1)');
+  expect(screen.getAllByText(/Fresh Milk/)).toHaveLength(1);
+
+  const entries = cart().currentCart.entries?.map((line) => ({ ...line, product: { ...line.product, ...BY_RIDER } }));
+  act(() => void store.dispatch(CartActions.setCurrentCart({ ...cart().currentCart, entries })));
+  expect(screen.queryByText('In stores only')).toBeNull();
 });

@@ -17,6 +17,7 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { CartEntry, CartProduct, GiftChoice } from '@/services/cart/records';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
+import { CART_IS_GONE } from '@/services/http/HybrisErrorCodes';
 import AppStore from '@/store/AppStore';
 import { selectCartFreeGiftProductCodeToEntryMap, selectCartGwpPrintMessageList } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
@@ -66,7 +67,10 @@ function useCover() {
 
 function choose(choice: GiftChoice) {
   const change = isChosen(choice) ? CartActions.deselectFreeGift : CartActions.selectFreeGift;
-  const explain = (code: unknown) => alertError({ content: mapHybrisErrorCodeToMessage(String(code)) });
+  const explain = (code: unknown) => {
+    // `tellCartGone` shows this error.
+    if (code !== CART_IS_GONE) alertError({ content: mapHybrisErrorCodeToMessage(String(code)) });
+  };
   AppStore.dispatch(change(choice, undefined, explain));
 }
 

@@ -1,4 +1,4 @@
-import { act, cleanup, render, screen } from '@testing-library/react';
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { setPopupOpener, type PopupOptions } from '@/components/popup/Popup';
 import { SheetHost } from '@/components/sheet/SheetHost';
@@ -111,4 +111,13 @@ it('shows a chosen gift only in its section, and no tags about standard delivery
   const entries = cart().currentCart.entries?.map((line) => ({ ...line, product: { ...line.product, ...BY_RIDER } }));
   act(() => void store.dispatch(CartActions.setCurrentCart({ ...cart().currentCart, entries })));
   expect(screen.queryByText('In stores only')).toBeNull();
+});
+
+it('shows only the alert that loads the next cart if a gift is chosen in one that no longer exists', async () => {
+  await open({ config: { ENABLE_SHOPPING_CART_FREE_GIFT_SECTION: true } });
+  fireEvent.click(screen.getByRole('button', { name: /^Free gifts/ }));
+  shop.failure = 'code=E111033&path=/freegifts';
+  fireEvent.click(screen.getByRole('checkbox', { name: /Fresh Milk/ }));
+  await act(() => shop.rest());
+  expect(said).toHaveLength(1);
 });

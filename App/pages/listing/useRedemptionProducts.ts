@@ -9,7 +9,9 @@ export function useRedemptionProducts({ isRedemption, code, redemptionProducts }
   const { answer } = useAnswer({
     key: isRedemption && !redemptionProducts.length ? code : undefined,
     ask: async () =>
-      dispatchAsync<RedemptionList | undefined>((resolve) => GoodsActions.getRedemptionListItem({ code }, resolve)),
+      dispatchAsync<RedemptionList | undefined>((resolve, reject) =>
+        GoodsActions.getRedemptionListItem({ code }, resolve, reject),
+      ),
   });
   return answer?.products ?? redemptionProducts;
 }

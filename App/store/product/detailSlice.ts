@@ -130,10 +130,11 @@ export const requests = {
     onSuccess,
   }),
   /** `itemCode` is a promotion, which is identified by one of its codes. */
-  getRedemptionListItem: (itemCode: { code?: string; categoryCode?: string }, onSuccess?: Got<RedemptionList>) => ({
-    itemCode,
-    onSuccess,
-  }),
+  getRedemptionListItem: (
+    itemCode: { code?: string; categoryCode?: string },
+    onSuccess?: Got<RedemptionList>,
+    onFailure?: Failed,
+  ) => ({ itemCode, onSuccess, onFailure }),
 
   getGoodsDetailPaginatedReviews: (
     itemCode: string,

@@ -94,7 +94,11 @@ export function* validateBundle({ bundleCode, onOutOfStock }: Action<'validateBu
 }
 
 /** Loads the products that can be redeemed with a promotion. */
-export const getRedemptionListItem = quietly(function* ({ itemCode, onSuccess }: Action<'getRedemptionListItem'>) {
+export const getRedemptionListItem = quietly(function* ({
+  itemCode,
+  onSuccess,
+  onFailure,
+}: Action<'getRedemptionListItem'>) {
   const { deliveryMode, pickupStore } = yield* select(({ cart }: RootState) => cart.currentCart);
   const isCollected = [cncDeliveryMode.expressPickUp, cncDeliveryMode.selfPickUp].some(
     (code) => code === deliveryMode?.code,
@@ -102,6 +106,9 @@ export const getRedemptionListItem = quietly(function* ({ itemCode, onSuccess }:
   const storeNumber = isCollected ? pickupStore?.zuduStoreNumber : undefined;
   try {
     onSuccess?.(yield* call(GoodsApi.getRedemptionListItem, { itemCode }, { fields: 'FULL', storeNumber }));
+  } catch (error) {
+    onFailure?.(error);
+    throw error;
   } finally {
     Loading.hidden();
   }

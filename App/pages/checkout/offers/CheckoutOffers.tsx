@@ -31,8 +31,9 @@ import { PopupPromotion } from './PopupPromotion';
 const none: readonly AppliedVoucher[] = [];
 const SHEET = ['85%'];
 
-const nameOf = ({ type, name, description, valueFormatted }: AppliedVoucher) =>
-  [valueFormatted, type === 'COUPON' ? name : description].filter(Boolean).join(' ');
+// `OfferListItem` skips tags without a text, so a nameless offer shows its code.
+const nameOf = ({ type, name, description, valueFormatted, voucherCode = '' }: AppliedVoucher) =>
+  [valueFormatted, type === 'COUPON' ? name : description].filter(Boolean).join(' ') || voucherCode;
 /** The applied offers, each with a button to remove it. */
 const tagsOf = (vouchers: readonly AppliedVoucher[]) => ({
   tags: vouchers.map(nameOf),

@@ -1,5 +1,6 @@
-import { fireEvent, screen } from '@testing-library/react';
+import { act, fireEvent, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
+import { overlaysOfScreen } from '@/components/popup/overlayList';
 import type { ProductSearchResult } from '@/services/product/records';
 import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
 import { ExpressProductListFilter } from './ExpressProductListFilter';
@@ -44,6 +45,16 @@ it('filters by the ticked value', async () => {
   await advanceTime(10);
   await advanceTime(500);
   expect(onApplyBtnClick.mock.calls).toEqual([[answer(true)]]);
+  expect(onCancelBtnClick).toHaveBeenCalledOnce();
+});
+
+it('tells the list that its filter is closed when a link opens another screen', async () => {
+  const onCancelBtnClick = vi.fn();
+  const filterProps = { apiData: {}, callAPI: vi.fn(), onApplyBtnClick: vi.fn(), onCancelBtnClick };
+  renderUnderOverlays(<ExpressProductListFilter filterProps={filterProps} />);
+  await advanceTime(500);
+  act(() => overlaysOfScreen()());
+  await advanceTime(500);
   expect(onCancelBtnClick).toHaveBeenCalledOnce();
 });
 

@@ -45,7 +45,7 @@ export function FilterPane({ onApply, onCancel, ...view }: Props) {
   useEffect(() => screen?.addListener('blur', () => dismiss()), [screen]);
 
   return (
-    <OverPane onClose={cancel}>
+    <OverPane onClose={cancel} onRemoved={view.onGone}>
       <FilterView
         {...view}
         // In a split view, the pane belongs to the list's side.

@@ -4,13 +4,21 @@ import { addOverlay, type Overlay } from '@/components/popup/overlayList';
 interface Props {
   /** Called by the back key. */
   onClose: () => void;
+  /** Called if it disappears without its closing animation: a link has opened another screen, or it has failed. */
+  onRemoved?: () => void;
   children: ReactNode;
 }
 
 /** Renders its children above all screens while it is mounted, and updates them whenever its parent re-renders. */
-export function OverPane({ onClose, children }: Props) {
+export function OverPane({ onClose, onRemoved, children }: Props) {
   const overlay = useRef<Overlay>(undefined);
-  const open = useEffectEvent(() => addOverlay(children, { level: 'popup', covers: true, onBack: onClose }));
+  const remove = () => {
+    overlay.current?.remove();
+    onRemoved?.();
+  };
+  const open = useEffectEvent(() =>
+    addOverlay(children, { level: 'popup', covers: true, onBack: onClose, onFail: remove }),
+  );
   useEffect(() => {
     const opened = open();
     overlay.current = opened;

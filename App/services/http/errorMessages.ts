@@ -8,9 +8,19 @@ type Text = 'message' | 'heading' | 'buttonText';
 let fromServer: readonly ServerMessage[] = [];
 let builtIn: readonly ServerMessage[] = [];
 
+/** The shop's texts contain line breaks as a backslash and an "n". */
+const withLineBreaks = (text?: string) => text?.replaceAll('\\n', '\n');
+
 /** Sets the shop's own texts for the commerce platform's error codes. */
 export const setErrorMessageList = (entries: readonly ServerMessage[]) =>
-  void (fromServer = entries.filter(({ category }) => category?.toUpperCase().startsWith('HYBRIS')));
+  void (fromServer = entries
+    .filter(({ category }) => category?.toUpperCase().startsWith('HYBRIS'))
+    .map(({ message, heading, buttonText, ...entry }) => ({
+      ...entry,
+      message: withLineBreaks(message),
+      heading: withLineBreaks(heading),
+      buttonText: withLineBreaks(buttonText),
+    })));
 
 /** Sets the fallback texts in the app's language, for error codes without a text from the shop. */
 export const setLocalErrorMessageList = () =>

@@ -43,7 +43,7 @@ async function open(seed) {
   const viewport = { width: 390, height: 844 };
   const context = await browser.newContext({ viewport, storageState: isMember ? member : undefined });
   // Without the configuration, the shop doesn't open.
-  await context.addCookies([{ name: 'sandbox-failure', value: `gaps=${seed}&except=/config`, url }]);
+  await context.addCookies([{ name: 'sandbox-failure', value: `gaps=${seed}&except=/buConfig`, url }]);
   const page = await context.newPage();
   await returning(page);
   const note = (text) => {

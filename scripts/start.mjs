@@ -22,9 +22,15 @@ for (const candidate of dev ? [port, port + 1, port + 2] : [port, port + 1])
       `Port ${candidate} is in use. Choose another, for example: PORT=${port + 10} npm ${dev ? 'run dev' : 'start'}`,
     );
 
+const children = [];
 function run(args, extra) {
   const child = spawn(process.execPath, args, { stdio: 'inherit', env: { ...env, ...extra } });
-  child.on('exit', (code) => process.exit(code ?? 0));
+  children.push(child);
+  child.on('exit', (code) => {
+    // Without the bundler, the sandbox would keep its ports.
+    for (const other of children) other.kill();
+    process.exit(code ?? 0);
+  });
   for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => child.kill(signal));
 }
 

@@ -89,6 +89,6 @@ export async function chooseBillingAddress() {
     await CartApi.setBillingAddress({ userId: userId(state), cart_id: cartId, address_id: usual.id });
     AppStore.dispatch(CartActions.setBillingAddress(usual));
   } catch {
-    // The page then shows no billing address.
+    // The order does not need one, and the next checkout tries again.
   }
 }

@@ -1,5 +1,6 @@
 import { createStore } from '@reduxjs/toolkit';
-import { beforeAll, beforeEach, describe, expect, it } from 'vitest';
+import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { reportError } from '@/platform/errors';
 import { recorder } from '@/platform/recorder';
 import { Sentry } from '@/platform/sdk/sentry';
 import { setAppStore } from '@/store/AppStore';
@@ -106,5 +107,14 @@ describe('after the start', () => {
     Sentry.captureException(new Error('handled'));
     Sentry.captureException(Object.assign(new Error('wanted'), { debugLog: true }));
     expect(told('report')).toMatchObject([{ exception: { values: [{ value: 'wanted' }] } }]);
+  });
+
+  it('reports unexpected errors without personal data, but no failed requests or lost connections', () => {
+    const log = vi.spyOn(console, 'error').mockImplementation(() => {});
+    reportError(new TypeError('No cart for amy@example.com'), 'checkout');
+    reportError({ message: 'Wrong password', code: 400 }, 'login');
+    reportError(Object.assign(new Error('Loading module /a.js failed'), { name: 'AsyncRequireError' }), 'page');
+    log.mockRestore();
+    expect(told('report')).toMatchObject([{ exception: { values: [{ type: 'TypeError', value: 'No cart for *' }] } }]);
   });
 });

@@ -40,6 +40,12 @@ test('links in a web page open other pages and screens of the app, and going bac
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
 
+test('the licences open even if the shopper has not been on the home page', async ({ page }) => {
+  await page.goto('/about');
+  await page.getByRole('button', { name: 'Licences and permits' }).click();
+  await expect(page.frameLocator('iframe').getByRole('heading', { name: 'Licences and permits' })).toBeVisible();
+});
+
 test('a chat closes only itself, and not the pages that it has opened', async ({ page, shop }) => {
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();

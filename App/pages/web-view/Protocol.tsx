@@ -2,11 +2,12 @@ import { useNavigation, useRoute, type RouteProp } from '@react-navigation/nativ
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { useStaticContent } from '@/components/home/useStaticContent';
 import { CustomWebView } from '@/components/web-view/CustomWebView';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import type { RootState } from '@/store/reducers';
-import { webPageFor } from './protocols';
+import { LICENCES, webPageFor } from './protocols';
 import { SimplePage } from './SimplePage';
 
 /** One of the shop's terms, policies or other static pages. */
@@ -15,21 +16,25 @@ export default function Protocol() {
   const { goBack } = useNavigation();
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const buConfig = useSelector(({ base }: RootState) => base.buConfig);
-  const staticContent = useSelector(({ customModuleStore }: RootState) => customModuleStore.staticContent);
+  const isLicences = type === 'licenceAndPermit';
+  const staticContent = useStaticContent(...(isLicences ? [LICENCES] : []));
   const [isDocument, setIsDocument] = useState(false);
 
   const { title, address } = webPageFor(type, { lang, buConfig, staticContent });
   const name = I18n.textOf(title);
   return (
     <SimplePage header={{ title: name, back: goBack }}>
-      <View style={[styles.page, type === 'licenceAndPermit' && isDocument && styles.document]}>
-        <CustomWebView
-          source={{ uri: address }}
-          accessibilityLabel={name}
-          onNavigationStateChange={({ url }) => url.includes('.pdf') && setIsDocument(true)}
-          mixedContentMode="compatibility"
-          thirdPartyCookiesEnabled
-        />
+      <View style={[styles.page, isLicences && isDocument && styles.document]}>
+        {/* A web view ignores later changes of its URL, so it has to wait for the one of the licences. */}
+        {(!isLicences || staticContent.length > 0) && (
+          <CustomWebView
+            source={{ uri: address }}
+            accessibilityLabel={name}
+            onNavigationStateChange={({ url }) => url.includes('.pdf') && setIsDocument(true)}
+            mixedContentMode="compatibility"
+            thirdPartyCookiesEnabled
+          />
+        )}
       </View>
     </SimplePage>
   );

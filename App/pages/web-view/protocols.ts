@@ -2,6 +2,9 @@ import { isEnglish, type TextKey } from '@/i18n';
 import type { BuConfig } from '@/services/base/records';
 import type { StaticContentEntry } from '@/services/home/records';
 
+/** Key of the static text that contains the URL of the licences. */
+export const LICENCES = 'LICENCE_AND_PERMIT_URL';
+
 interface Page {
   title: TextKey;
   /** Name of the setting that contains the URL, without its language suffix. */
@@ -40,7 +43,7 @@ export interface Sources {
 }
 
 function addressOf({ setting, group = 'CF' }: Page, { lang, buConfig, staticContent }: Sources) {
-  if (!setting) return staticContent.find(({ key }) => key === 'LICENCE_AND_PERMIT_URL')?.value;
+  if (!setting) return staticContent.find(({ key }) => key === LICENCES)?.value;
   return isEnglish(lang) ? buConfig?.[group]?.[`${setting}_EN`] : buConfig?.ZODUDERI?.[`${setting}_ZT`];
 }
 

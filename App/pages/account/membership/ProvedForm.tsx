@@ -10,6 +10,7 @@ import { asText } from '@/forms/values';
 import type { OtpAction, OtpTokenRequest } from '@/services/account/records';
 import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
 import type { FormDefinition } from '@/services/forms/records';
+import type { ApiError } from '@/services/http/options';
 import { sendCode } from '@/store/account/sendCode';
 import { alertFailure } from '../alertFailure';
 import { StepFormPage } from './StepFormPage';
@@ -46,7 +47,7 @@ const COUNTRY = Form.FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE;
 /** A membership form. Before it is submitted, a one-time code verifies the contact details. */
 export function ProvedForm({ prepare, receiverOf, check, send, ...page }: Props) {
   const form = useRef<FormDefinition>(undefined);
-  const proved = useRef<{ proof: Proof; number: string }>(undefined);
+  const proved = useRef<{ proof: Proof; contact: string }>(undefined);
   // The form as last changed by this component. Typed text is rendered by the form view itself.
   const [shown, setShown] = useState<{ form?: FormDefinition; version: number }>({ version: 0 });
 
@@ -57,9 +58,10 @@ export function ProvedForm({ prepare, receiverOf, check, send, ...page }: Props)
     mobileNumber: valueOf(Form.FORM_VIEW_NAME_MOBILENUMBER),
     email: valueOf(Form.FORM_VIEW_NAME_EMAIL),
   });
-  const numberNow = () => {
-    const { countryCode, mobileNumber } = contactOf();
-    return `${countryCode} ${mobileNumber}`;
+  /** The number, and the recipient of its code. */
+  const contactNow = () => {
+    const contact = contactOf();
+    return [contact.countryCode, contact.mobileNumber, valueOf(receiverOf(contact).field)].join(' ');
   };
 
   /** Shows a badge in the number's field once it is verified, and until then the button that requests a code. */
@@ -73,9 +75,9 @@ export function ProvedForm({ prepare, receiverOf, check, send, ...page }: Props)
     );
     setShown(({ version }) => ({ form: marks, version: version + 1 }));
   }
-  /** Stores a proof with the number in the form, because a changed number needs a new one. */
+  /** A proof is valid for one number and recipient only. */
   function setProof(proof?: Proof) {
-    proved.current = proof && { proof, number: numberNow() };
+    proved.current = proof && { proof, contact: contactNow() };
     mark(Boolean(proof));
   }
 
@@ -120,7 +122,7 @@ export function ProvedForm({ prepare, receiverOf, check, send, ...page }: Props)
         }}
         onChange={(changed) => {
           form.current = changed;
-          if (proved.current && proved.current.number !== numberNow()) setProof();
+          if (proved.current && proved.current.contact !== contactNow()) setProof();
         }}
         onRightBtnSelect={() => void prove()}
         send={async (filled, step) => {
@@ -129,7 +131,9 @@ export function ProvedForm({ prepare, receiverOf, check, send, ...page }: Props)
           try {
             return await send(filled, step, proof);
           } catch (error) {
-            // The proof may have expired, so the button that requests a code is shown again.
+            // Proofs expire, and then a new code has to be requested. If the server has not answered, the proof may still
+            // be valid.
+            if ((error as Partial<ApiError> | undefined)?.data) proved.current = undefined;
             mark(false);
             throw error;
           }

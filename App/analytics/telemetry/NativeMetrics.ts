@@ -1,4 +1,5 @@
 import { AppState } from 'react-native';
+import { otherTabs } from '@/platform/otherTabs';
 import { storage } from '@/utils/storage';
 
 /**
@@ -12,13 +13,17 @@ interface Options {
   setLastExitTs: (time: number) => void;
 }
 
-/** Reports that the app ended while it was in use, by a crash or by the system. */
+/**
+ * Reports that the app ended while it was in use, by a crash or by the system. It does nothing in browsers, whose tabs
+ * share the storage: each would mistake another's marker for a crash.
+ */
 export function createNativeMetrics({ reportAppExit, getLastExitTs, setLastExitTs }: Options) {
   let subscription: ReturnType<typeof AppState.addEventListener> | undefined;
   const mark = (state?: string | null) => (state === 'active' ? storage.set(KEY, Date.now()) : storage.delete(KEY));
 
   return {
     async start() {
+      if (otherTabs.exist) return;
       const leftOver = storage.getNumber(KEY);
       mark(AppState.currentState);
       subscription = AppState.addEventListener('change', mark);

@@ -1,9 +1,11 @@
 import axios, { AxiosError, type AxiosInstance, type InternalAxiosRequestConfig } from 'axios';
 import { AppState, type AppStateStatus } from 'react-native';
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { otherTabs } from '@/platform/otherTabs';
 import { recorder } from '@/platform/recorder';
 import { FirebaseAnalytics } from '@/platform/sdk/analytics';
 import { storage } from '@/utils/storage';
+import { createNativeMetrics } from './NativeMetrics';
 
 let setNetwork: (state: { type: string; isConnected: boolean }) => void = () => undefined;
 vi.doMock('@/platform/network', () => ({
@@ -27,6 +29,8 @@ beforeAll(async () => {
   });
   await FirebaseAnalytics.setCollectionEnabled(true);
   storage.set('inFrontSince', 1);
+  // Like on a phone.
+  otherTabs.exist = false;
   ({ Telemetry } = await import('.'));
   Telemetry.init({
     appEnvironment: 'UAT',
@@ -46,6 +50,14 @@ it('reports once that the last session ended while the app was in use', () => {
   expect(storage.getNumber('inFrontSince')).toBeGreaterThan(1);
   setAppState('background');
   expect(storage.getNumber('inFrontSince')).toBeUndefined();
+});
+
+it("leaves another browser tab's marker alone, and does not mistake it for a crash", async () => {
+  otherTabs.exist = true;
+  storage.set('inFrontSince', 2);
+  const reportAppExit = vi.fn();
+  await createNativeMetrics({ reportAppExit, getLastExitTs: async () => 0, setLastExitTs() {} }).start();
+  expect([reportAppExit.mock.calls, storage.getNumber('inFrontSince')]).toEqual([[], 2]);
 });
 
 describe('traces', () => {

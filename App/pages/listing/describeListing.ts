@@ -46,7 +46,6 @@ export function describeListing(params: ProductListingParams, menu: Menu, allIte
   const place = placeOf(code, menu);
   const { parent, children } = place ? tabsOf(code, menu) : { parent: code, children: [] };
   const above = placeOf(parent, menu);
-  const isMainCategory = above?.level === 0;
   const level = params.level ?? place?.level ?? 2;
   const title = menu.title?.code === code ? menu.title.name : undefined;
   const promotion = promotionOf(promotionData);
@@ -62,7 +61,7 @@ export function describeListing(params: ProductListingParams, menu: Menu, allIte
     includeInCateTree: place !== undefined,
     name: promotionTitle ?? promotion.name ?? above?.name ?? title ?? (code ? '' : allItems),
     description: promotion.description,
-    isMainCategory,
+    isMainCategory: place?.level === 0,
     /** 1 for departments and groups. Their categories open on a new screen, so that the shopper can go back up. */
     comeFromLevel: Math.max(1, level),
     /** The parent category of the tabs, and its place in the menu. */

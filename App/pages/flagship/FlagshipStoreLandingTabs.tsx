@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState, type ComponentProps, type ComponentRef } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { Platform, ScrollView, StyleSheet, View } from 'react-native';
 import { lazily } from '@/components/kit/lazily';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
@@ -52,6 +52,7 @@ export function FlagshipStoreLandingTabs(props: Props) {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
 
+  const leaveGoal = () => void (goal.current = 0);
   const onTabPress = (index: number) => {
     // Shows all products again, whichever category a link has opened.
     if (index === FLAGSHIP_PLP_TAB_INDEX)
@@ -91,7 +92,9 @@ export function FlagshipStoreLandingTabs(props: Props) {
         showsVerticalScrollIndicator={false}
         scrollEventThrottle={32}
         onScroll={({ nativeEvent }) => void (offset.current = nativeEvent.contentOffset.y)}
-        onScrollBeginDrag={() => void (goal.current = 0)}
+        onScrollBeginDrag={leaveGoal}
+        // Browsers do not report drags.
+        {...(Platform.OS === 'web' && { onWheel: leaveGoal, onPointerDown: leaveGoal, onKeyDownCapture: leaveGoal })}
         onContentSizeChange={(_, height) => {
           // The content arrives in parts, so the position is restored again after each.
           if (goal.current && height > goal.current) overview.current?.scrollTo({ y: goal.current, animated: false });

@@ -50,6 +50,12 @@ export function MultifunctionInput({
     setPrefix(next);
     onChange?.({ inputValue: text, phonePrefixValue: next });
   };
+  const removePrefix = () => {
+    setHasPrefix(false);
+    // If the number is edited, it has a country code again.
+    setPrefix(prefixDefaultValue);
+    onChange?.({ inputValue: text, phonePrefixValue: undefined });
+  };
   return (
     <Input
       {...field}
@@ -65,14 +71,7 @@ export function MultifunctionInput({
       prefix={
         hasPrefix && (
           <>
-            <Touchable
-              accessibilityLabel={I18n.t('forms.noCountryCode')}
-              drawn={16}
-              onPress={() => {
-                setHasPrefix(false);
-                changePrefix();
-              }}
-            >
+            <Touchable accessibilityLabel={I18n.t('forms.noCountryCode')} drawn={16} onPress={removePrefix}>
               <IconSet.IClose type="min" color={palette.quietText} />
             </Touchable>
             <SelectInput

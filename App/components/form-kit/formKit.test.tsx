@@ -172,6 +172,9 @@ it('accepts an e-mail address or a mobile number with its country code, selectio
   expect(values()).toMatchObject({ who: { phonePrefixValue: '+86' } });
   fireEvent.click(screen.getByRole('button', { name: 'No country code' }));
   expect(values()).toMatchObject({ who: { inputValue: '51234567', phonePrefixValue: undefined } });
+  type('Who', '51234568');
+  expect(screen.getByRole('button', { name: 'Country code +852' })).toBeInTheDocument();
+  expect(values()).toMatchObject({ who: { inputValue: '51234568', phonePrefixValue: '+852' } });
 });
 
 it('shows an error at the validated field, and marks the label of the field that caused it', () => {

@@ -1,5 +1,6 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, screen } from '@testing-library/react';
+import { Platform } from 'react-native';
 import { expect, it, vi } from 'vitest';
 import { EnvConfig } from '@/config/EnvConfig';
 import { BareStack } from '../../../../tests/BareStack';
@@ -81,7 +82,28 @@ it.each<readonly [string, () => unknown]>([
   await pressBack();
   expect(onEnd).not.toHaveBeenCalled();
   expect(screen.queryByRole('button', { name: 'Go back' })).toBeNull();
-  await advanceTime(30_000);
+  // The bank asks for a one-time code.
+  await advanceTime(20_000);
+  submit();
+  await advanceTime(20_000);
+  await pressBack();
+  expect(onEnd).not.toHaveBeenCalled();
+  await advanceTime(10_000);
   await pressBack();
   expect(onEnd.mock.calls).toEqual([[false]]);
+});
+
+it('detects each form that the bank’s page submits on Android, even by a script', () => {
+  vi.spyOn(Platform, 'OS', 'get').mockReturnValue('android');
+  open();
+  const postMessage = vi.fn();
+  vi.stubGlobal('ReactNativeWebView', { postMessage });
+  const submit = vi.spyOn(HTMLFormElement.prototype, 'submit').mockReturnValue();
+  window.eval(phone.page.injectedJavaScript ?? '');
+  const form = document.body.appendChild(document.createElement('form'));
+  fireEvent.submit(form);
+  form.submit();
+  expect(submit).toHaveBeenCalledOnce();
+  expect(postMessage.mock.calls).toEqual([['submitted'], ['submitted']]);
+  form.remove();
 });

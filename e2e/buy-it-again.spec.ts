@@ -42,4 +42,8 @@ test('a member finds what they have bought before, and buys it again', async ({ 
   await add.first().click();
   await page.getByRole('button', { name: 'One less' }).click();
   await expect(add).toHaveCount(count);
+
+  // A tap on the stars opens the product, as anywhere else on the row.
+  await page.getByTestId('commonButtonRatingStars').first().click({ force: true });
+  await expect(page).toHaveURL(/\/product\//);
 });

@@ -85,6 +85,7 @@ export function RatingSalesPerPeriod(props: Props) {
         {...testID(TestIds.commonViewRatingComponent)}
         style={[
           styles.line,
+          press && styles.overLink,
           isHomepagePLP && styles.column,
           onProductPage && !isRevamped && styles.inset,
           props.isNextPLPLayout && props.showReviews && styles.tight,
@@ -136,8 +137,9 @@ export function RatingSalesPerPeriod(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  // The line may lie over a card's link, which gets all taps except those on the stars.
-  line: { flexDirection: 'row', alignItems: 'center', minHeight: 35, pointerEvents: 'box-none' },
+  line: { flexDirection: 'row', alignItems: 'center', minHeight: 35 },
+  // Lets taps beside the stars reach a card's link below the line. Stars that are not a button would block it.
+  overLink: { pointerEvents: 'box-none' },
   column: { flexDirection: 'column', alignItems: 'flex-start', justifyContent: 'center' },
   inset: { marginHorizontal: 16 },
   tight: { marginBottom: -4 },

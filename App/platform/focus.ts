@@ -1,6 +1,7 @@
 import { TextInput, type HostInstance } from 'react-native';
 
 /** Nothing to do on phones: their screen readers leave hidden content automatically. */
+export const setInert: (view: HostInstance, isInert: boolean) => void = () => {};
 export const makeInert: (view: HostInstance) => () => void = () => () => {};
 export const focusFirst: (view: HostInstance, scrolls?: boolean) => void = () => {};
 export const focusLast: (view: HostInstance) => void = () => {};

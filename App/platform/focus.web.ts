@@ -76,6 +76,9 @@ const takesFocus = (element: HTMLElement) =>
   // On a touch screen, a text field would open the keyboard.
   !(element.matches('input, textarea') && window.matchMedia('(pointer: coarse)').matches);
 
+/** Takes a view out of the tab order, or returns it there, without moving the focus. */
+export const setInert = (view: HostInstance, isInert: boolean) => void (elementOf(view).inert = isInert);
+
 /**
  * Takes a covered view out of the tab order. The returned function undoes this and restores the focus. If the focused
  * element has been removed, such as a line of the cart, the nearest one on the same page gets the focus.

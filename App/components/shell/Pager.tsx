@@ -3,7 +3,7 @@ import { StyleSheet, View, type ViewStyle, type HostInstance } from 'react-nativ
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming, type SharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import { makeInert } from '@/platform/focus';
+import { setInert } from '@/platform/focus';
 
 export interface PagerRef {
   scrollTo: (index: number) => void;
@@ -67,7 +67,10 @@ interface PlaceProps {
 
 function Place({ index, count, width, loop, isInView, place, look, children }: PlaceProps) {
   const view = useRef<HostInstance>(null);
-  useEffect(() => (!isInView && view.current ? makeInert(view.current) : undefined), [isInView]);
+  // A page that returns must not take the focus from another control: pages also turn automatically.
+  useEffect(() => {
+    if (view.current) setInert(view.current, !isInView);
+  }, [isInView]);
   const moved = useAnimatedStyle(() => {
     const away = index - place.get();
     return look(loop ? shortest(away, count) : away, width);

@@ -70,11 +70,9 @@ window.addEventListener('focusin', ({ target }) => {
     for (const near of [one, one.nextElementSibling, one.previousElementSibling])
       if (near instanceof HTMLElement) around.push(near);
 });
-const takesFocus = (element: HTMLElement) =>
-  element.tabIndex >= 0 &&
-  element.checkVisibility() &&
-  // On a touch screen, a text field would open the keyboard.
-  !(element.matches('input, textarea') && window.matchMedia('(pointer: coarse)').matches);
+const takesFocus = (element: HTMLElement) => element.tabIndex >= 0 && element.checkVisibility();
+const opensKeyboard = (element: HTMLElement) =>
+  element.matches('input, textarea') && window.matchMedia('(pointer: coarse)').matches;
 
 /** Takes a view out of the tab order, or returns it there, without moving the focus. */
 export const setInert = (view: HostInstance, isInert: boolean) => void (elementOf(view).inert = isInert);
@@ -93,7 +91,7 @@ export function makeInert(view: HostInstance) {
     element.inert = false;
     const focused = places.find((place) => place === activeElement && place.checkVisibility());
     const next = focused ?? places.flatMap((place) => [place, ...focusableIn(place)]).find(takesFocus);
-    next?.focus({ preventScroll: true });
+    if (next && (next === focused || !opensKeyboard(next))) next.focus({ preventScroll: true });
   };
 }
 

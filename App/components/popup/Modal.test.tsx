@@ -1,5 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react';
-import { Dimensions, Pressable, Text } from 'react-native';
+import { Dimensions, Pressable, Text, TextInput } from 'react-native';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { onBackKey } from '@/platform/backKey';
 import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
@@ -108,6 +108,24 @@ describe('a popup', () => {
     expect(button('First')).toHaveFocus();
     act(() => first.hidden());
     expect(button('Buy')).toHaveFocus();
+  });
+
+  it('focuses no other control on a touch screen if a text field was submitted', () => {
+    vi.spyOn(window, 'matchMedia').mockReturnValue({ matches: true } as MediaQueryList);
+    renderUnderOverlays(
+      <>
+        <TextInput aria-label="Password" />
+        {buy}
+      </>,
+    );
+    const password = screen.getByLabelText('Password');
+    password.focus();
+    fireEvent.keyDown(password, { key: 'Enter' });
+    password.blur();
+    const popup = open();
+    act(() => popup.hidden());
+    expect(document.body).toHaveFocus();
+    vi.restoreAllMocks();
   });
 
   it('handles the back key itself, and keeps it from the screens', () => {

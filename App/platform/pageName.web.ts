@@ -1,3 +1,5 @@
+import type { HostInstance } from 'react-native';
+
 const shop = document.title;
 
 // The closed shadow root keeps this copy of the heading out of the page's own texts.
@@ -13,22 +15,50 @@ function findHeading() {
   return (heading?.getAttribute('aria-label') ?? heading?.innerText)?.replaceAll(/\s+/g, ' ');
 }
 
-let changes: MutationObserver | undefined;
+/** How long (ms) a page may take to load its heading. */
+const LOADING = 30_000;
+
+/** Runs `look` now and after each change of the page, until it returns true or time is up. */
+function keepLooking(look: () => boolean) {
+  const changes = new MutationObserver(() => {
+    if (look()) stop();
+  });
+  const timer = setTimeout(() => stop(), LOADING);
+  function stop() {
+    changes.disconnect();
+    clearTimeout(timer);
+  }
+  changes.observe(document.body, { childList: true, subtree: true });
+  if (look()) stop();
+  return stop;
+}
+
+let stopLooking = () => {};
 
 /**
  * Shows the name of a new page in the document's title, and has screen readers announce it. Browsers do neither, because
  * the document stays the same. Without a name, the page's heading is used as soon as it has loaded.
  */
 export function namePage(given?: string) {
-  changes?.disconnect();
-  const show = () => {
+  stopLooking();
+  stopLooking = keepLooking(() => {
     const name = given ?? findHeading() ?? '';
-    if (name) changes?.disconnect();
-    if (region.textContent === name) return;
-    region.textContent = name;
-    document.title = name ? `${name} – ${shop}` : shop;
-  };
-  changes = new MutationObserver(show);
-  changes.observe(document.body, { childList: true, subtree: true });
-  show();
+    if (region.textContent !== name) {
+      region.textContent = name;
+      document.title = name ? `${name} – ${shop}` : shop;
+    }
+    return name !== '';
+  });
+}
+
+/** Labels a dialog with its heading, as soon as that has loaded. Returns a function that stops waiting for it. */
+export function nameDialog(view: HostInstance, id: string) {
+  const dialog = view as unknown as HTMLElement;
+  return keepLooking(() => {
+    const heading = dialog.querySelector('h1');
+    if (!heading) return false;
+    heading.id ||= id;
+    dialog.setAttribute('aria-labelledby', heading.id);
+    return true;
+  });
 }

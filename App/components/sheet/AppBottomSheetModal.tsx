@@ -10,14 +10,15 @@ import {
   type BottomSheetHandleProps,
   type BottomSheetModalProps,
 } from '@gorhom/bottom-sheet';
-import { useEffect, useState, type PropsWithChildren, type Ref } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useEffect, useId, useRef, useState, type PropsWithChildren, type Ref } from 'react';
+import { StyleSheet, useWindowDimensions, View, type HostInstance } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
 import { useCloseOnBack } from '@/components/kit/useCloseOnBack';
 import { Layer } from '@/components/popup/Overlays';
 import { palette, blackAlpha } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
+import { nameDialog } from '@/platform/pageName';
 import { testID } from '@/utils/testIds';
 import { useBottomSheetSafeAreaInset, usePortalHorizontalSafeAreaStyle } from './safeArea';
 import { setDismissAll, useCoverScreens, usePlaceSheet } from './SheetHost';
@@ -56,6 +57,18 @@ const Stage = ({ children }: PropsWithChildren) => (
   </BottomSheetModalProvider>
 );
 
+/** Contains the backdrop too, because the button that closes the sheet is part of the dialog. */
+function Dialog({ children }: PropsWithChildren) {
+  const view = useRef<HostInstance>(null);
+  const id = useId();
+  useEffect(() => (view.current ? nameDialog(view.current, id) : undefined), [id]);
+  return (
+    <View ref={view} role="dialog" aria-modal pointerEvents="box-none" style={StyleSheet.absoluteFill}>
+      {children}
+    </View>
+  );
+}
+
 interface Props extends BottomSheetModalProps {
   /** Opens and closes the sheet: `present()`, `dismiss()`. */
   ref?: Ref<BottomSheetModal>;
@@ -70,6 +83,7 @@ function Sheet({ bottomInset, containerStyle, style, ...props }: Props) {
     <BottomSheetModal
       enableDynamicSizing={false}
       enableContentPanningGesture={false}
+      containerComponent={Dialog}
       {...sheetLook}
       {...props}
       bottomInset={bottomInset ?? inset}

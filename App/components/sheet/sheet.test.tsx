@@ -1,5 +1,5 @@
 import type { BottomSheetModal } from '@gorhom/bottom-sheet';
-import { act, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, render, renderHook, screen, waitFor, within } from '@testing-library/react';
 import { createRef, type PropsWithChildren } from 'react';
 import { Platform, Text } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
@@ -18,12 +18,12 @@ const windowWith =
     <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom, left: 0 }}>{children}</SafeAreaInsetsContext>
   );
 
-it('closes on a tap on the backdrop, and with the back key', async () => {
+it('is a dialog named after its heading, and closes on a tap on the backdrop and with the back key', async () => {
   const sheet = createRef<BottomSheetModal>();
   render(
     <SheetHost>
       <AppBottomSheetModalDark ref={sheet} snapPoints={['50%']}>
-        <Text>Three for two</Text>
+        <Text role="heading">Three for two</Text>
       </AppBottomSheetModalDark>
     </SheetHost>,
     { wrapper: windowWith(0) },
@@ -32,7 +32,8 @@ it('closes on a tap on the backdrop, and with the back key', async () => {
   const open = async () => {
     act(() => sheet.current?.present());
     expect(await screen.findByText('Three for two')).toBeInTheDocument();
-    const behind = screen.getByRole('button', { name: 'Close' });
+    const dialog = within(screen.getByRole('dialog', { name: 'Three for two' }));
+    const behind = dialog.getByRole('button', { name: 'Close' });
     await waitFor(() => expect(behind.parentElement).toHaveStyle({ opacity: 0.6 }));
     return behind;
   };

@@ -56,7 +56,8 @@ export function CouponItem({
   const isOff = type === CouponType.UnavailableCoupons;
   const title = isTyped ? voucherCode : name;
   const blink = useBlink(isBlinking);
-  return (
+  const isRemovable = type === CouponType.ValidatedCoupons;
+  const ticket = (
     <Ticket
       {...testID(TestIds.checkoutCouponButtonCouponItem)}
       accessibilityLabel={[title, isTyped && name].filter(Boolean).join(', ')}
@@ -76,25 +77,35 @@ export function CouponItem({
             </Text>
           )}
         </View>
-        {type === CouponType.ValidatedCoupons && (
-          <Touchable
-            accessibilityLabel={I18n.t('offers.remove', { name: title })}
-            drawn={20}
-            onPress={() => onRemove?.(coupon)}
-          >
-            <Image source={Images.promotion_remove} style={styles.remove} />
-          </Touchable>
-        )}
+        {isRemovable && <View style={styles.icon} />}
         {type === CouponType.UsedCoupons && <ChangePill name={title} onChange={onChange} />}
       </View>
     </Ticket>
   );
+  if (!isRemovable) return ticket;
+  return (
+    <View>
+      {ticket}
+      {/* Not inside the ticket: on phones, screen readers can't reach a button within another one. */}
+      <Touchable
+        accessibilityLabel={I18n.t('offers.remove', { name: title })}
+        drawn={ICON}
+        onPress={() => onRemove?.(coupon)}
+        style={styles.remove}
+      >
+        <Image source={Images.promotion_remove} style={styles.icon} />
+      </Touchable>
+    </View>
+  );
 }
 
+const ICON = 20;
 const styles = StyleSheet.create({
   light: { position: 'absolute', inset: 0, borderRadius: 8 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   texts: { flex: 1, gap: 2 },
   about: textStyles.caption,
-  remove: { width: 20, height: 20 },
+  icon: { width: ICON, height: ICON },
+  // Over the space that the ticket leaves for it.
+  remove: { position: 'absolute', top: '50%', right: 21, marginTop: -ICON / 2 },
 });

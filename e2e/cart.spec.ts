@@ -22,7 +22,7 @@ test('a member opens the cart, changes it, shares it and empties it', async ({ p
   const total = page.getByTestId('txtCartTotal');
   await expect(page.getByRole('link', { name: 'Lemons' })).toBeVisible();
   await expect(total).toHaveText('$82.90');
-  const quantity = page.getByRole('textbox', { name: 'Quantity, Lemons' });
+  const quantity = page.getByRole('textbox', { name: /^Quantity, .*Lemons/ });
   await quantity.fill('2');
   await quantity.press('Enter');
   await expect(page.getByText('Quantity changed')).toBeVisible();
@@ -139,17 +139,17 @@ test('several changes to the cart can be undone until they are saved', async ({ 
 
 test('editing several lines starts at the current scroll position', async ({ page }) => {
   await openCart(page, 'tse.mei.ling');
-  const quantity = page.getByRole('textbox', { name: 'Quantity, Lemons' });
+  const quantity = page.getByRole('textbox', { name: /^Quantity, .*Lemons/ });
   await quantity.fill('20');
   await quantity.press('Enter');
   await expect(page.getByText('Quantity changed')).toBeVisible();
-  await page.getByRole('button', { name: 'Choose a quantity, Lemons' }).click();
+  await page.getByRole('button', { name: /^Choose a quantity, .*Lemons/ }).click();
   await expect(page.getByRole('radio', { name: '20' })).toBeInViewport();
 
   const value = encodeURIComponent('ENABLE_EDIT_CART_QUANTITY_NEW_LAYOUT=false');
   await setSandbox(page, 'config', value);
   await page.reload();
-  const more = page.getByRole('button', { name: 'One more, Shopping E-Voucher' }).first();
+  const more = page.getByRole('button', { name: /^One more, .*Shopping E-Voucher/ }).first();
   await more.scrollIntoViewIfNeeded();
   // The bar at the top appears once the page knows its scroll position.
   await expect(page.getByTestId('viewDelveryMode')).toHaveCount(2);

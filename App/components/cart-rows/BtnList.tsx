@@ -13,7 +13,7 @@ import { Toast } from '@/components/toast/Toast';
 import { awaitProduct } from '@/components/wishlist/notifyMe';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
-import { cartEntryData, entryComponent, getProductName } from '@/utils/cart/products';
+import { cartEntryData, entryComponent, getCartProductLabel } from '@/utils/cart/products';
 import { afterTap, finishTaps } from '@/utils/lastTaps';
 import { TestIds, testID } from '@/utils/testIds';
 import type { CartRow } from './cartRows';
@@ -40,7 +40,7 @@ function Stepper({ row, onChange }: { row: CartRow; onChange: (quantity: number)
     <View style={styles.stepper}>
       <NumberStep
         itemCode={row.key}
-        productName={getProductName(row.line.product)}
+        productName={getCartProductLabel(row.line.product)}
         theme="grey"
         noAnimate
         garbage
@@ -57,7 +57,7 @@ function Stepper({ row, onChange }: { row: CartRow; onChange: (quantity: number)
 export function BtnList({ row, index, isFA }: Props) {
   const { line, outOfStock } = row;
   const { product = {} } = line;
-  const name = cartEntryData(product, entryComponent.PRODUCT_NAME) ?? '';
+  const name = getCartProductLabel(product);
   const isExpress = useIsExpress();
   const [isMoving, setIsMoving] = useState(false);
   /** Cancels taps that have not been sent yet. */

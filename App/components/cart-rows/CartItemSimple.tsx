@@ -14,7 +14,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { CartEntry } from '@/services/cart/records';
-import { cartEntryData, entryComponent, getProductName, mediaUrl } from '@/utils/cart/products';
+import { cartEntryData, entryComponent, getCartProductLabel, mediaUrl } from '@/utils/cart/products';
 import { hasTimes } from '@/utils/cart/timeslots';
 import { TestIds, testID } from '@/utils/testIds';
 import { BuyAgain, PURCHASES } from './BuyAgain';
@@ -96,7 +96,7 @@ function QuantityControl({ row, index, isFA }: CartItemProps) {
   return (
     <NumberStep
       itemCode={row.key}
-      productName={getProductName(line.product)}
+      productName={getCartProductLabel(line.product)}
       theme={outOfStock ? 'red' : 'white'}
       size="small"
       rounded
@@ -150,7 +150,12 @@ export function CartItemSimple(props: CartItemProps) {
   const body = (
     <View {...testID(TestIds.viewCartProduct)} style={[styles.row, outOfStock && isExpress && styles.pale]}>
       {isTicked && (
-        <CheckBox checked={selectedInCart} change={select} accessibilityLabel={name} wrapStyle={styles.tick} />
+        <CheckBox
+          checked={selectedInCart}
+          change={select}
+          accessibilityLabel={getCartProductLabel(product)}
+          wrapStyle={styles.tick}
+        />
       )}
       {/* Hidden from screen readers, because the name does the same and has a label. */}
       <Pressable {...testID(ids.picture)} aria-hidden tabIndex={-1} disabled={!press} onPress={press}>
@@ -175,7 +180,7 @@ export function CartItemSimple(props: CartItemProps) {
           {cameFrom === 'CartEdit' && (
             <Touchable
               {...testID(TestIds.btnMoveProduct)}
-              accessibilityLabel={`${I18n.t('remove')}, ${name}`}
+              accessibilityLabel={`${I18n.t('remove')}, ${getCartProductLabel(product)}`}
               drawn={24}
               onPress={() => updateCartQuantity?.(editOf(line, 0, isFA))}
             >

@@ -9,7 +9,7 @@ import { palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { RootState } from '@/store/reducers';
 import { stripBpPrefix } from '@/utils/cart/ids';
-import { cartEntryData, entryComponent, getProductName } from '@/utils/cart/products';
+import { cartEntryData, entryComponent, getCartProductLabel } from '@/utils/cart/products';
 import { getMaxAddToCartQuantity } from '@/utils/product/stock';
 import { testID } from '@/utils/testIds';
 import { normalizeContact } from '@/utils/text';
@@ -37,7 +37,7 @@ export function QuantityBox({ row, quantity, onChange }: Props) {
   const [typed, setTyped] = useState<string>();
   const [isOpen, setIsOpen] = useState(false);
   const max = getMaxAddToCartQuantity(product);
-  const name = getProductName(product);
+  const name = getCartProductLabel(product);
   const ids = rowTestIds();
 
   const finish = () => {

@@ -8,7 +8,7 @@ import { useIsExpress } from '@/components/theme/useIsExpress';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { Product } from '@/services/product/records';
-import { getProductName } from '@/utils/cart/products';
+import { getCartProductLabel } from '@/utils/cart/products';
 import { getPlpCardItemCode } from '@/utils/listing/cells';
 import { getMaxAddToCartQuantity } from '@/utils/product/stock';
 import { TestIds, testID } from '@/utils/testIds';
@@ -28,7 +28,7 @@ export const BuyAgainAddToCart = withOnAddToCart((row: ListRow & OnAddToCart) =>
   return (
     <NumberStep
       itemCode={itemCode}
-      productName={getProductName(data)}
+      productName={getCartProductLabel(data)}
       size="small"
       usage={isExpress ? 'express' : 'goods'}
       rounded
@@ -57,7 +57,7 @@ export function AddToCartButton({ item, comeFrom }: ButtonProps) {
   return (
     <Touchable
       {...testID(TestIds.btnWishlistAddToCart)}
-      accessibilityLabel={`${I18n.t('accessibility_add_to_cart')}, ${getProductName(item)}`}
+      accessibilityLabel={`${I18n.t('accessibility_add_to_cart')}, ${getCartProductLabel(item)}`}
       drawn={30}
       onPress={add}
     >

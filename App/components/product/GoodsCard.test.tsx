@@ -87,7 +87,7 @@ it('describes everything it shows to screen readers', () => {
   expect(link()).toHaveAccessibleName(
     'Leafmoor Green Tea, 20 bags, $28.00, was $30.00, Two for one, 4.6 out of 5 stars',
   );
-  expect(screen.getByTestId(TestIds.btnPdpAddToCart)).toHaveAccessibleName('Add to cart, Leafmoor Green Tea');
+  expect(screen.getByTestId(TestIds.btnPdpAddToCart)).toHaveAccessibleName('Add to cart, Leafmoor Green Tea 20 bags');
 });
 
 it('adds the product to the cart, and updates its quantity at once', async () => {

@@ -8,7 +8,7 @@ import { I18n } from '@/i18n';
 import { currentRoute } from '@/navigation/NavigationService';
 import type { Product } from '@/services/product/records';
 import { stripBpPrefix } from '@/utils/cart/ids';
-import { getFullProductName } from '@/utils/product/names';
+import { getProductLabel } from '@/utils/product/names';
 import { TestIds, testID } from '@/utils/testIds';
 
 export interface HeartProps {
@@ -77,7 +77,7 @@ const icon = <IconSet.IHeartEmpty type="max" color={palette.line} />;
 export const Heart = (heart: HeartProps) => (
   <Touchable
     {...testID(TestIds.btnPdpWishlist)}
-    accessibilityLabel={[I18n.t('accessibility_add_to_wishlist_button'), heart.data && getFullProductName(heart.data)]
+    accessibilityLabel={[I18n.t('accessibility_add_to_wishlist_button'), heart.data && getProductLabel(heart.data)]
       .filter(Boolean)
       .join(', ')}
     hitSlop={20}

@@ -11,7 +11,7 @@ import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import { stripBpPrefix } from '@/utils/cart/ids';
-import { getFullProductName } from '@/utils/product/names';
+import { getProductLabel } from '@/utils/product/names';
 import { TestIds, testID } from '@/utils/testIds';
 import { awaitProduct, forgetProduct, logInToAwait, reportNotifyMe, type Place } from './notifyMe';
 
@@ -59,7 +59,7 @@ export default function StockAlarm(props: Props) {
   return (
     <Touchable
       {...testID(TestIds.btnWishlistStockAlarm)}
-      accessibilityLabel={`${I18n.t('goodsDetail.notifyMe')}, ${getFullProductName(data)}`}
+      accessibilityLabel={`${I18n.t('goodsDetail.notifyMe')}, ${getProductLabel(data)}`}
       aria-pressed={isAwaited}
       drawn={30}
       onPress={() => void toggle()}

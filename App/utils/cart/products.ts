@@ -57,6 +57,10 @@ export const cartEntryData = <Key extends keyof Readers>(product: CartProduct | 
 /** The name without the brand. */
 export const getProductName = ({ name, zuduProductName }: CartProduct = {}) => name || zuduProductName || '';
 
+/** The full name with the size, for labels that have to tell the sizes of a product apart. */
+export const getCartProductLabel = (product?: CartProduct) =>
+  [cartEntryData(product, entryComponent.PRODUCT_NAME), product?.contentSizeUnit].filter(Boolean).join(' ');
+
 /** The line of a product, by its code with or without "BP_". Free gifts that come with the order don't count. */
 export const checkAlreadyInCart = (cart: CartWsDTO | undefined, code: string) =>
   cart?.entries?.find(({ product, isGwp }) => !isGwp && product?.code === stripBpPrefix(code));

@@ -13,6 +13,10 @@ export { getProductBrandName as getPDPBrandName };
 export const getFullProductName = (product: Product) =>
   `${getProductBrandName(product)} ${getPDPProductName(product)}`.trim();
 
+/** The full name with the size, for labels that have to tell the sizes of a product apart. */
+export const getProductLabel = (product: Product) =>
+  [getFullProductName(product), product.contentSizeUnit].filter(Boolean).join(' ');
+
 /** The names of a product's categories, cut to the maximum length for analytics. */
 export const getCategoryName = ({ categories }: Product = {}) =>
   (categories?.flatMap(({ name }) => name || []) ?? []).join('|').slice(0, 100);

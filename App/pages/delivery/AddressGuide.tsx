@@ -93,7 +93,7 @@ function Pages({ onClose }: { onClose: () => void }) {
 }
 
 export const AddressGuide = ({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) => (
-  <ConfirmActionSheet show={isOpen} setShow={onClose} backgroundOnPress={onClose} buttonType="none">
+  <ConfirmActionSheet show={isOpen} setShow={onClose} backgroundOnPress={onClose} buttonType="none" hasCloseButton>
     <Pages onClose={onClose} />
   </ConfirmActionSheet>
 );

@@ -56,9 +56,9 @@ it.each<[Options, string[]]>([
   await close();
 });
 
-it('closes on a downward swipe, and with the back key', async () => {
+it('closes on a downward swipe, with the back key, and with an invisible button if it shows none', async () => {
   const setShow = vi.fn();
-  const close = open({ setShow });
+  const close = open({ setShow, showButton: false });
   const handle = screen.getByTestId('viewSheetHandle');
   for (const way of [20, 21]) {
     const finger = (pageY: number) => [{ identifier: 0, target: handle, pageX: 0, pageY, clientX: 0, clientY: pageY }];
@@ -70,6 +70,8 @@ it('closes on a downward swipe, and with the back key', async () => {
   }
   fireEvent.keyDown(window, { key: 'Escape' });
   expect(setShow).toHaveBeenCalledTimes(2);
+  fireEvent.click(screen.getByRole('button', { name: 'Close' }));
+  expect(setShow).toHaveBeenCalledTimes(3);
   await close();
 });
 

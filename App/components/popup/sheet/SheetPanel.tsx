@@ -1,9 +1,18 @@
 import { useState, type ReactNode } from 'react';
-import { StyleSheet, useWindowDimensions, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import {
+  Pressable,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type StyleProp,
+  type TextStyle,
+  type ViewStyle,
+} from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { palette } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { I18n } from '@/i18n';
 import { ConfirmActionSheetContext } from './context';
 import { DragHandle } from './DragHandle';
 import { SheetButton } from './SheetButton';
@@ -21,6 +30,8 @@ export interface SheetOptions {
   showButton?: boolean;
   /** "confirm" shows only the OK button. */
   buttonType?: 'normal' | 'confirm' | 'none';
+  /** Whether the content has its own close button. */
+  hasCloseButton?: boolean;
   additionalHeight?: number;
   customHeight?: number;
   /** If false, the sheet is only as wide as the window's shorter side. */
@@ -42,6 +53,7 @@ export function SheetPanel({
   wrapStyle,
   showButton = true,
   buttonType = 'normal',
+  hasCloseButton = false,
   additionalHeight = 0,
   customHeight,
   applyHorizontalInsets = true,
@@ -89,6 +101,16 @@ export function SheetPanel({
             />
           </View>
         )}
+        {!hasButtons && !hasCloseButton && setShow && (
+          // Screen readers and keyboards can't swipe. The handle below receives the touches.
+          <Pressable
+            role="button"
+            accessibilityLabel={I18n.t('close')}
+            onPress={setShow}
+            onAccessibilityTap={setShow}
+            style={styles.close}
+          />
+        )}
       </View>
     </ConfirmActionSheetContext>
   );
@@ -106,4 +128,5 @@ const styles = StyleSheet.create({
   // Lets the touch areas of its buttons extend up beside the handle.
   content: { flexGrow: 1, flexShrink: 1, marginTop: -24, paddingTop: 24, overflow: 'hidden' },
   buttons: { flexDirection: 'row' },
+  close: { position: 'absolute', top: 0, alignSelf: 'center', width: 100, height: 24, pointerEvents: 'none' },
 });

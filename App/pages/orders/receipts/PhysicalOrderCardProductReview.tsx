@@ -72,6 +72,7 @@ export const PhysicalOrderCardProductReview = (props: Props) => (
     setShow={props.close}
     backgroundOnPress={props.close}
     buttonType="none"
+    hasCloseButton
     customHeight={HEIGHT}
   >
     {props.subject && <Form {...props} subject={props.subject} />}

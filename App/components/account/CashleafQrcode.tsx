@@ -65,6 +65,7 @@ export default function CashleafQrcode({ outerPage, comeFrom, closeQrCode }: Pro
   return (
     <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.page}>
       <GradientBackground colors={special.memberCode[card.tier]} style={StyleSheet.absoluteFill} />
+      <View role="heading" aria-label={I18n.t('upgradeCF.cashleafCard')} />
       <PrimaryHeader
         backIconType="close"
         hiddenRightIcon

@@ -49,6 +49,16 @@ test('pulling down reloads the page, and a banner opens its link', async ({ page
   await expect(tile).toBeVisible();
 });
 
+test('a quick link with the keyboard focus is not covered by the button for all links', async ({ page }) => {
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Fresh', exact: true }).focus();
+  await page.keyboard.press('Tab');
+  const link = page.getByRole('button', { name: 'Meat & fish' });
+  await expect(link).toBeFocused();
+  const { x: start = 0 } = (await page.getByRole('button', { name: 'All', exact: true }).boundingBox()) ?? {};
+  await expect.poll(async () => (await link.boundingBox())?.x).toBeLessThan(start - 44);
+});
+
 test('a home page that fails to load can be loaded again, even if the advertisements fail', async ({ page }) => {
   await page.goto('/');
   await failRequests(page, 'status=500&path=/decorateCategory');

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Platform, ScrollView, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { GRAB_COUPON_LANDING } from '@/analytics/events/FAEventNames';
@@ -65,7 +65,7 @@ export default function NavigationModule({ config, lang, categoryNameEn, titleEn
       <ScrollView
         horizontal
         showsHorizontalScrollIndicator={false}
-        style={styles.row}
+        style={[styles.row, clearOfAll]}
         contentContainerStyle={styles.links}
       >
         {links.map((item, index) => {
@@ -107,6 +107,9 @@ export default function NavigationModule({ config, lang, categoryNameEn, titleEn
   );
 }
 
+const ALL = 60;
+/** Keeps a focused link out from under the button that covers the end of the row. */
+const clearOfAll = Platform.OS === 'web' && ({ scrollPaddingRight: ALL } as ViewStyle);
 const styles = StyleSheet.create({
   module: { flexDirection: 'row', alignItems: 'center', marginBottom: 16 },
   row: { maxWidth: '90%' },
@@ -118,7 +121,7 @@ const styles = StyleSheet.create({
   all: {
     position: 'absolute',
     right: 0,
-    width: 60,
+    width: ALL,
     height: 84,
     alignItems: 'center',
     justifyContent: 'center',

@@ -107,7 +107,7 @@ test('the thank-you page opens only for the member’s own paid orders', async (
 
 test('a link in a message opens its page', async ({ page }) => {
   await page.goto('/messages');
-  await page.getByRole('button', { name: 'Weekend hot pot fair', exact: true }).click();
+  await page.getByRole('button', { name: /^Weekend hot pot fair/ }).click();
   await page.getByText('Everything for the pot').click();
   await expectScreen(page, { screen_name: 'ProductListing' });
 });

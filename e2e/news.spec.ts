@@ -3,12 +3,14 @@ import { expect, failRequests, test } from './test';
 test('messages can be read, filtered and removed, by touch and by keyboard', async ({ page }) => {
   await page.goto('/messages');
   const heading = (name: string) => page.getByText(name, { exact: true });
-  const offer = page.getByRole('button', { name: 'Weekend hot pot fair', exact: true });
+  const offer = page.getByRole('button', { name: /^Weekend hot pot fair/ });
 
+  await expect(offer).toHaveAccessibleName('Weekend hot pot fair, unread');
   await offer.click();
   await expect(page.getByText('Everything for the pot')).toBeVisible();
   await offer.press('Enter');
   await expect(page.getByText('Everything for the pot')).toBeHidden();
+  await expect(offer).toHaveAccessibleName('Weekend hot pot fair');
 
   await page.getByRole('button', { name: 'Notices' }).click();
   await heading('We updated our privacy notice').click();

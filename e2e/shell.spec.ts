@@ -218,7 +218,7 @@ test('a shop that closes shows a message, and opens again on the requested page'
   await expect(closed).toBeVisible();
   await failRequests(page, '');
   await page.getByRole('button', { name: 'Try again' }).click();
-  await expect(page.getByRole('button', { name: 'Weekend hot pot fair', exact: true })).toBeVisible();
+  await expect(page.getByRole('button', { name: /^Weekend hot pot fair/ })).toBeVisible();
 });
 
 test('a screen that is opened offline appears once the connection is back', async ({ page, context }) => {
@@ -228,7 +228,7 @@ test('a screen that is opened offline appears once the connection is back', asyn
   await page.evaluate(() => Object(globalThis).openLink('lmtuat://zuvar/INBOXLIST'));
   await expect(page.getByRole('heading', { name: 'You are offline' })).toBeVisible();
   await context.setOffline(false);
-  await expect(page.getByRole('button', { name: 'Weekend hot pot fair', exact: true })).toBeVisible();
+  await expect(page.getByRole('button', { name: /^Weekend hot pot fair/ })).toBeVisible();
 });
 
 test('the Tab key stops only at the selected option of a radio group, and the arrow keys lead to the others', async ({

@@ -44,7 +44,14 @@ export function NewsMessageCard({ message, isExpanded, toggle, landing, openLink
 
   return (
     <ShadowCard elevation={6} opacity={0.12} style={styles.card}>
-      <Touchable aria-expanded={isExpanded} drawn={32} pressedOpacity={1} onPress={toggle} style={styles.header}>
+      <Touchable
+        accessibilityLabel={isRead ? title : `${title}, ${I18n.t('news.unread')}`}
+        aria-expanded={isExpanded}
+        drawn={32}
+        pressedOpacity={1}
+        onPress={toggle}
+        style={styles.header}
+      >
         <Text style={[styles.title, { color }]}>{title}</Text>
         <View style={isExpanded && styles.turned}>
           <ArrowDown color={palette.faded} />

@@ -17,7 +17,7 @@ import { TestIds, testID } from '@/utils/testIds';
 import { flowStyles } from './flowStyles';
 import { BrandBar } from './points/BrandBar';
 import { TermsSentence } from './points/CitiTerms';
-import { CitiVoucher, hasVouchers, VoucherArray } from './points/CitiVoucher';
+import { CitiVoucher, hasVoucherRewards, VoucherArray } from './points/CitiVoucher';
 import { leavePoints } from './points/leaving';
 import { Note } from './points/Note';
 import { useWayOut } from './useWayOut';
@@ -68,7 +68,7 @@ export default function CitiIntro() {
             </View>
           ))}
         </View>
-        {hasVouchers() && <CitiVoucher vouchers={VoucherArray} />}
+        {hasVoucherRewards() && <CitiVoucher vouchers={VoucherArray} />}
         <TermsSentence name="citiIntro" />
         <Note />
       </ScrollView>

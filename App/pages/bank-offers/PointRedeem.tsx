@@ -15,7 +15,7 @@ import CitiPointActions from '@/store/bank-offers/pointsSlice';
 import type { RootState } from '@/store/reducers';
 import { flowStyles } from './flowStyles';
 import { TermsSentence } from './points/CitiTerms';
-import { CitiVoucher, hasVouchers, VoucherArray } from './points/CitiVoucher';
+import { CitiVoucher, hasVoucherRewards, VoucherArray } from './points/CitiVoucher';
 import { leavePoints } from './points/leaving';
 import { PointSlider } from './points/PointSlider';
 import { PointsPage } from './points/PointsPage';
@@ -80,7 +80,7 @@ export default function PointRedeem() {
             <Text style={styles.amount}>{formatMoney(amount, true).replace('$', '')}</Text>
           </View>
         </ShadowCard>
-        {isKnown && hasVouchers() && <CitiVoucher voucher={VoucherArray[info.voucherAmount === 100 ? 0 : 1]} />}
+        {isKnown && hasVoucherRewards() && <CitiVoucher voucher={VoucherArray[info.voucherAmount === 100 ? 0 : 1]} />}
         <TermsSentence name="pointRedeem" />
       </ScrollView>
       <ButtonGroup confirmTitle={I18n.t('citiPoint.pointRedeem_confirmBtn')} clickConfirm={confirm} />

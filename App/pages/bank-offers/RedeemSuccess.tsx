@@ -9,8 +9,8 @@ import { Images } from '@/images';
 import type { RouteParams } from '@/navigation/params';
 import { flowStyles } from './flowStyles';
 import { BrandBar } from './points/BrandBar';
-import { CitiVoucher, hasVouchers, VoucherArray } from './points/CitiVoucher';
-import { returnToThanks } from './points/leaving';
+import { CitiVoucher, hasVoucherRewards, VoucherArray } from './points/CitiVoucher';
+import { returnToThankYouPage } from './points/leaving';
 import { useWayOut } from './useWayOut';
 
 type Params = RouteParams['RedeemSuccess'];
@@ -49,7 +49,7 @@ export default function RedeemSuccess() {
   const wereVouchersLeft = personalQuota > 0 && allQuota;
   const voucher = VoucherArray[transactionAmount >= LARGER ? 1 : 0];
   const goOn = () =>
-    returnToThanks({
+    returnToThankYouPage({
       cameFrom: 'redeemSuccess',
       citiEVoucher: pwpFulfilled && wereVouchersLeft,
       isExpressDelivery,
@@ -65,7 +65,7 @@ export default function RedeemSuccess() {
           {I18n.t('citiPoint.redeemSuccess_title')}
         </Text>
         <Outcome {...params} />
-        {hasVouchers() && wereVouchersLeft && transactionAmount >= SMALLER && (
+        {hasVoucherRewards() && wereVouchersLeft && transactionAmount >= SMALLER && (
           <CitiVoucher voucher={voucher} redeemSuccess />
         )}
       </ScrollView>

@@ -12,13 +12,13 @@ import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import VopActions from '@/store/bank-offers/slice';
 import { TestIds, testID } from '@/utils/testIds';
+import { CardLinkingPage } from './card-offer/CardLinkingPage';
+import { cardLinkingResult } from './card-offer/cardLinkingResult';
 import { Consent } from './card-offer/Consent';
-import { NOT_LINKED, openFailure, textsOf } from './card-offer/errors';
-import { networkResult } from './card-offer/networkResult';
+import { CARD_LINKING_FAILED, openErrorPage, textsOf } from './card-offer/errors';
 import { OfferCardFace } from './card-offer/OfferCardFace';
-import { OfferPage } from './card-offer/OfferPage';
-import { returnFromOffer } from './card-offer/wayBack';
-import { useIfThere } from './useIfThere';
+import { leaveCardLinking } from './card-offer/wayBack';
+import { useIfMounted } from './useIfMounted';
 
 const PAGE = 'VOPEnrolCard';
 
@@ -30,28 +30,28 @@ export default function VOPEnrolCard() {
   const load = () => void AppStore.dispatch(VopActions.getVOPCommunityURL(undefined, setAddress, () => setLost(true)));
   useEffect(load, []);
 
-  const { ifThere, end } = useIfThere();
+  const { ifThere, end } = useIfMounted();
   const leave = ifThere(() => {
     end();
-    returnFromOffer();
+    leaveCardLinking();
   });
 
-  const goOn = ifThere((result: NonNullable<ReturnType<typeof networkResult>>) => {
-    if (result === 'refused') navigation.replace('VOPEnrolFailed', textsOf(NOT_LINKED));
-    else if (result === 'incomplete') openFailure(NOT_LINKED, PAGE);
+  const goOn = ifThere((result: NonNullable<ReturnType<typeof cardLinkingResult>>) => {
+    if (result === 'refused') navigation.replace('VOPEnrolFailed', textsOf(CARD_LINKING_FAILED));
+    else if (result === 'incomplete') openErrorPage(CARD_LINKING_FAILED, PAGE);
     else
       AppStore.dispatch(
         VopActions.updateCF(
           result,
           ifThere(() => navigation.replace('VOPLinkCardLoading')),
-          ifThere((error) => openFailure(getHybrisErrorCode(error as ApiError), PAGE)),
+          ifThere((error) => openErrorPage(getHybrisErrorCode(error as ApiError), PAGE)),
         ),
       );
   });
   const ended = useRef<string>(undefined);
   /** Whether the network's page has finished. Phones report this several times, but it counts once. */
   function isEnd(url: string) {
-    const result = networkResult(url);
+    const result = cardLinkingResult(url);
     if (result && ended.current !== address) {
       ended.current = address;
       goOn(result);
@@ -60,7 +60,7 @@ export default function VOPEnrolCard() {
   }
 
   return (
-    <OfferPage title={I18n.t('vop.enrolCardTitle')} leave={leave}>
+    <CardLinkingPage title={I18n.t('vop.enrolCardTitle')} leave={leave}>
       <View style={styles.about}>
         <OfferCardFace code="VOP_CARD_FACE" />
         <View {...testID(TestIds.viewLinkCardDesc)}>
@@ -89,7 +89,7 @@ export default function VOPEnrolCard() {
         )}
         {isLost && !address && <NetErrorButton onPress={load} />}
       </View>
-    </OfferPage>
+    </CardLinkingPage>
   );
 }
 

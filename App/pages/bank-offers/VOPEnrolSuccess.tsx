@@ -10,9 +10,9 @@ import AppStore from '@/store/AppStore';
 import VopActions from '@/store/bank-offers/slice';
 import { takeOfferForLinkedCard } from '@/store/payment/choosing/offerForLinkedCard';
 import { TestIds } from '@/utils/testIds';
+import { CardLinkingPage } from './card-offer/CardLinkingPage';
 import { OfferCardFace } from './card-offer/OfferCardFace';
-import { OfferPage } from './card-offer/OfferPage';
-import { isFromCheckout, returnFromOffer } from './card-offer/wayBack';
+import { isFromCheckout, leaveCardLinking } from './card-offer/wayBack';
 import { flowStyles } from './flowStyles';
 
 /** Shown when the card is linked. For a shopper from the checkout, the card's offer is then applied to the order. */
@@ -28,10 +28,10 @@ export default function VOPEnrolSuccess() {
     setBusy(true);
     if (isFromCheckout()) await takeOfferForLinkedCard();
     setBusy(false);
-    if (navigation.isFocused()) returnFromOffer();
+    if (navigation.isFocused()) leaveCardLinking();
   });
   return (
-    <OfferPage title={I18n.t('vop.enrolCardSuccessTitle')} leave={() => void goOn()} isEnd>
+    <CardLinkingPage title={I18n.t('vop.enrolCardSuccessTitle')} leave={() => void goOn()} isEnd>
       <ScrollView contentContainerStyle={flowStyles.content}>
         <OfferCardFace code="VOP_SUCCESS_CARD_FACE" />
         <Text role="heading" style={flowStyles.title}>
@@ -45,6 +45,6 @@ export default function VOPEnrolSuccess() {
         confirmDisable={isBusy}
         clickConfirm={() => void goOn()}
       />
-    </OfferPage>
+    </CardLinkingPage>
   );
 }

@@ -4,22 +4,22 @@ import { HomeLoadingImage } from '@/components/kit/HomeLoadingImage';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
-import { OfferPage } from './card-offer/OfferPage';
-import { requestCardCode } from './card-offer/requestCardCode';
+import { CardLinkingPage } from './card-offer/CardLinkingPage';
+import { requestCardLinkingCode } from './card-offer/requestCardLinkingCode';
 import { flowStyles } from './flowStyles';
 
 /** Loading screen until the verification code has been sent. */
 export default function VOPLinkCardLoading() {
   const navigation = useAppNavigation();
   const goOn = useEffectEvent(() => navigation.replace('VOPSMSVerification'));
-  useEffect(() => requestCardCode({ page: 'VOPLinkCardLoading', onSent: () => goOn() }), []);
+  useEffect(() => requestCardLinkingCode({ page: 'VOPLinkCardLoading', onSent: () => goOn() }), []);
   return (
-    <OfferPage title={I18n.t('vop.loadingPageTitle')} leave={() => NavigationService.popTo('VOPEnrolCard')}>
+    <CardLinkingPage title={I18n.t('vop.loadingPageTitle')} leave={() => NavigationService.popTo('VOPEnrolCard')}>
       <View role="progressbar" aria-label={I18n.t('vop.linkCardLoading')} style={styles.wait}>
         <HomeLoadingImage />
         <Text style={flowStyles.text}>{I18n.t('vop.linkCardLoading')}</Text>
       </View>
-    </OfferPage>
+    </CardLinkingPage>
   );
 }
 

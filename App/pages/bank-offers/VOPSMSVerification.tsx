@@ -16,12 +16,12 @@ import AppStore from '@/store/AppStore';
 import VopActions from '@/store/bank-offers/slice';
 import type { RootState } from '@/store/reducers';
 import { TestIds } from '@/utils/testIds';
-import { vopAlertCode, NOT_LINKED, vopErrorInterceptor } from './card-offer/errors';
-import { OfferPage } from './card-offer/OfferPage';
-import { requestCardCode } from './card-offer/requestCardCode';
+import { CardLinkingPage } from './card-offer/CardLinkingPage';
+import { vopAlertCode, CARD_LINKING_FAILED, vopErrorInterceptor } from './card-offer/errors';
+import { requestCardLinkingCode } from './card-offer/requestCardLinkingCode';
 import { isFromCheckout } from './card-offer/wayBack';
 import { flowStyles, supplement } from './flowStyles';
-import { useIfThere } from './useIfThere';
+import { useIfMounted } from './useIfMounted';
 
 const PAGE = 'VOPSMSVerification';
 const LENGTH = 6;
@@ -38,7 +38,7 @@ export default function VOPSMSVerification() {
   const [tries, setTries] = useState(0);
   const [sent, setSent] = useState(0);
   const [isEnableResend, setEnableResend] = useState(false);
-  const { ifThere, end } = useIfThere();
+  const { ifThere, end } = useIfMounted();
   const request = useRef<() => void>(undefined);
   useEffect(() => () => request.current?.(), []);
 
@@ -61,7 +61,7 @@ export default function VOPSMSVerification() {
   const sendAgain = () => {
     setEnableResend(false);
     request.current?.();
-    request.current = requestCardCode({
+    request.current = requestCardLinkingCode({
       page: PAGE,
       comeFrom: 'SMSVerify',
       onSent: () => setSent(Date.now()),
@@ -80,7 +80,7 @@ export default function VOPSMSVerification() {
         ifThere(() => navigation.replace('VOPEnrolSuccess')),
         ifThere((error) => {
           const code = (error as ApiError).data?.errors?.[0]?.msgCode;
-          if (!code || vopErrorInterceptor(code, PAGE) === 'callApiAgain') vopAlertCode(NOT_LINKED);
+          if (!code || vopErrorInterceptor(code, PAGE) === 'callApiAgain') vopAlertCode(CARD_LINKING_FAILED);
         }),
         () => {
           setPassphrase('');
@@ -91,7 +91,7 @@ export default function VOPSMSVerification() {
   });
 
   return (
-    <OfferPage title={I18n.t('vop.smsVerifyTitle')} leave={leave}>
+    <CardLinkingPage title={I18n.t('vop.smsVerifyTitle')} leave={leave}>
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={flowStyles.content}>
         <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.code}>
           <Text style={flowStyles.text}>{I18n.t('vop.smsDesc')}</Text>
@@ -123,7 +123,7 @@ export default function VOPSMSVerification() {
         confirmID={TestIds.btnVoppromotionVopsmsverificationTouchableOpacity2}
         clickConfirm={submit}
       />
-    </OfferPage>
+    </CardLinkingPage>
   );
 }
 

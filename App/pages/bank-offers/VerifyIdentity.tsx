@@ -15,7 +15,7 @@ import { flowStyles, supplement } from './flowStyles';
 import { leavePoints } from './points/leaving';
 import { Note } from './points/Note';
 import { PointsPage } from './points/PointsPage';
-import { COUNTRY_CODE, useBankCode } from './points/useBankCode';
+import { COUNTRY_CODE, useBankOtp } from './points/useBankOtp';
 
 interface Fields {
   identity: string;
@@ -39,7 +39,7 @@ export default FormKit.create<Fields>({ name: 'citi_point_verify_identity_form' 
   const { getFieldDecorator, errorList, getFieldValue, validate } = form;
   const { params } = useRoute<RouteProp<RouteParams, 'CitiPointVerifyIdentity'>>();
   // The bank may have numbers on file that fail validation here, so those are sent too.
-  const { ask, sheet, boxes } = useBankCode(params, () => numberOf(getFieldValue('identity').identity));
+  const { ask, sheet, boxes } = useBankOtp(params, () => numberOf(getFieldValue('identity').identity));
   const leave = () => leavePoints(params);
   const send = () => {
     validate();

@@ -27,10 +27,10 @@ import { CartTabs } from './CartTabs';
 import { Header } from './Header';
 import { CartListCCS } from './times/CartListCCS';
 import { DeliveryCard } from './times/DeliveryCard';
-import { goneFrom } from './times/removed';
+import { fullyRemovedEntries } from './times/removed';
 import { WorldCupPromotion } from './times/WorldCupPromotion';
-import { turnGesture } from './turning/turnGesture';
-import { useTurnTouches } from './turning/useTurnTouches';
+import { createSwipeGesture } from './turning/createSwipeGesture';
+import { useSwipeTouches } from './turning/useSwipeTouches';
 
 const SCREEN = { screen_class: 'cart', screen_name: 'cart', content_group: 'cart' };
 
@@ -67,12 +67,13 @@ export default function CartPage() {
   const List = isTimed ? CartListCCS : CartList1;
   // The cart can be empty because its last product can't be delivered. The list then explains this.
   const hasGone = useSelector(
-    ({ cart: { currentCart } }: RootState) => hasTimes(currentCart) && goneFrom(currentCart.removedEntries).length > 0,
+    ({ cart: { currentCart } }: RootState) =>
+      hasTimes(currentCart) && fullyRemovedEntries(currentCart.removedEntries).length > 0,
   );
   const { refresh, hasFailed } = useCartRefresh();
   useBusyOverlay(tab === 0);
-  const [gesture] = useState(() => turnGesture((isForward) => choose(isForward ? 1 : 0)));
-  const touches = useTurnTouches(gesture);
+  const [gesture] = useState(() => createSwipeGesture((isForward) => choose(isForward ? 1 : 0)));
+  const touches = useSwipeTouches(gesture);
   const body = () => {
     if (entries?.length || (entries && hasGone))
       return <List entries={entries} refresh={refresh} offers={<WorldCupPromotion />} />;

@@ -13,11 +13,11 @@ import type { CategoryNode, HotBrand } from '@/services/category/records';
 import type { RootState } from '@/store/reducers';
 import { chunks } from '@/utils/chunks';
 import { TestIds, testID } from '@/utils/testIds';
+import { createListingOpener } from './createListingOpener';
 import { MaterialBanner } from './MaterialBanner';
-import { openListing } from './openListing';
 import { RenderCategory } from './RenderCategory';
-import { RAIL } from './SubCategoryTabBar';
-import { countClick, useAdvertisement, useSponsoredBrands, useSteady } from './useAdvertisement';
+import { RAIL_WIDTH } from './SubCategoryTabBar';
+import { countClick, useAdvertisement, useSponsoredBrands, useContentWithoutShift } from './useAdvertisement';
 
 const SPONSORED = 3;
 const none: readonly HotBrand[] = [];
@@ -39,7 +39,7 @@ interface Props {
 export const Detail = memo(({ data, at, isInSight }: Props) => {
   const { categoryCode = '', name, subCategoryList = [], hotBrands = none, configJson } = data;
   const { width } = useWindowDimensions();
-  const columns = Math.max(FEWEST, Math.floor((width - RAIL) / ROOM));
+  const columns = Math.max(FEWEST, Math.floor((width - RAIL_WIDTH) / ROOM));
   const navigation = useNavigation<NavigationProp<ParamListBase>>();
   const bannerBid = useSelector(
     ({ customModuleStore }: RootState) => customModuleStore.subCategoryBanners?.[categoryCode],
@@ -49,7 +49,7 @@ export const Detail = memo(({ data, at, isInSight }: Props) => {
   );
   const hasSponsors = useSelector(({ base }: RootState) => base.buConfig?.MP?.ENABLE_SUB_CATEGORY_HOT_BRAND === true);
   const isSeen = () => isInSight(at);
-  const banner = useAdvertisement(useSteady(bannerBid, (bid) => (bid?.adm ? 1 : 0), isSeen));
+  const banner = useAdvertisement(useContentWithoutShift(bannerBid, (bid) => (bid?.adm ? 1 : 0), isSeen));
   const sponsored = useSponsoredBrands(brandsBid);
 
   const isExpress = useIsExpress();
@@ -59,8 +59,8 @@ export const Detail = memo(({ data, at, isInSight }: Props) => {
     const isPlaced = (code?: string) => placed.some((brand) => brand.code === code);
     return [...placed, ...hotBrands.filter(({ brandCode, code }) => !isPlaced(brandCode || code))].slice(0, BRANDS);
   }, [hasSponsors, sponsored, hotBrands]);
-  const brands = useSteady(joined, ({ length }) => Math.ceil(length / columns), isSeen);
-  const navToCategories = openListing(navigation, isExpress);
+  const brands = useContentWithoutShift(joined, ({ length }) => Math.ceil(length / columns), isSeen);
+  const navToCategories = createListingOpener(navigation, isExpress);
 
   return (
     <View {...testID(TestIds.viewMaterialBanner)} style={styles.section}>

@@ -5,10 +5,10 @@ import { PolyfillNativeFeedback } from '@/components/kit/PolyfillNativeFeedback'
 import { palette, textStyles } from '@/components/theme';
 import type { CategoryNode } from '@/services/category/records';
 import { TestIds, testID } from '@/utils/testIds';
-import type { NavToCategories } from './openListing';
+import type { ListingOpener } from './createListingOpener';
 
 interface Props extends Pick<CategoryNode, 'categoryCode' | 'name' | 'hotBrands' | 'configJson'> {
-  navToCategories: NavToCategories;
+  navToCategories: ListingOpener;
   /** The URL of its image. */
   url?: string;
 }

@@ -12,7 +12,7 @@ interface Props {
   contentStyle?: StyleProp<ViewStyle>;
 }
 
-export const RAIL = 119;
+export const RAIL_WIDTH = 119;
 
 /** A long name breaks after its commas. */
 export const nameParts = (name = '') => name.split(/(?<=、|, )/);
@@ -72,7 +72,7 @@ export function SubCategoryTabBar({ subCategoryList, activeIndex, setActive, con
 const CORNER = 12;
 
 const styles = StyleSheet.create({
-  rail: { flexGrow: 0, width: RAIL },
+  rail: { flexGrow: 0, width: RAIL_WIDTH },
   item: { minHeight: 56, justifyContent: 'center', paddingVertical: 10, paddingLeft: 12, paddingRight: 8 },
   resting: { backgroundColor: palette.page },
   roundTop: { borderTopRightRadius: CORNER },

@@ -11,7 +11,7 @@ import AppStore from '@/store/AppStore';
  * Holds back new content of a different size until its place is out of view or another screen is focused, because it
  * would shift what the shopper is looking at.
  */
-export function useSteady<Content>(
+export function useContentWithoutShift<Content>(
   newest: Content,
   roomOf: (content: Content) => number,
   isInSight: () => boolean,

@@ -33,7 +33,7 @@ import { backToStandardMode } from '@/store/express/backToStandardMode';
 import { sendStep } from '@/store/forms/sendStep';
 import type { RootState } from '@/store/reducers';
 import { AddressGuide } from './AddressGuide';
-import { afterAdd, afterEdit } from './afterSaving';
+import { continueWithNewAddress, continueWithEditedAddress } from './afterSaving';
 import { useLeaveQuestion } from './useLeaveQuestion';
 
 const {
@@ -112,14 +112,14 @@ export default function AddressAdd() {
     };
     if (isEdit) {
       const id = addressData?.id ?? '';
-      const leave = () => goOn(() => afterEdit({ ...addressForm, id }, params));
+      const leave = () => goOn(() => continueWithEditedAddress({ ...addressForm, id }, params));
       UxcamEvents.editAddressEvent(isExpress);
       AppStore.dispatch(AccountActions.updateAddress({ id, addressForm, comeFrom: 'editAddress' }, false, leave));
       return;
     }
-    // The same `comeFrom` for all pages, because `afterAdd` decides where to continue.
+    // The same `comeFrom` for all pages, because `continueWithNewAddress` decides where to continue.
     const request = { addressForm, emptyAddress, comeFrom: 'addAddress', isExpressDelivery: isExpress };
-    AppStore.dispatch(AccountActions.addAddress(request, (added) => goOn(() => afterAdd(added, params))));
+    AppStore.dispatch(AccountActions.addAddress(request, (added) => goOn(() => continueWithNewAddress(added, params))));
   }
 
   async function save() {

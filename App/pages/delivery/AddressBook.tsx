@@ -24,7 +24,7 @@ import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
-import { AwaitedAddresses } from './AwaitedAddresses';
+import { AddressLoadStatus } from './AddressLoadStatus';
 
 const none: readonly never[] = [];
 
@@ -99,7 +99,7 @@ export default function AddressBook() {
                 <Text style={styles.none}>{I18n.t('myAddress.noAddress')}</Text>
               </View>
             ) : (
-              <AwaitedAddresses />
+              <AddressLoadStatus />
             )
           }
           renderItem={({ item }) => (

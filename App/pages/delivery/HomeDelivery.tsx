@@ -20,7 +20,7 @@ import { showFailure } from '@/store/base/showFailure';
 import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
-import { AwaitedAddresses } from './AwaitedAddresses';
+import { AddressLoadStatus } from './AddressLoadStatus';
 import { ContentList } from './ContentList';
 import { DeliveryBar } from './DeliveryBar';
 
@@ -84,7 +84,7 @@ export function HomeDelivery({ params, complete }: Props) {
     AppStore.dispatch(CartActions.setDeliveryAddress({}, leave, showFailure));
   };
 
-  if (isLogin && !addresses) return <AwaitedAddresses />;
+  if (isLogin && !addresses) return <AddressLoadStatus />;
 
   if (FeatureFlags.enableCCSLayout() && !hasAddresses)
     return (

@@ -18,7 +18,7 @@ import CartActions from '@/store/cart/slice';
 import { backToStandardMode } from '@/store/express/backToStandardMode';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
-import { AwaitedAddresses } from './AwaitedAddresses';
+import { AddressLoadStatus } from './AddressLoadStatus';
 import { ContentList } from './ContentList';
 
 const WITHIN_EXPRESS = ['Checkout', 'ExpressCart', 'ExpressHomeScreen', 'ExpressCartEmptyDelivery'];
@@ -77,7 +77,7 @@ export default function SelectAddress() {
               <Text style={textStyles.label}>{I18n.t('express.noAddressLabel')}</Text>
             </>
           ) : (
-            <AwaitedAddresses />
+            <AddressLoadStatus />
           )}
         </View>
       )}

@@ -3,7 +3,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import CartActions from '@/store/cart/slice';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
-import { afterAdd, afterEdit } from './afterSaving';
+import { continueWithNewAddress, continueWithEditedAddress } from './afterSaving';
 
 const shop = openSandbox();
 let session: Awaited<ReturnType<typeof goShopping>>;
@@ -30,7 +30,7 @@ it.each([
   ['the button to the checkout', { comeFrom: 'CART_PAGE_FOOTER' }, true, 'goBack'],
   ['the checkout', { comeFrom: 'Checkout' }, true, 'replace TimeslotSelect'],
 ])('continues on the right page after adding an address from %s', async (_, params, isForCart, way) => {
-  afterAdd({ id: HOME }, params);
+  continueWithNewAddress({ id: HOME }, params);
   await left();
   expect([ways, await wasSent()]).toEqual([[way], isForCart]);
 });
@@ -38,21 +38,21 @@ it.each([
 it('adds the held product once, and returns to the page where it was tapped', async () => {
   session.dispatch(CartActions.setAddItemCache({ itemCode: '301000', quantity: 2 }));
   session.dispatch(CartActions.setCurrentPage({ name: 'ProductDetail', params: { itemCode: '301000' } }));
-  afterAdd({ id: HOME }, { comeFrom: 'Cart' });
+  continueWithNewAddress({ id: HOME }, { comeFrom: 'Cart' });
   await left();
   expect([ways, session.cart().itemCache]).toEqual([['popTo ProductDetail'], {}]);
   await vi.waitFor(async () => expect(await session.held()).toEqual({ 301000: 2 }), 3000);
 });
 
 it('updates the cart with an edited address only if the cart is already delivered there', async () => {
-  afterEdit({ id: 'another' }, { comeFrom: 'homePage' });
+  continueWithEditedAddress({ id: 'another' }, { comeFrom: 'homePage' });
   expect([ways, await session.changes()]).toEqual([['goBack'], []]);
-  afterEdit({ id: HOME }, {});
+  continueWithEditedAddress({ id: HOME }, {});
   await vi.waitFor(() => expect(ways).toHaveLength(2));
   expect(await wasSent()).toBe(true);
 
   await collect();
   shop.requests.length = 0;
-  afterEdit({ id: HOME }, { comeFrom: 'cart' });
+  continueWithEditedAddress({ id: HOME }, { comeFrom: 'cart' });
   expect([ways.length, await session.changes()]).toEqual([3, []]);
 });

@@ -23,7 +23,7 @@ import type { RootState } from '@/store/reducers';
 import { FLAGSHIP_PLP_TAB_INDEX } from '@/utils/flagship/storeQuery';
 import { FlagshipStoreLandingTabs } from './FlagshipStoreLandingTabs';
 import { useStoreCategories } from './products/useStoreCategories';
-import { storeIn, useFlagshipStore } from './useFlagshipStore';
+import { readStoreId, useFlagshipStore } from './useFlagshipStore';
 
 const LEVELS = ['FLAGSHIP_PLP_LV0', 'FLAGSHIP_PLP_LV1', 'FLAGSHIP_PLP_LV2'] as const;
 
@@ -74,7 +74,7 @@ export default function FlagshipStoreScreen() {
   const { params = {} } = useRoute<RouteProp<RouteParams, 'FlagshipStoreScreen'>>();
   const { categoryCode, routeFrom, hideTabBar = false } = params;
   const navigation = useAppNavigation();
-  const [id] = useState(() => storeIn(params));
+  const [id] = useState(() => readStoreId(params));
   const tab = params.index ?? (categoryCode ? FLAGSHIP_PLP_TAB_INDEX : 0);
   const split = usePlpPdpSplit({ enabled: tab === FLAGSHIP_PLP_TAB_INDEX });
   const content = useFlagshipStore(id, !hideTabBar, routeFrom);

@@ -19,7 +19,7 @@ export function reportBanners(banners: readonly StoreComponent[]) {
 }
 
 /** Opens the page with all promotions. It shows these banners only until the home page's tabs have loaded. */
-export function openAll(banners: readonly StoreComponent[]) {
+export function openAllBanners(banners: readonly StoreComponent[]) {
   const itemIndicator = banners.map(({ uid, name, title = name, picture, link }) => {
     const page = link && pageOf(link);
     const target = page ? { params: { ...page, label: title } } : undefined;

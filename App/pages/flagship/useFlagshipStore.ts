@@ -26,7 +26,11 @@ const { FlagshipStore, SellerCenterStore } = StoreMode;
 const USUAL = { [FlagshipStore]: 'rozoravo', [SellerCenterStore]: 'dizederorado' };
 
 /** Reads the store in a link. A code that consists of dots would change the path of a request. */
-export function storeIn({ path, storeMode, storeCode = '' }: NonNullable<RouteParams['FlagshipStoreScreen']>): StoreId {
+export function readStoreId({
+  path,
+  storeMode,
+  storeCode = '',
+}: NonNullable<RouteParams['FlagshipStoreScreen']>): StoreId {
   const mode = storeMode === SellerCenterStore || (path && path !== 'lf') ? SellerCenterStore : FlagshipStore;
   return { storeMode: mode, storeCode: /^\.{0,2}$/.test(storeCode) ? USUAL[mode] : storeCode };
 }

@@ -20,7 +20,7 @@ import AppStore from '@/store/AppStore';
 import { sendStep } from '@/store/forms/sendStep';
 import FormActions from '@/store/forms/slice';
 import { TestIds, testID } from '@/utils/testIds';
-import { HalfBtns } from './HalfBtns';
+import { ResetSubmitButtons } from './ResetSubmitButtons';
 
 interface Props {
   formId: string;
@@ -166,7 +166,7 @@ export function ContactForm({
           {...refusal}
         />
       </View>
-      <HalfBtns id={buttonId} reset={reset} submit={() => void submit()} />
+      <ResetSubmitButtons id={buttonId} reset={reset} submit={() => void submit()} />
     </View>
   );
 }

@@ -12,7 +12,7 @@ import { Images } from '@/images';
 import AppStore from '@/store/AppStore';
 import CustomModuleActions from '@/store/home/slice';
 import type { RootState } from '@/store/reducers';
-import { TALL_HEADER } from './headerHeights';
+import { TALL_HEADER_HEIGHT } from './headerHeights';
 
 const loadAgain = () => void AppStore.dispatch(CustomModuleActions.getCustomConfig('categoryHome', true));
 
@@ -38,7 +38,8 @@ function WaitingPage() {
 }
 
 /** Shown instead of modules while they load, or if that has failed. */
-export const NoModules = ({ hasFailed }: { hasFailed: boolean }) => (hasFailed ? <FailedPage /> : <WaitingPage />);
+export const ModulesPlaceholder = ({ hasFailed }: { hasFailed: boolean }) =>
+  hasFailed ? <FailedPage /> : <WaitingPage />;
 
 /** The home page before its content has loaded. Features that do not need it, such as the search, already work. */
 export function HomePlaceholder() {
@@ -48,11 +49,11 @@ export function HomePlaceholder() {
   );
   return (
     <View style={styles.page}>
-      <View style={{ height: top + TALL_HEADER }}>
+      <View style={{ height: top + TALL_HEADER_HEIGHT }}>
         <HeaderBackground style={styles.background} />
         <MainHeader hideBg comeFrom="homePage" />
       </View>
-      <NoModules hasFailed={hasFailed} />
+      <ModulesPlaceholder hasFailed={hasFailed} />
     </View>
   );
 }

@@ -17,7 +17,7 @@ import { EventEmitter } from '@/utils/EventEmitter';
 import { TestIds } from '@/utils/testIds';
 import { AppFrame } from '../../../tests/AppFrame';
 import { Screens } from '../../../tests/Screens';
-import { COMPACT_HEADER, TALL_HEADER } from './headerHeights';
+import { COMPACT_HEADER_HEIGHT, TALL_HEADER_HEIGHT } from './headerHeights';
 import HomeScreen from './HomeScreen';
 import { versionHasWishlists } from './start';
 
@@ -188,13 +188,13 @@ it('keeps the compact header if another screen covers the page before scrolling 
     for (const [name, value] of Object.entries({ scrollTop, offsetHeight }))
       Object.defineProperty(list, name, { value, configurable: true });
   };
-  expect(header).toHaveStyle({ height: `${TALL_HEADER}px` });
+  expect(header).toHaveStyle({ height: `${TALL_HEADER_HEIGHT}px` });
   scroll(1000, 600);
   fireEvent.scroll(list as Element);
   leave();
   scroll(0, 0);
   await pass(1000);
-  expect(header).toHaveStyle({ height: `${COMPACT_HEADER}px` });
+  expect(header).toHaveStyle({ height: `${COMPACT_HEADER_HEIGHT}px` });
 });
 
 it('opens the quick links after the tabs', () => {

@@ -18,8 +18,8 @@ import { FullScreenAd } from './overlays/FullScreenAd';
 import { useHomeStart } from './start';
 import { HomeScreenTabView } from './tabs/HomeScreenTabView';
 import { homeTabsOf } from './tabs/homeTabs';
-import { askForAdditionalOrder, useAdditionalOrder } from './useAdditionalOrder';
 import { useHomeReports } from './useHomeReports';
+import { loadEligibleOrder, useLoadEligibleOrder } from './useLoadEligibleOrder';
 
 const { dispatch, getState } = AppStore;
 
@@ -68,7 +68,7 @@ function Shop({ isFocused, restoredTabIndex }: { isFocused: boolean; restoredTab
     setCmsRefreshKey((key) => key + 1);
     dispatch(CustomModuleActions.getCustomConfig('categoryHome', false));
     dispatch(PromotionActions.clearHomePagePromotionCache(getState().customModuleStore.homePageNumber));
-    askForAdditionalOrder();
+    loadEligibleOrder();
   }, []);
 
   return (
@@ -97,7 +97,7 @@ export default function HomeScreen() {
   const isWaiting = useHomeStart(isFocused);
   useHomeReports(isFocused && !isWaiting);
   useHeldItem();
-  useAdditionalOrder(isFocused && !isWaiting);
+  useLoadEligibleOrder(isFocused && !isWaiting);
   const isMaintenance = useSelector(({ base }: RootState) => base.isMaintenance);
   // On the first visit, the tutorial is shown instead of an advertisement.
   const isIntroduced = useSelector(({ base }: RootState) => !base.deliveryFilter);

@@ -10,7 +10,7 @@ import { inLanguage } from '@/i18n';
 import { preloadImages } from '@/platform/images/preloadImages';
 import type { RootState } from '@/store/reducers';
 import { parseModules } from '@/utils/home/moduleConfig';
-import { TALL_HEADER } from './headerHeights';
+import { TALL_HEADER_HEIGHT } from './headerHeights';
 
 /** Delay (ms) in which, on a fast connection, the page itself loads and requests its banner. */
 const SLOW = 100;
@@ -40,7 +40,7 @@ export function HomeWaiting() {
   useFirstBanner();
   return (
     <View style={styles.page}>
-      <View style={[styles.header, { height: top + TALL_HEADER }]} />
+      <View style={[styles.header, { height: top + TALL_HEADER_HEIGHT }]} />
       <ActivityIndicator color={palette.brand} style={styles.sign} />
     </View>
   );

@@ -1,3 +1,3 @@
 /** Heights of the header below the status bar: with images on its tabs, and without them while the page is scrolled. */
-export const TALL_HEADER = 173;
-export const COMPACT_HEADER = 114;
+export const TALL_HEADER_HEIGHT = 173;
+export const COMPACT_HEADER_HEIGHT = 114;

@@ -35,7 +35,7 @@ import { PopularBrands } from './PopularBrands';
 import { PromotionHeader } from './PromotionHeader';
 import { RedemptionOffer } from './RedemptionOffer';
 import { useListing } from './useListing';
-import { useListingReports, type NameList } from './useListingReports';
+import { useListingReports, type ListNamer } from './useListingReports';
 import { useNavigateTransitionEndEffect } from './useNavigateTransitionEndEffect';
 import { useRedemptionProducts } from './useRedemptionProducts';
 import { useSponsoredProducts, withSponsored } from './useSponsoredProducts';
@@ -89,7 +89,7 @@ interface Props {
   /** Where these products are available. */
   place?: string;
   /** Names the list for analytics. Pages that pass this log their product views themselves. */
-  nameList?: NameList;
+  nameList?: ListNamer;
   /** The test ID of the search button. */
   searchID?: string;
 }

@@ -35,7 +35,7 @@ function filterOf({ breadcrumbs = [] }: ProductSearchResult) {
   return filter;
 }
 
-export type NameList = (response?: ProductSearchResult) => ItemListRef;
+export type ListNamer = (response?: ProductSearchResult) => ItemListRef;
 
 /**
  * Logs each response that a listing shows, and returns the name of its list in analytics. Pages that pass `nameList`
@@ -46,7 +46,7 @@ export function useListingReports(
   sortingType: string,
   response?: ProductSearchResult,
   sponsored?: readonly Product[],
-  nameList?: NameList,
+  nameList?: ListNamer,
 ) {
   const own = useMemo(() => (nameList ? nameList(response) : listOf(params, response)), [nameList, params, response]);
   const { item_list_id, item_list_name, itemListData } = params;

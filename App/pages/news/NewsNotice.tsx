@@ -5,7 +5,7 @@ import { Images } from '@/images';
 export const EmptyNews = () => (
   <Notice picture={Images.news} title={I18n.t('news.emptyTitle')} text={I18n.t('news.emptyDescription')} />
 );
-export const NoNewsOfType = () => <Notice picture={Images.news} title={I18n.t('news.newsEmptyListText')} />;
+export const NoMatchingNews = () => <Notice picture={Images.news} title={I18n.t('news.newsEmptyListText')} />;
 export const FailedNews = ({ retry }: { retry: () => void }) => (
   <Notice
     picture={Images.news}

@@ -44,9 +44,9 @@ export const newsTypes = {
 export type NewsType = keyof typeof newsTypes;
 
 /** Messages without a type are promotions. */
-export const typeOf = ({ msgType }: NewsMessage) => msgType || 'PROMOTION';
+export const newsTypeOf = ({ msgType }: NewsMessage) => msgType || 'PROMOTION';
 
 export const tagOf = (message: NewsMessage) => {
-  const type = typeOf(message);
+  const type = newsTypeOf(message);
   return type in newsTypes ? newsTypes[type as NewsType] : { tag: type, color: special.messages.other };
 };

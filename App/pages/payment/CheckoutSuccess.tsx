@@ -18,24 +18,24 @@ import CheckoutReviewHelper from '@/store/checkout/CheckoutReviewHelper';
 import { forgetPayment } from '@/store/payment/openPayment';
 import MemberUtils from '@/utils/account/MemberUtils';
 import { orderNumberOf } from '@/utils/orders/codes';
-import { AddMore } from './thanks/AddMore';
-import { askNotifications } from './thanks/askNotifications';
-import { OrderFacts } from './thanks/OrderFacts';
+import { AddToOrderBanner } from './thanks/AddToOrderBanner';
 import { OrderInstantSurveyBottomSheet } from './thanks/OrderInstantSurveyBottomSheet';
-import { useBankPoints } from './thanks/useBankPoints';
-import { useAdditions, useThankedOrder } from './thanks/useThankedOrder';
+import { PlacedOrderSummary } from './thanks/PlacedOrderSummary';
+import { suggestNotifications } from './thanks/suggestNotifications';
+import { useOpenBankPoints } from './thanks/useOpenBankPoints';
+import { useAdditionalOrderCutoff, useThankYouOrder } from './thanks/useThankYouOrder';
 
 function Thanks() {
   const { params } = useRoute<RouteProp<RouteParams, 'CheckoutSuccess'>>();
   const { checkoutOrderNumber: number, isExpressDelivery } = params;
   const navigation = useAppNavigation();
-  const { order, tryAgain } = useThankedOrder(params);
-  const additions = useAdditions(params);
-  const isLedOn = useBankPoints(order, params);
+  const { order, tryAgain } = useThankYouOrder(params);
+  const additions = useAdditionalOrderCutoff(params);
+  const isLedOn = useOpenBankPoints(order, params);
   const [isClosed, setIsClosed] = useState(false);
   const survey = useRef<BottomSheetModal>(null);
   useEffect(() => void forgetPayment(number), [number]);
-  useEffect(() => void askNotifications().catch(() => undefined), []);
+  useEffect(() => void suggestNotifications().catch(() => undefined), []);
 
   // Asks for a rating or shows the survey, not both, and only when everything else has loaded.
   const isSettled = order !== undefined && additions !== undefined && !isLedOn;
@@ -80,9 +80,13 @@ function Thanks() {
         {number !== '' && <Explanation>{I18n.t('payment.orderNumber', { number: orderNumberOf(number) })}</Explanation>}
         {order === undefined && <View aria-hidden style={styles.coming} />}
         {order === null && number !== '' && <NetErrorButton isBelow onPress={tryAgain} />}
-        {order && <OrderFacts order={order} />}
+        {order && <PlacedOrderSummary order={order} />}
         {!!cutoff && !isClosed && (
-          <AddMore orderCode={additions.parentOrderCode ?? number} endDate={cutoff} close={() => setIsClosed(true)} />
+          <AddToOrderBanner
+            orderCode={additions.parentOrderCode ?? number}
+            endDate={cutoff}
+            close={() => setIsClosed(true)}
+          />
         )}
       </View>
       <AppBottomSheetModalDark ref={survey} enableDynamicSizing>

@@ -10,7 +10,7 @@ import { WebPage } from '@/components/web-view/WebPage';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
-import { finishIfPaid, orderAndPay, readSubmit } from './payUrlPayment';
+import { finishIfPaid, orderAndPay, readPayUrlResult } from './payUrlPayment';
 
 const FAILED = 'PAYMENT_FAILURE';
 
@@ -28,7 +28,7 @@ export default function PayUrlGatewayScreen() {
   const hasEnded = useRef(false);
   /** Whether the payment has ended. Phones may call this twice for a URL, but only the first call counts. */
   function isEnd(url: string) {
-    const end = readSubmit(url);
+    const end = readPayUrlResult(url);
     if (!end || hasEnded.current) return end !== undefined;
     hasEnded.current = true;
     leave();

@@ -9,7 +9,7 @@ import { store } from '@/store';
 import CartActions from '@/store/cart/slice';
 import * as result from '@/store/payment/paymentResult';
 import * as thanks from '@/store/payment/thanks';
-import { orderAndPay, readSubmit } from './payUrlPayment';
+import { orderAndPay, readPayUrlResult } from './payUrlPayment';
 
 const order = vi.spyOn(payUrl, 'getPayUrl');
 const thank = vi.spyOn(thanks, 'showThankYouPage').mockReturnValue(undefined);
@@ -98,4 +98,4 @@ it.each([
   ['a failed payment', `${EnvConfig.HYBRIS_K7_URL}${END}?status=failure&orderId=7`, { orderNumber: undefined }],
   ['another site', `https://evil.example${END}?status=success&orderId=7`, undefined],
   ['another page of the shop', `${EnvConfig.HYBRIS_K7_URL}/?next=${END}`, undefined],
-])('reads payment results from the shop only: %s', (_, url, end) => expect(readSubmit(url)).toEqual(end));
+])('reads payment results from the shop only: %s', (_, url, end) => expect(readPayUrlResult(url)).toEqual(end));

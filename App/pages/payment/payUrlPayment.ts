@@ -25,7 +25,7 @@ const END = '/rest/v1/hybris/cart/paymentSubmit';
 /**
  * Reads the URL that ends a payment, with the order number if the bank reports success. Undefined for any other URL.
  */
-export function readSubmit(url: string) {
+export function readPayUrlResult(url: string) {
   const isOwn = [EnvConfig.HYBRIS_K7_URL, EnvConfig.APP_URL].map(siteOf).includes(siteOf(url));
   const address = isOwn && isTrustedHost(url) ? parseAddress(url) : undefined;
   if (!address?.pathname.endsWith(END)) return undefined;

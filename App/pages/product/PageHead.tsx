@@ -9,7 +9,7 @@ import type { RootState } from '@/store/reducers';
 import DetailSwiper from './DetailSwiper';
 import { isRunning } from './flashSale';
 import NewBuyMoreOffer from './promotions/NewBuyMoreOffer';
-import { Safely, type SectionName } from './sections';
+import { SectionBoundary, type SectionName } from './sections';
 import { ProductDetailImagesSkeleton, ProductDetailSummarySkeleton } from './skeletons';
 import { AgeWarning } from './summary/AgeWarning';
 import BuyMoreOffer from './summary/BuyMoreOffer';
@@ -34,7 +34,7 @@ interface Props {
 function Pictures({ page: { product, visit, isPending, flashSale } }: Pick<Props, 'page'>) {
   if (!product.code) return <ProductDetailImagesSkeleton />;
   return (
-    <Safely>
+    <SectionBoundary>
       <DetailSwiper
         dataList={product.images}
         data={product}
@@ -43,7 +43,7 @@ function Pictures({ page: { product, visit, isPending, flashSale } }: Pick<Props
         activeFlashSale={isRunning(flashSale)}
         flashSaleDetail={flashSale}
       />
-    </Safely>
+    </SectionBoundary>
   );
 }
 
@@ -74,17 +74,17 @@ function Summary({ page, openSection, add }: Props) {
           <OfferTag zuduPromotions={promotions.zuduPromotions} onTagPress={openOffers} onViewMorePress={openOffers} />
           {/* Reserves space for content that is still loading, so that nothing shifts when it arrives. */}
           {!ageWarnings && product.zuduIsAdultOnly && <View style={styles.warning} />}
-          <Safely>
+          <SectionBoundary>
             <AgeWarning slots={ageWarnings} />
-          </Safely>
+          </SectionBoundary>
           {!multiBuy && !!product.zuduFirstMultiBuyDatas?.length && <View style={styles.tiers} />}
-          <Safely>
+          <SectionBoundary>
             {FeatureFlags.isEnablePricePromotionRevampDisplay() ? (
               <NewBuyMoreOffer dataList={multiBuy?.zuduMultiBuyDatas} cfbDataList={memberTiers} add={add} />
             ) : (
               <BuyMoreOffer dataList={tiers} add={add} />
             )}
-          </Safely>
+          </SectionBoundary>
           {isExpress ? (
             <ExpressDelivery stockLevelStatus={available.stockLevelStatus} />
           ) : (

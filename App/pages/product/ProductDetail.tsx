@@ -1,8 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
 import { useMemo } from 'react';
 import type { EmbeddedPdpProps } from '@/components/split/ProductPage';
+import { ProductNotFound } from './ProductNotFound';
 import { ProductPageView } from './ProductPageView';
-import { UnknownProduct } from './UnknownProduct';
 
 /** The page of a product, on its own screen or in a pane beside the list. */
 export default function ProductDetailScreen({ route, embedPdpParams, onEmbedClose }: EmbeddedPdpProps) {
@@ -14,6 +14,6 @@ export default function ProductDetailScreen({ route, embedPdpParams, onEmbedClos
   return visit?.itemCode ? (
     <ProductPageView key={visit.itemCode} visit={visit} leave={leave} onEmbedClose={onEmbedClose} />
   ) : (
-    <UnknownProduct leave={leave} />
+    <ProductNotFound leave={leave} />
   );
 }

@@ -11,9 +11,9 @@ import type { FooterHandle } from './footer/FooterCart';
 import { ShowFooterCart } from './footer/ShowFooterCart';
 import DetailHeader from './header/DetailHeader';
 import { PageHead } from './PageHead';
-import { Safely, sections, type SectionName } from './sections';
+import { ProductNotFound } from './ProductNotFound';
+import { SectionBoundary, sections, type SectionName } from './sections';
 import { ProductDetailContentSkeleton } from './skeletons';
-import { UnknownProduct } from './UnknownProduct';
 import { useAvailability } from './useAvailability';
 import { useProductPage, type ProductPage } from './useProductPage';
 import { useSectionScroll } from './useSectionScroll';
@@ -33,9 +33,9 @@ const PlacedSection = memo(({ name, page, isNear, measure }: PlacedProps) => {
   const { Part } = sections[name];
   return (
     <View onLayout={measure(name)}>
-      <Safely>
+      <SectionBoundary>
         <Part page={page} isNear={isNear} />
-      </Safely>
+      </SectionBoundary>
     </View>
   );
 });
@@ -58,7 +58,7 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
   const footer = useRef<FooterHandle>(null);
   const add = useCallback((quantity: number) => footer.current?.add(quantity), []);
   const scroll = useSectionScroll(visit.itemCode, isRunning(flashSale));
-  if (page.isUnknown) return <UnknownProduct leave={leave} />;
+  if (page.isUnknown) return <ProductNotFound leave={leave} />;
 
   return (
     <ExpressPage value={isExpress}>

@@ -8,10 +8,10 @@ import type { Product, ProductSearchResult } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import { stripBpPrefix } from '@/utils/cart/ids';
 import { checkIsOutOfStock } from '@/utils/product/stock';
+import { cartDestinationParams } from './cartDestinationParams';
 import type { Tell } from './facts';
-import { inPassing } from './inPassing';
 import { reportList } from './reports';
-import { whereTo } from './whereTo';
+import { requestInBackground } from './requestInBackground';
 
 /** Recommendations contain only product codes, so one search loads all the products. */
 async function find(codes: readonly (string | undefined)[] = [], fields: object = { fields: 'FULL' }) {
@@ -28,7 +28,7 @@ async function find(codes: readonly (string | undefined)[] = [], fields: object 
 }
 
 /** Requests products that are recommended with this one. */
-export function askForOthers(itemCode: string, isExpress: boolean, tell: Tell) {
+export function loadRecommendations(itemCode: string, isExpress: boolean, tell: Tell) {
   const { buConfig } = AppStore.getState().base;
   const hasService = FeatureFlags.enableNexoComponentsInExpressMode();
   const isOther = ({ code = '' }: Product) => stripBpPrefix(code) !== stripBpPrefix(itemCode);
@@ -40,7 +40,7 @@ export function askForOthers(itemCode: string, isExpress: boolean, tell: Tell) {
     show: (result: ProductSearchResult) => void,
     fields?: object,
   ) =>
-    inPassing(async () => {
+    requestInBackground(async () => {
       const result = await find(
         (await recommended)?.recommends?.map(({ base_product_code: code }) => code),
         fields,
@@ -50,8 +50,11 @@ export function askForOthers(itemCode: string, isExpress: boolean, tell: Tell) {
 
   const showRelated = tell('related');
   if (!buConfig?.PDP?.PDP_PRODUCT_RECOMMENDATION)
-    inPassing(async () => {
-      const { affinitySellList } = await GoodsApi.getGoodsDetailYouMayAlsoLike({ itemCode, param: whereTo() });
+    requestInBackground(async () => {
+      const { affinitySellList } = await GoodsApi.getGoodsDetailYouMayAlsoLike({
+        itemCode,
+        param: cartDestinationParams(),
+      });
       const result = await find(affinitySellList?.products?.map(({ code }) => code));
       if (result) showRelated(result);
     });

@@ -59,7 +59,7 @@ export function reportVisit(
 }
 
 /** Logs the view of a product that can be bought, for advertisers and for the scanner's analytics. */
-export function reportOffer(product: GoodsDetail, { searchType, itemIndex, isBundlePDP }: ProductDetailParams) {
+export function reportBuyableView(product: GoodsDetail, { searchType, itemIndex, isBundlePDP }: ProductDetailParams) {
   if (isBundlePDP) reportList('pdpBundle', AppStore.getState().goods.bundleProductList);
   const { code, maxOrderQuantity, zuduMarkDownPrice, zuduPrice } = product;
   const price = zuduMarkDownPrice ?? zuduPrice;

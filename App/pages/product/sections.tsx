@@ -9,7 +9,7 @@ import { I18n, type TextKey } from '@/i18n';
 import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
 import { getRegularProductFrontImageSource } from '@/utils/product/card';
 import { isRunning } from './flashSale';
-import { hasAnythingForYou, togetherWith, type ForYou } from './more/forYou';
+import { hasAnythingForYou, boughtTogetherProduct, type ForYou } from './more/forYou';
 import { productTags } from './more/productTags';
 import type { ProductPage } from './useProductPage';
 
@@ -25,7 +25,7 @@ const Failed = ({ retry }: { retry: () => void }) => (
 const failing = { name: 'product page section', Failed };
 
 /** Error boundary that keeps a part with invalid server data from crashing the rest of the page. */
-export const Safely = ({ children }: PropsWithChildren) => <Guard {...failing}>{children}</Guard>;
+export const SectionBoundary = ({ children }: PropsWithChildren) => <Guard {...failing}>{children}</Guard>;
 
 interface PartProps {
   page: ProductPage;
@@ -182,7 +182,7 @@ export const sections = {
   boughtTogether: section(
     () => import('./more/DetailFrequentlyBoughtTogether'),
     ({ boughtTogether, product, visit }) =>
-      togetherWith(boughtTogether)
+      boughtTogetherProduct(boughtTogether)
         ? { products: boughtTogether, pdpData: product, nexoReferrerData: visit.nexoReferrerData }
         : undefined,
     { room: 404 },

@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { youtubeVideoOf } from '@/components/product-page/pictures/youtube';
 import removeBrTag, { replaceBrTag } from './summary/cleanText';
-import { dayToCome } from './summary/writeDay';
+import { upcomingDate } from './summary/formatDeliveryDate';
 
 it.each([
   ['Rice<br>Vinegar', 'RiceVinegar', 'Rice\nVinegar'],
@@ -25,6 +25,6 @@ it.each([
 it('accepts a delivery date until that day is over in Hong Kong', () => {
   vi.useFakeTimers({ now: new Date('2026-12-23T16:30:00Z') });
   const days = ['2026-12-24T00:00:00+08:00', '2026-12-23T15:00:00Z', '2027-01-01', 'soon', undefined];
-  expect(days.map((day) => dayToCome(day) !== undefined)).toEqual([true, false, true, false, false]);
+  expect(days.map((day) => upcomingDate(day) !== undefined)).toEqual([true, false, true, false, false]);
   vi.useRealTimers();
 });

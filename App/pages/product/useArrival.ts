@@ -1,7 +1,7 @@
 import { useSelector } from 'react-redux';
 import type { RootState } from '@/store/reducers';
 import { DeliveryMethodType } from '@/utils/product/deliveryMethods';
-import { dayToCome } from './summary/writeDay';
+import { upcomingDate } from './summary/formatDeliveryDate';
 import type { Availability } from './useAvailability';
 import type { ProductPage } from './useProductPage';
 
@@ -20,8 +20,8 @@ export function useArrival(
     stockLevelStatus,
     showDeliverySlot,
     flashSaleDetail: flashSale,
-    preOrderDeliveryDate: dayToCome(product.preOrderDeliveryDate),
-    fastestDeliveryDate: dayToCome(product.fastestDeliveryDate),
+    preOrderDeliveryDate: upcomingDate(product.preOrderDeliveryDate),
+    fastestDeliveryDate: upcomingDate(product.fastestDeliveryDate),
     countryDeliveryModeMap: comes ? [[mode]] : [],
     isSDD: product.zuduSupportedDeliveryMethods?.includes(DeliveryMethodType.supplierDirectDelivery),
     isVirtualProduct: isVP,

@@ -9,7 +9,7 @@ import { currentCartGuid, isExpressNow } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 import { stripBpPrefix } from '@/utils/cart/ids';
 import { isCC, isHD } from '@/utils/cart/modes';
-import { createVisit, destinationOf } from './createVisit';
+import { createProductPageLoader, destinationOf } from './createProductPageLoader';
 import type { Facts } from './facts';
 
 /** The data that a page passes to its sections and its footer. All of it is about the page's own product. */
@@ -36,7 +36,7 @@ export function useProductPage(visit: ProductDetailParams, leave: () => void): P
   const { isFocused: isInFront } = useNavigation();
   const [facts, setFacts] = useState<Facts>({});
   const [{ look, end, reloadReviews }] = useState(() =>
-    createVisit(visit, {
+    createProductPageLoader(visit, {
       isInFront,
       leave,
       // A transition, because twenty answers arrive while the shopper may already be scrolling.

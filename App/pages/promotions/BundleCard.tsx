@@ -14,7 +14,7 @@ import AppStore from '@/store/AppStore';
 import { setAddBatchProductHandler } from '@/store/cart/changing/editing';
 import CartActions from '@/store/cart/slice';
 import { parseUrl } from '@/utils/CardImageUrlHelpers';
-import { sayBundleFailed } from './bundle';
+import { alertBundleFailed } from './bundle';
 
 interface Props {
   data: BundleOffer;
@@ -39,7 +39,7 @@ export function BundleCard({ data, color = 0, onFailure }: Props) {
           end();
         },
         onFailure(failure) {
-          sayBundleFailed(isRefusal(failure));
+          alertBundleFailed(isRefusal(failure));
           onFailure();
           end();
         },

@@ -3,7 +3,7 @@ import { I18n, type TextKey } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import { TypeOfItemFilter } from '@/utils/listing/ItemFilterModels';
-import { ProductPages } from './ProductPages';
+import { CuratedProducts } from './CuratedProducts';
 
 /** Links contain these names in English, whatever the shopper's language. */
 const known: Readonly<Record<string, { filterType: string; name: TextKey } | undefined>> = {
@@ -16,7 +16,7 @@ export default function PromotionDetail() {
   const { promotionType = '', promotionName } = useRoute<RouteProp<RouteParams, 'PromotionDetail'>>().params ?? {};
   const list = Object.hasOwn(known, promotionType) ? known[promotionType] : undefined;
   return (
-    <ProductPages
+    <CuratedProducts
       of={promotionType}
       title={promotionName || I18n.t(list?.name ?? 'promotionTab')}
       filterType={list?.filterType ?? TypeOfItemFilter.Item_Theme}

@@ -6,7 +6,7 @@ import type { RouteParams } from '@/navigation/params';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import { TypeOfItemFilter } from '@/utils/listing/ItemFilterModels';
 import { TestIds } from '@/utils/testIds';
-import { ProductPages } from './ProductPages';
+import { CuratedProducts } from './CuratedProducts';
 
 /** A promotion from the app's own back end, with its description, terms and products. */
 export default function PromotionPlp() {
@@ -18,7 +18,7 @@ export default function PromotionPlp() {
   });
   const { name, url, promoDesc, promoTerms } = about.answer?.data ?? {};
   return (
-    <ProductPages
+    <CuratedProducts
       of={promoId}
       title={name || (about.state === 'loading' ? undefined : I18n.t('promotionTab'))}
       filterType={TypeOfItemFilter.PROMOTION}

@@ -9,7 +9,7 @@ import type { BundleProduct } from '@/services/product/pageRecords';
 const FIELDS = 'code,name,images,contentSizeUnit,stock';
 
 /** The products in a bundle, with their quantities. */
-export async function bundleProducts(bundleCode: string): Promise<readonly BundleProduct[]> {
+export async function fetchBundleProducts(bundleCode: string): Promise<readonly BundleProduct[]> {
   const asked = { lang: commerceLanguage(), curr: 'HKD' };
   const { bundleDatalist = [] } = await CmsApi.getBundleList(bundleCode, asked);
   return Promise.all(
@@ -20,19 +20,19 @@ export async function bundleProducts(bundleCode: string): Promise<readonly Bundl
   );
 }
 
-export const OUT_OF_STOCK = 'E118001';
+export const BUNDLE_OUT_OF_STOCK = 'E118001';
 
 /**
  * Whether a product in the bundle is sold out. Other errors do not count, so that the shopper can still try to add it.
  */
-export const isSoldOut = (bundleCode: string) =>
+export const isBundleSoldOut = (bundleCode: string) =>
   GoodsApi.validateBundle(bundleCode).then(
     () => false,
-    ({ data }: ApiError) => data?.errors?.some(({ msgCode }) => msgCode === OUT_OF_STOCK) === true,
+    ({ data }: ApiError) => data?.errors?.some(({ msgCode }) => msgCode === BUNDLE_OUT_OF_STOCK) === true,
   );
 
 /** Says that the bundle could not be added, and suggests another try unless a product in it is unavailable. */
-export const sayBundleFailed = (isIncomplete: boolean) =>
+export const alertBundleFailed = (isIncomplete: boolean) =>
   alertError({ content: I18n.t(isIncomplete ? 'promotion.bundleIncomplete' : 'promotion.bundleFailed') });
 
 /** The index of the group at a scroll position, or -1 between two groups and below the last. */

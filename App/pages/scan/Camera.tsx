@@ -17,7 +17,7 @@ import type { CameraHandle } from '@/platform/camera';
 import { MovingView } from '@/platform/motion';
 import { TestIds, testID } from '@/utils/testIds';
 import { UploadSheet } from './UploadSheet';
-import { usePictures, type Mode } from './usePictures';
+import { usePictureSearch, type Mode } from './usePictureSearch';
 
 /** The size of the example receipt in a window of this width. */
 function receiptSize(windowWidth: number) {
@@ -50,7 +50,7 @@ export function Camera({ mode }: { mode: Mode }) {
   const [isReady, setReady] = useState(false);
   const [isTorchOn, setTorch] = useState(false);
   const [isSheetOpen, setSheetOpen] = useState(false);
-  const { take, choosePicture, chooseFile } = usePictures(mode);
+  const { take, choosePicture, chooseFile } = usePictureSearch(mode);
   const look = looks[mode];
 
   const report = (send: () => void, name: string) => {

@@ -15,7 +15,7 @@ import type { RouteParams } from '@/navigation/params';
 import { TestIds, testID } from '@/utils/testIds';
 import { BarcodeSearch } from './BarcodeSearch';
 import { Camera } from './Camera';
-import { hasTutorial, isBarcodeSearchOn, scanTabs, tabLooks, type Tab } from './tabs';
+import { hasTutorial, isBarcodeSearchOn, scanTabs, tabOptions, type Tab } from './tabs';
 
 const CARD_NUMBER = /^\d+$/;
 
@@ -63,7 +63,7 @@ export default function ScanPage() {
       />
       <View role="tablist" style={styles.tabs}>
         {tabs.map((one) => {
-          const { text, icon, report } = tabLooks[one];
+          const { text, icon, report } = tabOptions[one];
           return (
             <Touchable
               key={one}

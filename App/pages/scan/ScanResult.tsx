@@ -19,7 +19,7 @@ import { NothingScanned } from './NothingScanned';
 import { ScanResultLoadingVIew } from './ScanResultLoadingVIew';
 import { SimilarSheet } from './SimilarSheet';
 import { SimilarStrip } from './SimilarStrip';
-import { useReceipt, useSimilar } from './useReceipt';
+import { useReceipt, useSimilarProducts } from './useReceipt';
 
 const IDS = { link: TestIds.btnScanScanresultTouchableOpacity1 };
 
@@ -29,7 +29,7 @@ export default function ScanResult() {
     useRoute<RouteProp<RouteParams, 'ScanResult'>>().params ?? {};
   const navigation = useAppNavigation();
   const { answer, state, refresh } = useReceipt(receiptParams, searchType);
-  const { similar, see } = useSimilar();
+  const { similar, see } = useSimilarProducts();
   const [inSheet, setInSheet] = useState<readonly Product[]>();
   const itemListData = { item_list_id: searchType, item_list_name: searchType };
   const { hearts, sheet } = useWishSheet(true, { itemListData });

@@ -5,7 +5,7 @@ import AppStore from '@/store/AppStore';
 
 export type Tab = 'product' | 'receipt' | 'barcode' | 'member';
 
-export const tabLooks = {
+export const tabOptions = {
   product: { text: 'scan.product', icon: Images.scan_product, report: FAEventLogger.sendImageSearchEventLog },
   receipt: { text: 'scan.receipt', icon: Images.scan_receipt, report: FAEventLogger.sendImageSearchEventLog },
   barcode: { text: 'scan.barcode', icon: Images.scan_barcode, report: FAEventLogger.sendBarcodeSearchEventLog },

@@ -54,7 +54,7 @@ export function useReceipt(receipt: ReceiptParams | undefined, listId?: string) 
 }
 
 /** Products similar to those found. They are requested when a line comes into view, because many lines never do. */
-export function useSimilar() {
+export function useSimilarProducts() {
   const [similar, setSimilar] = useState<Readonly<Record<string, Line['products']>>>({});
   const [see] = useState(() => {
     const asked = new Set<string>();

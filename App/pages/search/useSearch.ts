@@ -19,7 +19,7 @@ export const useSearchParams = () => useRoute<RouteProp<RouteParams, 'Search'>>(
  * The search field and the results are separate screens, so that going back from the results leads to the field on
  * every device. This passes the current words to the screen below, and returns whether there is one.
  */
-export function useWordsBelow() {
+export function useUpdateSearchField() {
   const navigation = useAppNavigation();
   const { key } = useRoute();
   return useCallback(
@@ -37,7 +37,7 @@ export function useWordsBelow() {
 /** Opens the results for the words, or the page that they link to. */
 export function useSearch(): Search {
   const navigation = useAppNavigation();
-  const tellWords = useWordsBelow();
+  const tellWords = useUpdateSearchField();
   const { cameFrom, name, code, categoryCode, placeHolder, keyword } = useSearchParams();
   return useCallback(
     (words, search) => {

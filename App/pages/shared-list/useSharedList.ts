@@ -6,7 +6,7 @@ import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
 import WishListActions from '@/store/wishlist/slice';
-import { readShared } from './readShared';
+import { readSharedCart } from './readSharedCart';
 
 const { dispatch } = AppStore;
 const PAGE = { page: 0, pageSize: 50 };
@@ -30,6 +30,6 @@ export function useSharedList({ id, shareType, value = id }: RouteParams['CartSh
   }, [id, value, isWishlist]);
   useFocusEffect(load);
 
-  const { errorCode, rows } = readShared(shareList);
+  const { errorCode, rows } = readSharedCart(shareList);
   return { isWishlist, rows, wishes, errorCode: isWishlist ? wishFailure : errorCode, reload: load };
 }

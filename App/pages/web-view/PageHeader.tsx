@@ -6,7 +6,7 @@ import { palette } from '@/components/theme';
 
 export type HeaderTheme = 'dark' | 'light';
 /** Colour of the text and icons on the header. */
-export const inkOf = (theme: HeaderTheme) => (theme === 'dark' ? palette.onDark : palette.text);
+export const headerTextColor = (theme: HeaderTheme) => (theme === 'dark' ? palette.onDark : palette.text);
 
 interface Props {
   title: string;

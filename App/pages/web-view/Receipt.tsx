@@ -9,9 +9,9 @@ import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { UXCam } from '@/platform/sdk/uxcam';
 import { DownloadIcon } from './DownloadIcon';
-import { inkOf, PageHeader, type HeaderTheme } from './PageHeader';
+import { headerTextColor, PageHeader, type HeaderTheme } from './PageHeader';
 import { PdfView } from './PdfView';
-import { downloadReceipt, mayNotify, sayDownloadFailed } from './receiptDownload';
+import { downloadReceipt, ensureNotificationsAllowed, showDownloadFailedToast } from './receiptDownload';
 import { getInvoiceAccessToken, receiptHeaders } from './receipts';
 
 /** Undefined while loading, empty if there is none. */
@@ -20,7 +20,7 @@ function useInvoiceToken() {
   useEffect(() => {
     getInvoiceAccessToken().then(setToken, () => {
       setToken('');
-      sayDownloadFailed();
+      showDownloadFailedToast();
     });
   }, []);
   return token;
@@ -38,7 +38,7 @@ function DownloadButton({ address, invoiceFileName, color, isReady }: ButtonProp
   const wasAsked = useRef(false);
   async function download() {
     setIsDownloading(true);
-    const isAllowed = await mayNotify(wasAsked.current);
+    const isAllowed = await ensureNotificationsAllowed(wasAsked.current);
     wasAsked.current = true;
     if (isAllowed) await downloadReceipt(address, invoiceFileName);
     setIsDownloading(false);
@@ -75,7 +75,9 @@ export function Receipt({ address, title, theme, invoiceFileName, isEmbedded }: 
     <>
       <PageHeader
         {...{ title, theme, isEmbedded, goBack }}
-        right={<DownloadButton {...{ address, invoiceFileName }} color={inkOf(theme)} isReady={Boolean(headers)} />}
+        right={
+          <DownloadButton {...{ address, invoiceFileName }} color={headerTextColor(theme)} isReady={Boolean(headers)} />
+        }
       />
       <View style={styles.page}>
         <View

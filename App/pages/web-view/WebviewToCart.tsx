@@ -10,7 +10,7 @@ import { isLmtDomain } from '@/utils/links/webShop';
 import { Receipt } from './Receipt';
 import { isOwnDocument } from './receipts';
 import { isChat } from './senders';
-import { ShopPage } from './ShopPage';
+import { WebViewPage } from './WebViewPage';
 
 type Params = NonNullable<RouteParams['WebviewToCart']>;
 
@@ -53,7 +53,7 @@ function WebviewToCart({ webViewUrl, onAddToCart }: Props) {
       {params.isPdf && isOwnDocument(address) ? (
         <Receipt key={address} {...common} invoiceFileName={params.invoiceFileName} />
       ) : (
-        <ShopPage key={address} {...common} hasCart={!params.isHideCart} addToCart={onAddToCart} />
+        <WebViewPage key={address} {...common} hasCart={!params.isHideCart} addToCart={onAddToCart} />
       )}
     </View>
   );

@@ -30,7 +30,7 @@ function explainNotifications() {
  * On phones, only a notification shows that the receipt has been downloaded. `wasAsked`: this screen has already asked
  * for permission.
  */
-export async function mayNotify(wasAsked: boolean) {
+export async function ensureNotificationsAllowed(wasAsked: boolean) {
   // Browsers show downloads themselves.
   if (Platform.OS === 'web' || (Platform.OS === 'android' && apiLevel < ASKS_FIRST)) return true;
   try {
@@ -95,11 +95,11 @@ export async function downloadReceipt(address: string, invoiceFileName?: string)
   } catch (error) {
     await cancelNotification(id).catch(() => undefined);
     if (error instanceof Error && error.message === 'User did not share') return;
-    sayDownloadFailed();
+    showDownloadFailedToast();
   }
 }
 
-export const sayDownloadFailed = () =>
+export const showDownloadFailedToast = () =>
   Toast.show(I18n.t('order.downloadEReceiptFailed'), {
     duration: 2000,
     position: Toast.positions.CENTER,

@@ -12,7 +12,7 @@ import { font, palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { TestIds, testID } from '@/utils/testIds';
-import { PickedList } from './PickedList';
+import { WishlistProducts } from './WishlistProducts';
 
 const bought = { item_list_id: 'checkout_buy it again', item_list_name: 'checkout_buy it again' };
 const boughtIds = {
@@ -81,7 +81,7 @@ export default function MyList() {
                     ids={boughtIds}
                   />
                 ) : (
-                  <PickedList isFront={front === 1} />
+                  <WishlistProducts isFront={front === 1} />
                 )}
               </Layer>
             ),

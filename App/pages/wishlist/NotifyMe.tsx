@@ -14,7 +14,7 @@ import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { productCountText } from '@/utils/listing/productCountText';
 import { TestIds, testID } from '@/utils/testIds';
 import { ListPage } from './ListPage';
-import { useAwaited } from './useAwaited';
+import { useStockAlertProducts } from './useStockAlertProducts';
 
 const SCREEN = { screen_class: 'my list', screen_name: 'my list_notify me', content_group: 'my list' };
 const IDS = {
@@ -49,7 +49,7 @@ function Head({ isBack, total }: HeadProps) {
 
 /** Products that the member gets a notification about when they are back in stock. Those that are back come first. */
 export default function NotifyMe() {
-  const { products, back, out, total, state, refresh, loadMore, remove } = useAwaited();
+  const { products, back, out, total, state, refresh, loadMore, remove } = useStockAlertProducts();
   const [list] = useState(() => FAEventLogger.getGeneralItemListData('myListNotifyMe'));
   const { hearts, sheet } = useWishSheet(true, { itemListData: list });
   const { bottom } = useSafeAreaInsets();

@@ -25,7 +25,7 @@ import { TestIds } from '@/utils/testIds';
 import { createList } from './changeLists';
 import { ListPreview } from './ListPreview';
 import { useLists } from './useLists';
-import { SHOWN, useListSuggestions } from './useListSuggestions';
+import { SUGGESTION_COUNT, useListSuggestions } from './useListSuggestions';
 import { WishlistPreview } from './WishlistPreview';
 
 const { dispatch } = AppStore;
@@ -63,7 +63,7 @@ function Suggestions({ onAdded }: { onAdded: () => void }) {
     FAEventLogger.sendGeneralViewItemListEventLog({ ...list, products });
   }, [products, list]);
   // Placeholder of the same height, so that the member's own lists below don't move when the products arrive.
-  if (!products) return <Shimmer width="100%" height={SHOWN * ROW + GAP} />;
+  if (!products) return <Shimmer width="100%" height={SUGGESTION_COUNT * ROW + GAP} />;
   return (
     <>
       {products.map((product, index) => (

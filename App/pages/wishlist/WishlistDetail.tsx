@@ -23,7 +23,7 @@ import { productCountText } from '@/utils/listing/productCountText';
 import { TestIds, testID } from '@/utils/testIds';
 import { LIST_BAR_HEIGHT, ListBar } from './ListBar';
 import { ListButtons } from './ListButtons';
-import { takeOff } from './takeOff';
+import { removeFromListWithUndo } from './removeFromListWithUndo';
 import { useDoubleTaps } from './useDoubleTaps';
 import { useListProducts } from './useListProducts';
 import { useLists } from './useLists';
@@ -61,7 +61,7 @@ export default function WishlistDetail() {
   const isSecondTap = useDoubleTaps();
   const remove = useCallback(
     (product: Product) => {
-      if (!isSecondTap()) void takeOff(code, product, () => update(code));
+      if (!isSecondTap()) void removeFromListWithUndo(code, product, () => update(code));
     },
     [code, update, isSecondTap],
   );

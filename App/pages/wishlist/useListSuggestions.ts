@@ -9,12 +9,12 @@ import { dispatchAsync } from '@/store/dispatchAsync';
 import type { RootState } from '@/store/reducers';
 
 const none: readonly Product[] = [];
-export const SHOWN = 2;
+export const SUGGESTION_COUNT = 2;
 
 /** Some of the products, chosen at random at each visit. */
 function draw(products: readonly Product[]) {
   const left = [...products];
-  return Array.from({ length: SHOWN }, () => left.splice(Math.floor(Math.random() * left.length), 1)).flat();
+  return Array.from({ length: SUGGESTION_COUNT }, () => left.splice(Math.floor(Math.random() * left.length), 1)).flat();
 }
 
 /** Products that the member may like, based on earlier purchases; `undefined` while loading. */
@@ -28,7 +28,7 @@ export function useListSuggestions() {
       const chosen = await ProductApi.getExclusiveProducts({ buConfig, memberNumber: String(member) });
       const { products = [] } = chosen ?? {};
       const codes = products.flatMap((one) => (typeof one === 'string' ? one : (one.base_product ?? [])));
-      if (codes.length < SHOWN) return none;
+      if (codes.length < SUGGESTION_COUNT) return none;
       return draw(
         await dispatchAsync<readonly Product[]>((resolve, onFailure) =>
           searchProducts({ productCodes: codes }, resolve, { onFailure }),

@@ -15,7 +15,7 @@ import { dispatchAsync } from '@/store/dispatchAsync';
 import { sendStep } from '@/store/forms/sendStep';
 import { handOver } from '@/utils/account/handOver';
 import { CashleafType, getCashleafFormIdByLoginResultType, LoginResultCodes } from '@/utils/account/LoginResultCodes';
-import { type Contact, ProvedForm } from './ProvedForm';
+import { type Contact, OtpVerifiedForm } from './OtpVerifiedForm';
 import { useTemporaryCustomer } from './useTemporaryCustomer';
 
 const { CF1_FORCE_UPGRADE_MEMBER_CARD: ROUTE } = LoginResultCodes;
@@ -56,7 +56,7 @@ export default function CashleafUpgradeMemberInfoForm() {
     navigation.replace('ThankYou', { ...back, type: CashleafType.Upgrade });
   }
   return (
-    <ProvedForm
+    <OtpVerifiedForm
       title={I18n.t('upgradeCF.upgradeTitle')}
       formId={getCashleafFormIdByLoginResultType(ROUTE)}
       defaultValues={known}

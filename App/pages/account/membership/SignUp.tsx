@@ -33,7 +33,7 @@ import { CashleafType } from '@/utils/account/LoginResultCodes';
 import { TestIds, testID } from '@/utils/testIds';
 import { LoginForm } from '../login/LoginForm';
 import { useGuestsOnly } from '../login/useGuestsOnly';
-import { type Contact, ProvedForm } from './ProvedForm';
+import { type Contact, OtpVerifiedForm } from './OtpVerifiedForm';
 
 const METHOD = 'Email';
 
@@ -128,7 +128,7 @@ export default function SignUp() {
   return (
     <>
       <View style={hiddenIf(isMember)}>
-        <ProvedForm
+        <OtpVerifiedForm
           title={I18n.t('signUpTitle')}
           formId="registrationForm_m"
           buttonText={I18n.t('confirm')}
@@ -148,7 +148,7 @@ export default function SignUp() {
               }}
             />
           )}
-        </ProvedForm>
+        </OtpVerifiedForm>
       </View>
       {wasLoginOpened && (
         <View style={hiddenIf(!isMember)}>

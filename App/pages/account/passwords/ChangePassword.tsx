@@ -12,7 +12,7 @@ import { UXCam } from '@/platform/sdk/uxcam';
 import { UserApi } from '@/services/account/UserApi';
 import { validatorConfirmPwd } from '@/utils/account/passwords';
 import { pageStyles } from '../pageStyles';
-import { hidden, nextField, savePassword } from './savePassword';
+import { hidden, nextFieldProps, savePassword } from './savePassword';
 
 interface Passwords {
   currentPassword: string;
@@ -46,7 +46,7 @@ export default FormKit.create<Passwords>({ name: 'change_password_form' })(({ fo
             {...bound}
             name="currentPassword"
             label={I18n.t('password$.currentPwd')}
-            inputProps={{ ...hidden, ...nextField(next), autoComplete: 'current-password' }}
+            inputProps={{ ...hidden, ...nextFieldProps(next), autoComplete: 'current-password' }}
           />
           <FormItem
             {...bound}
@@ -56,7 +56,7 @@ export default FormKit.create<Passwords>({ name: 'change_password_form' })(({ fo
             fieldOption={{ onChange: compare }}
             inputProps={{
               ...hidden,
-              ...nextField(again),
+              ...nextFieldProps(again),
               ref: next,
               textContentType: 'newPassword',
               autoComplete: 'new-password',

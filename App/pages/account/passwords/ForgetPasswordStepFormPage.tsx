@@ -33,7 +33,7 @@ import {
   CASE_THREE_RESET_PASSWORD,
 } from './cases';
 import { requestPasswordCode, type Recipient } from './requestPasswordCode';
-import { tellSaved } from './savePassword';
+import { alertPasswordSaved } from './savePassword';
 
 const ROUTE = 'ForgetPasswordStepFormPage';
 /** Error code for members who have to finish the upgrade of their membership before they can reset the password. */
@@ -82,7 +82,7 @@ export default function ForgetPasswordStepFormPage() {
     navigation.push(ROUTE, { formId, actionCase: CASE_THREE_RESET_PASSWORD });
   }
   const leave = () =>
-    tellSaved(() => {
+    alertPasswordSaved(() => {
       if (!navigation.isFocused()) return;
       if (AppStore.getState().base.isLogin) {
         // Logged-in members return to `UpgradeCashleaf`, which had opened `ForgotPassword`.

@@ -15,7 +15,7 @@ import { UserApi } from '@/services/account/UserApi';
 import { validatorConfirmPwd, validatorPwd } from '@/utils/account/passwords';
 import { ValidationRules } from '@/utils/ValidationRules';
 import { pageStyles } from '../pageStyles';
-import { hidden, nextField, savePassword } from './savePassword';
+import { hidden, nextFieldProps, savePassword } from './savePassword';
 
 interface Passwords {
   pwd: string;
@@ -66,7 +66,7 @@ export default FormKit.create<Passwords>({ name: 'forgot_password_form' })(({ fo
             }}
             inputProps={{
               ...hidden,
-              ...nextField(again),
+              ...nextFieldProps(again),
               textContentType: 'newPassword',
               autoComplete: 'new-password',
             }}

@@ -11,7 +11,7 @@ import type { ApiError, ApiResult } from '@/services/http/options';
 export const hidden = { secureTextEntry: true, autoCapitalize: 'none', autoCorrect: false } as const;
 
 /** Makes the keyboard's "next" button focus another field. */
-export const nextField = (field: RefObject<ComponentRef<typeof TextInput> | null>) =>
+export const nextFieldProps = (field: RefObject<ComponentRef<typeof TextInput> | null>) =>
   ({ returnKeyType: 'next', submitBehavior: 'submit', onSubmitEditing: () => field.current?.focus() }) as const;
 
 const reasonOf = (refusal: unknown) => ((refusal ?? {}) as Partial<ApiError>).message || I18n.t('generalErrorMessage');
@@ -30,7 +30,7 @@ async function refusalOf<T>(request: () => Promise<ApiResult<T>>, isSaved: (answ
 }
 
 /** Confirms that the new password has been saved, and then continues. */
-export const tellSaved = (goOn: () => void) =>
+export const alertPasswordSaved = (goOn: () => void) =>
   Popup.Alert({
     content: I18n.t('password$.changePwdSuccess'),
     cancelText: I18n.t('ok'),
@@ -56,5 +56,5 @@ export async function savePassword<T>(
     return;
   }
   FAEventLogger.sendChangePasswordEventLog();
-  tellSaved(goOn);
+  alertPasswordSaved(goOn);
 }

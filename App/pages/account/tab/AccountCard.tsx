@@ -59,7 +59,7 @@ const shortcuts = [
 const shownTo = (profile?: Profile) => shortcuts.filter((one) => !('isOffered' in one) || one.isOffered(profile));
 
 /** Horizontal centre of the address book's button, for the banner that points at it. */
-export function addressBookAt(profile?: Profile): `${number}%` {
+export function addressBookButtonX(profile?: Profile): `${number}%` {
   const routes = shownTo(profile).map(({ route }) => route);
   return `${((routes.indexOf('AddressBook') + 0.5) / routes.length) * 100}%`;
 }

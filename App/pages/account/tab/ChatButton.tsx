@@ -14,7 +14,7 @@ import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
-import { chatAddress } from './chatAddress';
+import { customerChatUrl } from './customerChatUrl';
 
 /** Interval (ms) at which the app checks for unread chat messages. */
 const REFRESH = 60_000;
@@ -32,7 +32,7 @@ export function ChatButton({ bottom }: { bottom: number }) {
       { screen_class: 'others', screen_name: 'others_online chat', content_group: 'others' },
       false,
     );
-    const url = await chatAddress();
+    const url = await customerChatUrl();
     if (isFocused()) navigate('WebviewToCart', { url });
   };
   return (
@@ -57,20 +57,20 @@ export function ChatButton({ bottom }: { bottom: number }) {
 }
 
 /** Width and height of the button. */
-export const CHAT = 56;
+export const CHAT_BUTTON_SIZE = 56;
 const styles = StyleSheet.create({
   button: {
     position: 'absolute',
     right: 16,
-    width: CHAT,
-    height: CHAT,
+    width: CHAT_BUTTON_SIZE,
+    height: CHAT_BUTTON_SIZE,
     alignItems: 'center',
     justifyContent: 'center',
-    borderRadius: CHAT / 2,
+    borderRadius: CHAT_BUTTON_SIZE / 2,
     backgroundColor: palette.brand,
     boxShadow: `0 2px 8px ${blackAlpha(0.25)}`,
   },
-  picture: { width: CHAT, height: CHAT, borderRadius: CHAT / 2 },
+  picture: { width: CHAT_BUTTON_SIZE, height: CHAT_BUTTON_SIZE, borderRadius: CHAT_BUTTON_SIZE / 2 },
   icon: { width: 30, height: 30 },
   badge: {
     position: 'absolute',

@@ -4,13 +4,13 @@ import { ShadowCard } from '@/components/kit/ShadowCard';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { I18n } from '@/i18n';
 import { TestIds } from '@/utils/testIds';
-import { ReadyCoupons, useReady } from './ReadyCoupons';
 import { TitleRow } from './TitleRow';
+import { UsableCoupons, useUsableCoupons } from './UsableCoupons';
 
 /** All usable coupons and vouchers, if the shop has enabled a separate card for them. */
 export function ECouponEVocuher() {
   const hasOverview = useSelector(isOverview);
-  const isEmpty = useReady().length === 0;
+  const isEmpty = useUsableCoupons().length === 0;
   const { singlePush } = useAppNavigation();
   if (!hasOverview || isEmpty) return null;
   return (
@@ -18,7 +18,7 @@ export function ECouponEVocuher() {
       <TitleRow id={TestIds.myAccountButtonECouponToCouponList} onPress={() => singlePush('CouponList')}>
         {I18n.t('myAccount.eCouponEVoucher')}
       </TitleRow>
-      <ReadyCoupons />
+      <UsableCoupons />
     </ShadowCard>
   );
 }

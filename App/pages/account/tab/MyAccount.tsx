@@ -21,16 +21,16 @@ import type { RootState } from '@/store/reducers';
 import { checkIsDiamondAccount, checkIsVipAccount } from '@/utils/account/MemberTierHelpers';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { TestIds, testID } from '@/utils/testIds';
-import { AccountCard, addressBookAt } from './AccountCard';
+import { AccountCard, addressBookButtonX } from './AccountCard';
 import { AccountHeader } from './AccountHeader';
 import { CashleafPointsCard } from './CashleafPointsCard';
-import { CHAT, ChatButton } from './ChatButton';
+import { CHAT_BUTTON_SIZE, ChatButton } from './ChatButton';
 import { ECoupon } from './ECoupon';
 import { ECouponEVocuher } from './ECouponEVocuher';
 import { EStamps } from './EStamps';
 import { LanguageModalForm } from './LanguageModalForm';
 import { ServiceCard } from './ServiceCard';
-import { useAddressNews } from './useAddressNews';
+import { useAddressCheckBanner } from './useAddressCheckBanner';
 import { UserMessage } from './UserMessage';
 import { VirtualCardComponent } from './VirtualCardComponent';
 
@@ -85,7 +85,7 @@ export default function MyAccount() {
     ({ base }: RootState) => base.buConfig?.CF?.IS_PARTNER_CARD_PROMOTION_ENABLED === true,
   );
   const [isChoosingLanguage, setIsChoosingLanguage] = useState(false);
-  const addressNews = useAddressNews();
+  const addressNews = useAddressCheckBanner();
   // The chat button would cover the button that closes the banner.
   const isChatShown = isLogin && hasChat && !addressNews.isShown;
   useFreshMember(isLogin);
@@ -100,7 +100,7 @@ export default function MyAccount() {
     <View {...testID(TestIds.myAccountViewMain)} style={styles.page}>
       <ScrollView
         {...testID(TestIds.myAccountViewScrollView)}
-        contentContainerStyle={{ paddingBottom: tabBarHeight + (isChatShown ? CLEAR + CHAT : 0) + 8 }}
+        contentContainerStyle={{ paddingBottom: tabBarHeight + (isChatShown ? CLEAR + CHAT_BUTTON_SIZE : 0) + 8 }}
       >
         <HeaderBackground type={isLogin ? headerOf(profile) : 'primary'} />
         {isLogin && <AccountHeader haveNoti={hasNews} setShowModal={setIsChoosingLanguage} />}
@@ -118,7 +118,7 @@ export default function MyAccount() {
               {addressNews.isShown && (
                 <MessageBanner
                   mode="popupMode"
-                  pointsAt={addressBookAt(profile)}
+                  pointsAt={addressBookButtonX(profile)}
                   onClose={addressNews.close}
                   style={styles.addressNews}
                 />

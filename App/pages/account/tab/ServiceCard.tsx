@@ -20,7 +20,7 @@ import { voucherCouponList } from '@/store/cart/selectors';
 import { useLazyGetPendingProductReviewsCountQuery } from '@/store/product/reviewApi';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
-import { ReadyCoupons } from './ReadyCoupons';
+import { UsableCoupons } from './UsableCoupons';
 
 const DELIVERY_MODES = ['HOME', 'PICKUP_IN_STORE', 'PICKUP_EXPRESS', 'PICKUP_MIXED'];
 
@@ -151,7 +151,7 @@ export function ServiceCard() {
       {rows.map((row) => (
         <Fragment key={row.route}>
           <Row {...row}>{news[row.route]}</Row>
-          {row.route === 'CouponList' && !hasOverview && <ReadyCoupons most={3} />}
+          {row.route === 'CouponList' && !hasOverview && <UsableCoupons most={3} />}
         </Fragment>
       ))}
     </ShadowCard>

@@ -1,17 +1,17 @@
 import type { ComponentProps } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { Notice } from '@/components/kit/Notice';
-import { OfferPage } from './OfferPage';
+import { CardLinkingPage } from './CardLinkingPage';
 
 type Props = Omit<ComponentProps<typeof Notice>, 'onPress'> & { header: string; leave: () => void };
 
 /** Explains why the card is not linked. The button and Back both do the same. */
 export const Failure = ({ header, leave, ...notice }: Props) => (
-  <OfferPage title={header} leave={leave}>
+  <CardLinkingPage title={header} leave={leave}>
     <ScrollView contentContainerStyle={styles.content}>
       <Notice {...notice} onPress={leave} />
     </ScrollView>
-  </OfferPage>
+  </CardLinkingPage>
 );
 
 const styles = StyleSheet.create({ content: { flexGrow: 1 } });

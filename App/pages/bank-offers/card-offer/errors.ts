@@ -10,7 +10,7 @@ import {
 } from '@/services/http/errorMessages';
 
 /** Message code for a card that the shop or the card network could not link. */
-export const NOT_LINKED = 'VOP_LINK_CARD_AUTH_FAIL_MSG';
+export const CARD_LINKING_FAILED = 'VOP_LINK_CARD_AUTH_FAIL_MSG';
 /** Error codes for a card network that can't send another code yet. */
 const NOT_YET = ['K7X1048'];
 
@@ -21,7 +21,7 @@ export const textsOf = (code: string) => ({
 });
 
 /** The error page replaces the one where the error happened, even if another page has been opened on top of it. */
-export function openFailure(errorCode: string, page: RouteName) {
+export function openErrorPage(errorCode: string, page: RouteName) {
   const { navigationRef } = NavigationService;
   const state = navigationRef.getRootState();
   const source = state?.routes.findLast(({ name }) => name === page)?.key;
@@ -59,6 +59,6 @@ export function vopAlertCode(code: string) {
 export function vopErrorInterceptor(errorCode: string, page: RouteName) {
   if (NOT_YET.includes(errorCode)) return 'callApiAgain';
   if (page === 'VOPSMSVerification') vopAlertCode(errorCode);
-  else openFailure(errorCode, page);
+  else openErrorPage(errorCode, page);
   return 'notFound';
 }

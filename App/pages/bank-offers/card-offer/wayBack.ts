@@ -7,7 +7,7 @@ const { dispatch, getState } = AppStore;
 export const isFromCheckout = () => ['Checkout', 'BankOffer'].includes(getState().vop.vopComeFrom.page ?? '');
 
 /** Ends the linking of a card, and returns to the page where it started. */
-export function returnFromOffer() {
+export function leaveCardLinking() {
   NavigationService.popTo(isFromCheckout() ? 'Checkout' : 'VOPPromotionDetail');
   // Otherwise, the next card would also be treated as linked from the checkout.
   dispatch(VopActions.setVopComeFrom({}));

@@ -17,7 +17,8 @@ type Voucher = ReturnType<typeof messagesOf>;
 export const VoucherArray = [messagesOf('NEW'), messagesOf('ALL')] as const;
 
 /** Whether the bank gives e-vouchers at the moment. */
-export const hasVouchers = () => AppStore.getState().base.buConfig?.CITI_PAY?.IS_CITI_EVOUCHER_REWARD_ENABLE === true;
+export const hasVoucherRewards = () =>
+  AppStore.getState().base.buConfig?.CITI_PAY?.IS_CITI_EVOUCHER_REWARD_ENABLE === true;
 
 const textOf = (code: string) => MessageCatalog.getMessage(code, true);
 

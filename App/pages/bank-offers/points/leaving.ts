@@ -17,7 +17,7 @@ export const clickClose = (onLeave?: () => void) =>
   });
 
 /** Returns to the order's thank-you page. */
-export const returnToThanks = (params: Omit<RouteParams['CheckoutSuccess'], 'checkoutOrderNumber'>) =>
+export const returnToThankYouPage = (params: Omit<RouteParams['CheckoutSuccess'], 'checkoutOrderNumber'>) =>
   NavigationService.popTo('CheckoutSuccess', {
     ...params,
     checkoutOrderNumber: AppStore.getState().citiPoint.orderInfo.orderNumber ?? '',
@@ -25,4 +25,4 @@ export const returnToThanks = (params: Omit<RouteParams['CheckoutSuccess'], 'che
   });
 
 export const leavePoints = ({ isExpressDelivery, citiPwpSource }: PointsParams) =>
-  clickClose(() => returnToThanks({ isExpressDelivery, citiPwpSource }));
+  clickClose(() => returnToThankYouPage({ isExpressDelivery, citiPwpSource }));

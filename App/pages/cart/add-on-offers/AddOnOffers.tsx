@@ -18,10 +18,10 @@ import { quantityOf } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
-import { comesHome, hasFreeDelivery } from './freeDelivery';
+import { hasHomeDestination, hasFreeDelivery } from './freeDelivery';
 
 function FreeDelivery() {
-  const isHome = useSelector(({ cart }: RootState) => comesHome(cart.currentCart));
+  const isHome = useSelector(({ cart }: RootState) => hasHomeDestination(cart.currentCart));
   return (
     <View style={styles.free}>
       <Text {...testID(TestIds.txtFreeDelivery)} style={styles.freeText}>

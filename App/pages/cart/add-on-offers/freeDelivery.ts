@@ -10,6 +10,6 @@ export const hasFreeDelivery = ({ consignmentDeliveries }: CartWsDTO) =>
   );
 
 /** Whether the cart is for home delivery. Without a district, the destination is not known yet. */
-export const comesHome = ({ deliveryMode, selectedDistrict }: CartWsDTO) =>
+export const hasHomeDestination = ({ deliveryMode, selectedDistrict }: CartWsDTO) =>
   deliveryMode?.code === 'HomeExpressDelivery-zuvar' ||
   (deliveryMode?.code === 'HomeDelivery-zuvar' && Boolean(selectedDistrict));

@@ -12,7 +12,7 @@ import { openSandbox } from '../../../../tests/sandbox';
 import { Screens } from '../../../../tests/Screens';
 import { goShopping } from '../../../../tests/shopper';
 import CartEdit from './CartEdit';
-import { movesOf, toSave, withEdit, withMoved, withoutRemovals, withRemoved } from './pendingEdits';
+import { movesOf, editsToSave, withEdit, withMoved, withoutRemovals, withRemoved } from './pendingEdits';
 import { saveEdits } from './saveEdits';
 
 const [MILK, OATS, LEMONS] = ['301000', '902600', '102001'];
@@ -124,8 +124,8 @@ it('keeps the bought and donated quantities of a line apart', () => {
     { line, isFA: false },
     { line, isFA: true },
   ];
-  const saved = (edits: Parameters<typeof toSave>[0]) =>
-    toSave(edits).map(({ qty, donationQty }) => [qty, donationQty]);
+  const saved = (edits: Parameters<typeof editsToSave>[0]) =>
+    editsToSave(edits).map(({ qty, donationQty }) => [qty, donationQty]);
   expect(saved(withRemoved([], [given]))).toEqual([[3, 0]]);
   expect(saved(withRemoved([], [bought]))).toEqual([[0, 2]]);
   const both = withEdit(withRemoved([], [given]), editOf(line, 4, false));

@@ -42,7 +42,7 @@ export const movesOf = (edits: Edits) =>
   }));
 
 /** The changes to send to the cart, which takes both rows of a line as one change. */
-export function toSave(edits: Edits): QuantityEdit[] {
+export function editsToSave(edits: Edits): QuantityEdit[] {
   const changes = withoutMoves(edits);
   const given = changes.filter(({ isFA }) => isFA);
   const bought = changes.filter(({ isFA }) => !isFA);

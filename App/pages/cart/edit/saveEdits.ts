@@ -3,7 +3,7 @@ import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import WishListActions from '@/store/wishlist/slice';
 import type { QuantityEdit } from '@/utils/cart/removals';
-import { movesOf, toSave } from './pendingEdits';
+import { movesOf, editsToSave } from './pendingEdits';
 
 interface Outcomes {
   /** Called when the products have moved from the cart to this list. */
@@ -19,7 +19,7 @@ export function saveEdits(edits: readonly QuantityEdit[], outcomes: Outcomes) {
   const { onMoved, onSave, onSuccess, onFinally } = outcomes;
   const [move] = movesOf(edits);
   if (!move) {
-    const editingQuantity = toSave(edits);
+    const editingQuantity = editsToSave(edits);
     if (editingQuantity.length) {
       AppStore.dispatch(CartActions.saveCart({ editingQuantity, cameFrom: 'edit', onSuccess, onFinally }));
       onSave?.(editingQuantity);

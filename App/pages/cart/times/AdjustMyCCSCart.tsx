@@ -9,8 +9,8 @@ import { Images } from '@/images';
 import type { RootState } from '@/store/reducers';
 import { isCC } from '@/utils/cart/modes';
 import { TestIds, testID } from '@/utils/testIds';
-import { confirmRemoval, GoneProduct, reportRemoval } from './GoneProduct';
-import { explainRemoval, forgetRemoved, goneFrom } from './removed';
+import { alertRemovalFailed, dismissRemovedEntries, fullyRemovedEntries } from './removed';
+import { confirmRemoval, RemovedProduct, reportRemoval } from './RemovedProduct';
 
 /** Highlights the text between two `{R1}` markers. */
 const Marked = ({ text }: { text: string }) => (
@@ -27,12 +27,12 @@ const Marked = ({ text }: { text: string }) => (
 export function AdjustMyCCSCart({ showDelivery }: { showDelivery: () => void }) {
   const removed = useSelector(({ cart }: RootState) => cart.currentCart.removedEntries);
   const isCNC = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
-  const gone = goneFrom(removed);
+  const gone = fullyRemovedEntries(removed);
   if (!gone.length) return null;
 
   const removeAll = () => {
     gone.forEach(reportRemoval);
-    forgetRemoved(null, () => {}, explainRemoval);
+    dismissRemovedEntries(null, () => {}, alertRemovalFailed);
   };
   return (
     <View style={styles.card}>
@@ -70,7 +70,7 @@ export function AdjustMyCCSCart({ showDelivery }: { showDelivery: () => void }) 
         </Touchable>
       </View>
       {gone.map((entry, index) => (
-        <GoneProduct key={`${entry.product?.code}-${entry.freegift}`} entry={entry} index={index} isCNC={isCNC} />
+        <RemovedProduct key={`${entry.product?.code}-${entry.freegift}`} entry={entry} index={index} isCNC={isCNC} />
       ))}
     </View>
   );

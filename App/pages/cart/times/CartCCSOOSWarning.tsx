@@ -10,7 +10,7 @@ import { I18n } from '@/i18n';
 import { DeviceStore } from '@/platform/storage';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
-import { goneFrom } from './removed';
+import { fullyRemovedEntries } from './removed';
 
 const KNOWN = 'hideTooltipForever';
 
@@ -33,7 +33,7 @@ function useTip() {
 
 /** Warning about removed products at the bottom of the page, visible at any scroll position. */
 export function CartCCSOOSWarning({ onPress }: { onPress: () => void }) {
-  const count = useSelector(({ cart }: RootState) => goneFrom(cart.currentCart.removedEntries).length);
+  const count = useSelector(({ cart }: RootState) => fullyRemovedEntries(cart.currentCart.removedEntries).length);
   const { isShown, hide } = useTip();
   if (!count) return null;
   const look = () => {

@@ -15,7 +15,7 @@ import { mediaUrl } from '@/utils/cart/products';
 import { StoreDisplayHelpers } from '@/utils/delivery/StoreDisplayHelpers';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
 import { PickupDates } from './PickupDates';
-import { useOtherDelivery } from './useOtherDelivery';
+import { useDeliverySwitch } from './useDeliverySwitch';
 
 const ways = [
   {
@@ -33,7 +33,7 @@ const ways = [
 ] as const;
 
 function Switch({ isPickup, refresh }: { isPickup: boolean; refresh: () => void }) {
-  const { change, isAsking } = useOtherDelivery(refresh);
+  const { change, isAsking } = useDeliverySwitch(refresh);
   return (
     <View role="radiogroup" accessibilityLabel={I18n.t('ccs.deliveryWay')} style={styles.switch}>
       {ways.map((way) => {

@@ -18,7 +18,7 @@ import type { RootState } from '@/store/reducers';
 import { mediaUrl } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
 import {
-  bankDayMode,
+  bankDayPaymentMode,
   chooseOffer,
   type Failure,
   listedOffers,
@@ -154,7 +154,7 @@ function Offers() {
 
 /** Lets the shopper choose one of a bank's discounts on its promotion day. */
 export const WorldCupPromotion = () => {
-  const isOffered = useSelector(({ base }: RootState) => base.buConfig && bankDayMode() !== undefined);
+  const isOffered = useSelector(({ base }: RootState) => base.buConfig && bankDayPaymentMode() !== undefined);
   return isOffered ? <Offers /> : null;
 };
 

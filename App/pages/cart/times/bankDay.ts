@@ -17,7 +17,7 @@ import { getPaymentMode } from '@/utils/cart/prices';
 export const text = (code: string) => MessageCatalog.getMessage(code, true);
 
 /** The payment method required on a bank's promotion day. Without one, there are no such offers. */
-export const bankDayMode = () =>
+export const bankDayPaymentMode = () =>
   String(AppStore.getState().base.buConfig?.PAYMENT?.WORLD_CUP_PAYMENT_CODE ?? '') || undefined;
 
 const isCombinable = ({ type }: BankOfferRecord) => type === 'COMBINABLE';
@@ -99,7 +99,7 @@ function apply(uids: string, choosesPayment: boolean, tell: Told) {
 /** Applies an offer. It may need another payment method, which the shopper has to agree to first. */
 export async function chooseOffer(uid: string, tell: Told) {
   const { currentCart, bankOfferList } = AppStore.getState().cart;
-  const mode = bankDayMode();
+  const mode = bankDayPaymentMode();
   if (!mode) return;
   if (getPaymentMode(currentCart) === mode) {
     apply(uid, false, tell);

@@ -8,13 +8,13 @@ import { TOO_FEW } from '@/utils/cart/refusalCodes';
 /**
  * Products that had to be removed from the cart, gifts first. Lines whose quantity was only reduced are not included.
  */
-export const goneFrom = (removed: readonly CartEntry[] = []) =>
+export const fullyRemovedEntries = (removed: readonly CartEntry[] = []) =>
   removed
     .filter(({ reasonCode }) => reasonCode !== TOO_FEW)
     .toSorted((one, other) => Number(other.freegift === true) - Number(one.freegift === true));
 
 /** Takes products off the list of removed ones, or all of them if `entries` is null. */
-export function forgetRemoved(
+export function dismissRemovedEntries(
   entries: readonly CartEntry[] | null,
   onSuccess: () => void,
   onFailure: (code: string) => void,
@@ -37,4 +37,4 @@ export function forgetRemoved(
 }
 
 /** Shown when products could not be removed from the list. */
-export const explainRemoval = (code: string) => alertError({ content: mapHybrisErrorCodeToMessage(code) });
+export const alertRemovalFailed = (code: string) => alertError({ content: mapHybrisErrorCodeToMessage(code) });

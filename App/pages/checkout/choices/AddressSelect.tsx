@@ -25,7 +25,7 @@ import type { RootState } from '@/store/reducers';
 import { phoneText } from '@/utils/account/contacts';
 import { getAddressDisplay } from '@/utils/cart/addresses';
 import { TestIds, testID } from '@/utils/testIds';
-import { takeBillingAddress } from './billing';
+import { saveBillingAddress } from './billing';
 
 /** The most addresses that a member can keep. */
 const MOST = 10;
@@ -127,7 +127,7 @@ export default function AddressSelect() {
     }
     if (isBilling) {
       isSending.current = true;
-      const isOver = await takeBillingAddress(chosen);
+      const isOver = await saveBillingAddress(chosen);
       isSending.current = false;
       if (isOver && navigation.isFocused()) navigation.goBack();
       return;

@@ -37,7 +37,7 @@ const formOf = (address: CartAddress) => ({
 });
 
 /** Sets the cart's billing address. Returns whether the choice is finished, because it was made or is not needed. */
-export async function takeBillingAddress(address: CartAddress): Promise<boolean> {
+export async function saveBillingAddress(address: CartAddress): Promise<boolean> {
   const state = AppStore.getState();
   const addressForm = formOf(address);
   try {
@@ -75,7 +75,7 @@ const loadAddresses = () =>
   });
 
 /** Sets the default delivery address as the billing address if the cart has none. */
-export async function chooseBillingAddress() {
+export async function ensureBillingAddress() {
   const known = AppStore.getState().account.addressList;
   const loading = known ?? loadAddresses();
   // After a reload, the cart has not loaded yet.

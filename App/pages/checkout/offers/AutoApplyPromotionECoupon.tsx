@@ -15,7 +15,7 @@ import { EmptyWallet } from './EmptyWallet';
 import type { PromotionChoice } from './promotionChoice';
 
 /** Sorts coupons by expiry date; on the same date, online-only ones come first. */
-export const bySoonest = (one: VoucherInfo, other: VoucherInfo) =>
+export const byExpiryDate = (one: VoucherInfo, other: VoucherInfo) =>
   (one.endDate ?? '').localeCompare(other.endDate ?? '') ||
   Number(other.onlineExclusive ?? false) - Number(one.onlineExclusive ?? false);
 
@@ -24,7 +24,7 @@ export const countCoupons = (state: RootState) => voucherCouponList(state).filte
 
 /** The member's own coupons. */
 export function AutoApplyPromotionECoupon({ choice: { selected, select } }: { choice: PromotionChoice }) {
-  const coupons = useSelector(voucherCouponList).filter(isReadyCoupon).toSorted(bySoonest);
+  const coupons = useSelector(voucherCouponList).filter(isReadyCoupon).toSorted(byExpiryDate);
   return (
     <BottomSheetScrollView contentContainerStyle={styles.content}>
       {coupons.length === 0 ? (

@@ -23,8 +23,8 @@ import { appliedPromotion, cartOnScreen } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { dispatchAsync } from '@/store/dispatchAsync';
 import { TestIds, testID } from '@/utils/testIds';
-import { codeFaults, reportCode } from './codeFaults';
 import { CodeField } from './CodeField';
+import { reportRejectedCode, reportCode } from './codeReports';
 import { CouponItem } from './CouponItem';
 import { isSame, type PromotionChoice } from './promotionChoice';
 
@@ -54,7 +54,7 @@ async function check(code: string) {
     return { coupon: (await CartApi.validateCoupon(user, id, code)) as VoucherInfo, faults: [] };
   } catch (error) {
     const failure = error as ApiError;
-    return { faults: getHybrisErrorCode(failure) === KNOWN_ALREADY ? [] : codeFaults(failure, report) };
+    return { faults: getHybrisErrorCode(failure) === KNOWN_ALREADY ? [] : reportRejectedCode(failure, report) };
   }
 }
 

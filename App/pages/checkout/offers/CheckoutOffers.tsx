@@ -152,7 +152,7 @@ function Points() {
   );
 }
 
-export function BankOffers({ onRemoveBankOffer }: Pick<Props, 'onRemoveBankOffer'>) {
+export function BankOffersRow({ onRemoveBankOffer }: Pick<Props, 'onRemoveBankOffer'>) {
   const hasOffers = useSelector(
     (state: RootState) =>
       selectBankDayPromotions(state).length > 0 || bankOfferFailure(state.cart.bankOfferList) !== '',
@@ -203,7 +203,7 @@ export function CheckoutOffers({ voucherSheet, onRemoveBankOffer, ...promotion }
       <Codes {...promotion} />
       {wasShown && <Vouchers voucherSheet={voucherSheet} />}
       <Points />
-      <BankOffers onRemoveBankOffer={onRemoveBankOffer} />
+      <BankOffersRow onRemoveBankOffer={onRemoveBankOffer} />
     </>
   );
 }

@@ -12,8 +12,8 @@ import CartActions from '@/store/cart/slice';
 import { changeCodes } from '@/store/checkout/offers/changeCodes';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
-import { codeFaults, reportCode } from './codeFaults';
 import { CodeField } from './CodeField';
+import { reportRejectedCode, reportCode } from './codeReports';
 import { TagClose } from './TagClose';
 
 interface Props {
@@ -36,7 +36,7 @@ function Body({ onClose }: Pick<Props, 'onClose'>) {
     const report = reportCode(code, AppStore.getState().cart.currentCart);
     const refused = await changeCodes({ add: [{ type: 'COUPON', voucherCode: code }] });
     setError(refused?.message ?? '');
-    if (refused) return void codeFaults(refused.failure, report);
+    if (refused) return void reportRejectedCode(refused.failure, report);
     setCode('');
     onClose();
   });

@@ -4,7 +4,7 @@ import { CardLogos } from '@/components/payment/CardLogos';
 import { textStyles } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { I18n } from '@/i18n';
-import { BankOffers, CheckoutOffers } from '@/pages/checkout/offers/CheckoutOffers';
+import { BankOffersRow, CheckoutOffers } from '@/pages/checkout/offers/CheckoutOffers';
 import { TestIds, testID } from '@/utils/testIds';
 import { BillingAddress } from '../sections/BillingAddress';
 import { removeBankOffer } from './removeBankOffer';
@@ -23,7 +23,7 @@ export function PaymentOffers({ isAdditional, ...offers }: Props) {
       </Text>
       {!isAdditional && !isExpress && <BillingAddress />}
       {isAdditional ? (
-        <BankOffers onRemoveBankOffer={removeBankOffer} />
+        <BankOffersRow onRemoveBankOffer={removeBankOffer} />
       ) : (
         <CheckoutOffers {...offers} onRemoveBankOffer={removeBankOffer} />
       )}

@@ -37,7 +37,7 @@ function tellUnavailable() {
 }
 
 /** Checks an express order before asking the server. Returns whether to continue. */
-export function passesExpressChecks({ cart }: ShownOrder) {
+export function runExpressChecks({ cart }: ShownOrder) {
   const { checkoutSummaryInfo } = AppStore.getState().cart;
   if (UNAVAILABLE.some((list) => (checkoutSummaryInfo[list] as readonly unknown[] | undefined)?.length)) {
     tellUnavailable();

@@ -7,11 +7,11 @@ import type { CartWsDTO } from '@/services/cart/records';
 import type { RootState } from '@/store/reducers';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import CheckoutOutOfStockBottomSheet, { type OosProduct } from './CheckoutOutOfStockBottomSheet';
+import type { CheckoutPageHandle } from './checkoutPageHandle';
 import CheckoutTerms from './CheckoutTerms';
 import { runPlaceOrderChecks } from './placeOrder';
-import type { Stage } from './stage';
 
-type Page = Omit<Stage, 'askForTerms' | 'showOutOfStockSheet'> & { goToCart: () => void };
+type Page = Omit<CheckoutPageHandle, 'askForTerms' | 'showOutOfStockSheet'> & { goToCart: () => void };
 
 /** The products with these codes. Without codes, those that the cart marks as sold out. */
 const rowsOf = (codes: readonly string[], { entries = [] }: CartWsDTO): OosProduct[] =>

@@ -11,7 +11,7 @@ import { shownTimeslot } from '@/store/delivery/chosenTimeslot';
 import type { RootState } from '@/store/reducers';
 import { phoneText } from '@/utils/account/contacts';
 import { TestIds, testID } from '@/utils/testIds';
-import { AddressLoading, PickUpStore, useRecipient } from './PickUpParts';
+import { AddressSkeleton, PickUpStore, useRecipient } from './PickUpParts';
 
 /** Store, recipient and timeslot of an order to collect. The timeslot was chosen on the cart page. */
 export function CCSDeliveryAddressCNC({ isLoading }: { isLoading: boolean }) {
@@ -29,8 +29,8 @@ export function CCSDeliveryAddressCNC({ isLoading }: { isLoading: boolean }) {
     <View style={styles.section}>
       {isLoading ? (
         <>
-          <AddressLoading />
-          <AddressLoading />
+          <AddressSkeleton />
+          <AddressSkeleton />
         </>
       ) : (
         <>

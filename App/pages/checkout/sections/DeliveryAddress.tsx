@@ -34,7 +34,7 @@ export const AddAddressButton = ({ id, onPress }: { id: keyof typeof TestIds; on
 );
 
 /** The address, with a banner if the shopper has to check it. */
-export function DeliveredTo({ address }: { address: CartAddress }) {
+export function AddressWithBanner({ address }: { address: CartAddress }) {
   const navigation = useAppNavigation();
   const isSmart = useSelector(({ base }: RootState) => Boolean(base.buConfig?.ADDRESS?.SMART_ADDRESS_ENABLED));
   return (
@@ -74,7 +74,7 @@ export function DeliveryAddress({ isClickFromCheckOutPage = false, onSelectTimeS
   const more = { isBilling: false, comeFrom: 'Checkout', isClickFromCheckOutPage, onSelectTimeSlot };
 
   const body = () => {
-    if (address) return <DeliveredTo address={address} />;
+    if (address) return <AddressWithBanner address={address} />;
     if (isWaiting) return <DeliveryAddressSkeleton />;
     return (
       <AddAddressButton

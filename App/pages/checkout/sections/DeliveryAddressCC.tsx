@@ -11,7 +11,7 @@ import { phoneText } from '@/utils/account/contacts';
 import { getCurrentDeliveryMode } from '@/utils/cart/delivery';
 import { DeliveryModeType } from '@/utils/cart/modes';
 import { BuyWay } from '@/utils/delivery/BuyWay';
-import { AddressLoading, PickUpStore, useRecipient } from './PickUpParts';
+import { AddressSkeleton, PickUpStore, useRecipient } from './PickUpParts';
 import { SectionIcon } from './SectionIcon';
 
 /** Store and recipient of an order to collect. */
@@ -25,7 +25,7 @@ export function DeliveryAddressCC({ isLoading = false, loading = false }: { isLo
   return (
     <View>
       <TitleBar {...bar} title={BuyWay.getBuyWayName(isHome ? BuyWay.HD : BuyWay.CC)} />
-      {isLoading ? <AddressLoading /> : <PickUpStore logo="markerLogo" />}
+      {isLoading ? <AddressSkeleton /> : <PickUpStore logo="markerLogo" />}
       <Division />
       <TitleBar
         {...bar}
@@ -38,7 +38,7 @@ export function DeliveryAddressCC({ isLoading = false, loading = false }: { isLo
         }}
       />
       {isLoading ? (
-        <AddressLoading />
+        <AddressSkeleton />
       ) : (
         <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.recipient}>
           {/* Each line keeps its space while it is empty. */}

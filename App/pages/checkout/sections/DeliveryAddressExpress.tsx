@@ -6,8 +6,8 @@ import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { TimeSlot } from '@/services/cart/records';
 import { cartAddress } from '@/store/cart/selectors';
-import { AddAddressButton, DeliveredTo } from './DeliveryAddress';
-import { AddressLoading } from './PickUpParts';
+import { AddAddressButton, AddressWithBanner } from './DeliveryAddress';
+import { AddressSkeleton } from './PickUpParts';
 import { SectionIcon } from './SectionIcon';
 
 interface Props {
@@ -29,8 +29,8 @@ export function DeliveryAddressExpress({
   const navigation = useAppNavigation();
   const address = useSelector(cartAddress);
   const body = () => {
-    if (isLoading) return <AddressLoading />;
-    if (address) return <DeliveredTo address={address} />;
+    if (isLoading) return <AddressSkeleton />;
+    if (address) return <AddressWithBanner address={address} />;
     // With this `comeFrom`, the new address is also saved in the cart.
     const add = () =>
       navigation.singlePush('AddressAdd', { isBilling: false, emptyAddress: true, comeFrom: 'Checkout' });

@@ -19,7 +19,7 @@ import { DeliveryAddress } from './DeliveryAddress';
 import { DeliveryAddressCC } from './DeliveryAddressCC';
 import { DeliveryAddressExpress } from './DeliveryAddressExpress';
 import { DeliveryTimeslot } from './DeliveryTimeslot';
-import { AddressLoading } from './PickUpParts';
+import { AddressSkeleton } from './PickUpParts';
 import { RecycleCampaign } from './RecycleCampaign';
 import { type RemarkHandle, SpecialInstructions } from './SpecialInstructions';
 
@@ -49,7 +49,7 @@ export function DeliverySection({ isAdditional, isLoading, remark }: Props) {
   const address = () => {
     if (isVirtual) return null;
     if (isExpress) return <DeliveryAddressExpress isClickFromCheckOutPage isLoading={isFirstLoad} />;
-    if (isAdditional) return isFirstLoad ? <AddressLoading /> : <DeliveryAddressAdditionalOrder />;
+    if (isAdditional) return isFirstLoad ? <AddressSkeleton /> : <DeliveryAddressAdditionalOrder />;
     return isCC ? <DeliveryAddressCC isLoading={isFirstLoad} /> : <DeliveryAddress isClickFromCheckOutPage />;
   };
   // The products are listed first here, and their timeslot was chosen on the cart page.

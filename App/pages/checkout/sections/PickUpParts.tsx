@@ -12,7 +12,7 @@ import type { RootState } from '@/store/reducers';
 import { mediaUrl } from '@/utils/cart/products';
 import { StoreDisplayHelpers } from '@/utils/delivery/StoreDisplayHelpers';
 
-export const AddressLoading = () => (
+export const AddressSkeleton = () => (
   <View aria-hidden style={styles.loading}>
     <Shimmer width={70} />
     <Shimmer width={100} />

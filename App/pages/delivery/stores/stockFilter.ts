@@ -4,13 +4,13 @@ import type { Place } from './useStorePlaces';
 const AVAILABLE = ['inStock', 'lowStock', 'lowInStock'];
 export const hasStock = ({ stockStatus = '' }: StockStore) => AVAILABLE.includes(stockStatus);
 
-export interface Boxes {
+export interface StockFilters {
   inStock: boolean;
   /** Only stores where orders can be collected. */
   cncOnly: boolean;
 }
 const fits =
-  ({ inStock, cncOnly }: Boxes, { region, district }: Place = {}) =>
+  ({ inStock, cncOnly }: StockFilters, { region, district }: Place = {}) =>
   (store: StockStore) =>
     (!region || store.address?.town === region) &&
     (!district || store.address?.district === district) &&
@@ -24,7 +24,7 @@ const fits =
  */
 export function narrow(
   stores: readonly StockStore[],
-  boxes: Boxes,
+  boxes: StockFilters,
   usual: Place,
   chosen?: Place,
 ): { place: Place; shown: readonly StockStore[] } {

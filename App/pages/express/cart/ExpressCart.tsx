@@ -15,9 +15,9 @@ import { I18n } from '@/i18n';
 import { isExpressNow, isFirstItemPending } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 import { TestIds } from '@/utils/testIds';
-import { useExpressWayBack } from '../useExpressWayBack';
+import { useExpressGoBack } from '../useExpressGoBack';
 import { CartTips } from './CartTips';
-import { useServiceNews } from './useServiceNews';
+import { useExpressHoursAlert } from './useExpressHoursAlert';
 
 const Tips = ({ isSticky }: { isSticky?: boolean }) => <CartTips isSticky={isSticky} maximumLimit={expressLimit()} />;
 
@@ -36,7 +36,7 @@ function Content() {
   const isAwaited = useSelector(isFirstItemPending);
   const { refresh, hasFailed } = useCartRefresh('EXPRESS');
   useBusyOverlay(true);
-  useServiceNews();
+  useExpressHoursAlert();
   if (entries?.length)
     return <CartList1 entries={entries} refresh={refresh} Tips={Tips} offers={<FreeGiftSection />} />;
   if (entries && !isAwaited) return <CartEmpty />;
@@ -48,7 +48,7 @@ export default function ExpressCart() {
   const isOpen = useSelector(isExpressNow);
   const { hasFailed, retry } = useExpressCart();
   const count = useSelector(({ cart }: RootState) => Number(cart.currentCart.totalUnitCount) || 0);
-  const leave = useExpressWayBack();
+  const leave = useExpressGoBack();
   const title = I18n.t('expressTabMyCart');
   const awaited = hasFailed ? <NetErrorButton onPress={retry} /> : <Awaited />;
   return (

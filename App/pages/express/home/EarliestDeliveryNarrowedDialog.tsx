@@ -15,7 +15,7 @@ import { getSingleLineAddressDisplay } from '@/utils/cart/addresses';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
 import { around } from './EarliestDeliveryExpandedDialog';
 
-export interface NarrowedDialog {
+export interface NarrowedDialogHandle {
   showDialog: (visible: boolean) => void;
 }
 
@@ -25,7 +25,7 @@ interface Props {
   currentCart: CartWsDTO;
   /** Minutes from an order to its delivery. */
   buConfigDeliveryTime?: ReactNode;
-  ref?: Ref<NarrowedDialog>;
+  ref?: Ref<NarrowedDialogHandle>;
 }
 
 function Remark({ isOpening, isQuotaFull, buConfigDeliveryTime }: Omit<Props, 'currentCart'>) {

@@ -22,14 +22,14 @@ import { getCurrentCart, isExpressNow } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 import { EarliestDeliveryExpandedDialog } from './EarliestDeliveryExpandedDialog';
-import { EarliestDeliveryNarrowedDialog, type NarrowedDialog } from './EarliestDeliveryNarrowedDialog';
-import { AwaitedService, ExpressLoadingHomeScreen } from './ExpressLoadingHomeScreen';
+import { EarliestDeliveryNarrowedDialog, type NarrowedDialogHandle } from './EarliestDeliveryNarrowedDialog';
+import { ExpressHoursSkeleton, ExpressLoadingHomeScreen } from './ExpressLoadingHomeScreen';
 import ExpressActivityModule from './modules/ExpressActivityModule';
 import ExpressHeroBannerModule from './modules/ExpressHeroBannerModule';
 import ExpressNavigationModule from './modules/ExpressNavigationModule';
 import ExpressRectangleBannerModule from './modules/ExpressRectangleBannerModule';
 import type { OrderStatus } from './OrderStatusBar';
-import { watchService, type Shown } from './watchService';
+import { watchExpressHours, type Shown } from './watchExpressHours';
 
 type ListProps = FlatListProps<CustomModuleConfig> & { ref?: Ref<FlatList<CustomModuleConfig>> };
 const List = PullToRefresh<ListProps>(FlatList);
@@ -56,7 +56,7 @@ const VISIBLE = { itemVisiblePercentThreshold: 1 };
 
 function useService() {
   const [shown, setShown] = useState<Shown>({});
-  const [watch] = useState(() => watchService((news) => setShown((before) => ({ ...before, ...news }))));
+  const [watch] = useState(() => watchExpressHours((news) => setShown((before) => ({ ...before, ...news }))));
   useEffect(() => watch.open(), [watch]);
   // After an order, or a page of the usual shop, this page can open before the express cart has loaded.
   const isExpress = useSelector(isExpressNow);
@@ -85,7 +85,7 @@ export default function ExpressHomeScreen() {
   const buConfig = useSelector(({ base }: RootState) => base.buConfig);
   const modules = useMemo(() => [SERVICE, ...(config.answer ?? [])], [config.answer]);
   const list = useRef<FlatList<CustomModuleConfig>>(null);
-  const narrowed = useRef<NarrowedDialog>(null);
+  const narrowed = useRef<NarrowedDialogHandle>(null);
   const navigation = useNavigation<BottomTabNavigationProp<ExpressTabParams>>();
   const showDialog = useCallback(
     ({ viewableItems }: { viewableItems: readonly { item: CustomModuleConfig }[] }) => {
@@ -116,7 +116,7 @@ export default function ExpressHomeScreen() {
           currentCart={currentCart}
         />
       ) : (
-        <AwaitedService />
+        <ExpressHoursSkeleton />
       );
     const Drawn = renderers[item.id];
     const lang = inLanguage({ en: 'en', zt: 'zt' } as const);

@@ -15,7 +15,7 @@ const Card = () => (
 );
 
 /** Placeholder until the delivery times have loaded. */
-export const AwaitedService = () => (
+export const ExpressHoursSkeleton = () => (
   <View role="progressbar" aria-label={I18n.t('loading')} style={styles.service}>
     <Card />
   </View>

@@ -18,7 +18,7 @@ import { TestIds } from '@/utils/testIds';
 import { ExpressIntroFaqs } from './ExpressIntroFaqs';
 import { ExpressIntroSteps } from './ExpressIntroSteps';
 import { ExpressIntroTnc } from './ExpressIntroTnc';
-import { useTryNow } from './useTryNow';
+import { useOpenExpressShop } from './useOpenExpressShop';
 
 const { ExpressBanner, ExpressSteps, ExpressFaq, ExpressTnc } = ExpressIntroComponentType;
 const sections = new Map<string | undefined, ComponentType<{ item: ExpressIntroComponent }>>([
@@ -39,7 +39,7 @@ export default function ExpressIntroScreen() {
   const { answer: parts, state, refresh } = useAnswer({ key: I18n.locale, isPublic: true, ask: askForParts });
   const [hasBanner, setHasBanner] = useState(false);
   const [isScrolled, setScrolled] = useState(false);
-  const tryNow = useTryNow();
+  const tryNow = useOpenExpressShop();
   return (
     <View style={styles.page}>
       {!parts && (state === 'failed' ? <NetErrorButton isPage onPress={refresh} /> : <HomeLoading />)}

@@ -11,14 +11,14 @@ import { NavigationService } from '@/navigation/NavigationService';
 import type { Order } from '@/services/orders/records';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
-import { useExpressWayBack } from '../useExpressWayBack';
+import { useExpressGoBack } from '../useExpressGoBack';
 
 /** The member's express orders. */
 export default function ExpressOrderHistoryList() {
   const history = useOrderHistory('HOME_EXPRESS');
   const { items, refresh } = history;
   const list = useRef<FlatList<Order>>(null);
-  const leave = useExpressWayBack();
+  const leave = useExpressGoBack();
 
   // A single page is reloaded at each visit. A longer list stays as the shopper left it, unless the cart has been
   // replaced, as it is when an order is placed.

@@ -7,12 +7,15 @@ import type { CustomModuleProps } from '@/custom-module/props';
 import type { CustomModuleConfig } from '@/services/home/records';
 
 /** The props that all modules of a page share. */
-export type PageProps = Omit<CustomModuleProps, 'config' | 'lang' | 'id' | 'isViewable' | 'activeIndex' | 'onTabPress'>;
+export type SharedModuleProps = Omit<
+  CustomModuleProps,
+  'config' | 'lang' | 'id' | 'isViewable' | 'activeIndex' | 'onTabPress'
+>;
 
 interface Props extends Pick<CustomModuleProps, 'isViewable' | 'activeIndex' | 'onTabPress'> {
   item: CustomModuleConfig;
   index: number;
-  page: PageProps;
+  page: SharedModuleProps;
   isOnScreen: boolean;
   isNear: boolean;
   onItemLayout: (index: number, event: LayoutChangeEvent) => void;
@@ -24,7 +27,7 @@ interface Props extends Pick<CustomModuleProps, 'isViewable' | 'activeIndex' | '
  * The page's props for its module. They do not change while the module is far out of view, so that it neither loads nor
  * renders. When it is near again, it first gets `isFocus: false`, because it may have missed that the shopper left.
  */
-function useNews(page: PageProps, isNear: boolean) {
+function useNews(page: SharedModuleProps, isNear: boolean) {
   const [told, setTold] = useState(page);
   const wasNear = useRef(true);
   useEffect(() => {

@@ -10,10 +10,10 @@ import type { CustomModuleConfig } from '@/services/home/records';
 import { selectDeliveryModeId } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 import { checkTimeisAfter } from '@/utils/dates/DateUtils';
-import { COMPACT_HEADER, TALL_HEADER } from '../headerHeights';
-import { HomeRow, type PageProps } from './HomeRow';
+import { COMPACT_HEADER_HEIGHT, TALL_HEADER_HEIGHT } from '../headerHeights';
+import { HomeRow, type SharedModuleProps } from './HomeRow';
 import { usePageScroll } from './usePageScroll';
-import { usePull } from './usePull';
+import { usePullToRefresh } from './usePullToRefresh';
 
 /** The header is tall up to the first scroll offset, and compact from the second. In between, it stays as it is. */
 const TALL_UNTIL = 100;
@@ -22,7 +22,7 @@ const COMPACT_FROM = 220;
 const NEAR = 2;
 
 export interface HomePageProps extends Pick<
-  PageProps,
+  SharedModuleProps,
   'buConfig' | 'goodsNeedUpdateKey' | 'titleEn' | 'categoryCode' | 'pageLabelOrId'
 > {
   /** The key under which the store keeps the commerce platform's content for the page. */
@@ -66,7 +66,7 @@ export const HomeScreenModule = memo((props: HomePageProps) => {
   const isShown = moduleIndex === currentPageIndex;
   const modules = useMemo(() => data.filter(({ id }) => hasRenderer(id)), [data]);
 
-  const page = useMemo<PageProps>(
+  const page = useMemo<SharedModuleProps>(
     () => ({
       buConfig,
       goodsNeedUpdateKey,
@@ -93,10 +93,10 @@ export const HomeScreenModule = memo((props: HomePageProps) => {
     ],
   );
 
-  const { pull, touches, isPulled } = usePull({
+  const { pull, touches, isPulled } = usePullToRefresh({
     isLoading,
     onRefresh: refreshCallBack,
-    homeHeaderHeight: top + TALL_HEADER,
+    homeHeaderHeight: top + TALL_HEADER_HEIGHT,
   });
   const onOffset = useCallback(
     (offset: number) => {
@@ -113,7 +113,7 @@ export const HomeScreenModule = memo((props: HomePageProps) => {
     count: modules.length,
     endless: modules.findIndex(({ id }) => id === 'verticalProductModule'),
     audience,
-    topInset: top + COMPACT_HEADER,
+    topInset: top + COMPACT_HEADER_HEIGHT,
     onOffset,
     onScrolling: scrollingStateCallBack,
   });
@@ -133,7 +133,7 @@ export const HomeScreenModule = memo((props: HomePageProps) => {
       <View {...touches} style={styles.fill}>
         <ScrollView {...list} ref={listRef} bounces={false} showsVerticalScrollIndicator={false}>
           <View onLayout={({ nativeEvent }) => restore.onHeaderLayout(nativeEvent.layout)}>
-            <View style={{ height: top + TALL_HEADER }} />
+            <View style={{ height: top + TALL_HEADER_HEIGHT }} />
             {(isPulled || isLoading) && <PullRefreshHeader />}
             {isShown && <AdditionalOrder />}
           </View>

@@ -3,7 +3,7 @@ import { afterEach, expect, it, vi } from 'vitest';
 import { awaitedPictures } from '@/components/kit/image';
 import CustomModuleRegistry from '@/custom-module/CustomModuleRegistry';
 import { createScrollRestore } from './createScrollRestore';
-import { HomeRow, type PageProps } from './HomeRow';
+import { HomeRow, type SharedModuleProps } from './HomeRow';
 import { useNearRows } from './useNearRows';
 
 afterEach(() => {
@@ -17,7 +17,7 @@ it('does not update a row far out of view, and later notifies it that the shoppe
     return null;
   };
   const item = { id: 'imageModule' };
-  const row = (page: PageProps, isNear: boolean) => (
+  const row = (page: SharedModuleProps, isNear: boolean) => (
     <HomeRow
       item={item}
       index={0}

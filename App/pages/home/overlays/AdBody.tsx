@@ -16,8 +16,8 @@ import CustomModuleActions from '@/store/home/slice';
 import { TestIds, testID } from '@/utils/testIds';
 import { chooseMedia, fallbackMedia, type AdMedia, type AdRecords } from './adMedia';
 import { reportTap, reportView } from './adReports';
-import { FilmAd } from './FilmAd';
 import { FrontendCampaignsPopup } from './FrontendCampaignsPopup';
+import { VideoAd } from './VideoAd';
 
 export interface AdBodyProps {
   records: AdRecords;
@@ -73,7 +73,7 @@ export function AdBody({ records, setLeave, hidden }: AdBodyProps & { hidden: Hi
     return <FrontendCampaignsPopup campaign={campaign} closePopupHandle={close} />;
   if (media?.kind === 'video')
     return (
-      <FilmAd
+      <VideoAd
         uri={media.uri}
         setLeave={setLeave}
         open={open}

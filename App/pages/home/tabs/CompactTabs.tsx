@@ -6,14 +6,14 @@ import { font, palette, textStyles, whiteAlpha } from '@/components/theme';
 import { Images } from '@/images';
 import type { HomeTabRoute } from '@/utils/home/tabs';
 import { TestIds, testID } from '@/utils/testIds';
-import { SELECTED, type TabsProps } from './TallTabs';
+import { SELECTED_TAB_COLOR, type TabsProps } from './TallTabs';
 
 const RIGHT = { x: 1, y: 0 };
 const LEFT = { x: 0, y: 0 };
 
 /** The tabs without images, which leave more room for a scrolled page. */
 export function CompactTabs({ routes, currentIndex, itemOnPress }: TabsProps) {
-  const color = (currentIndex > 0 && routes[currentIndex]?.simpleSelectedColor) || SELECTED;
+  const color = (currentIndex > 0 && routes[currentIndex]?.simpleSelectedColor) || SELECTED_TAB_COLOR;
   const entry = (route: HomeTabRoute) => {
     const isSelected = route.index === currentIndex;
     return (

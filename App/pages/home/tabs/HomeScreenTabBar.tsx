@@ -6,7 +6,7 @@ import MainHeader from '@/components/header/MainHeader';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import { TestIds, testID } from '@/utils/testIds';
-import { COMPACT_HEADER, TALL_HEADER } from '../headerHeights';
+import { COMPACT_HEADER_HEIGHT, TALL_HEADER_HEIGHT } from '../headerHeights';
 import { CompactTabs } from './CompactTabs';
 import { TallTabs, type TabsProps } from './TallTabs';
 
@@ -47,7 +47,7 @@ export function HomeScreenTabBar({ showTabBarImage, code, triggerScrollAnim, ...
   return (
     <Animated.View
       {...testID(TestIds.homeViewRenderTabbar)}
-      style={[moving.header, { height: top + (showTabBarImage ? TALL_HEADER : COMPACT_HEADER) }]}
+      style={[moving.header, { height: top + (showTabBarImage ? TALL_HEADER_HEIGHT : COMPACT_HEADER_HEIGHT) }]}
     >
       {upperPart}
       {showTabBarImage ? <TallTabs {...tabs} hasHint={hasHint} /> : <CompactTabs {...tabs} />}

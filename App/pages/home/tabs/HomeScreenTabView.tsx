@@ -15,12 +15,12 @@ import { EventEmitter } from '@/utils/EventEmitter';
 import { saveHomeTabIndex } from '@/utils/home/HomeScrollMemory';
 import { runWhenIdle } from '@/utils/home/runWhenIdle';
 import type { HomeTab, HomeTabRoute } from '@/utils/home/tabs';
-import { TALL_HEADER } from '../headerHeights';
-import { NoModules } from '../HomePlaceholder';
+import { TALL_HEADER_HEIGHT } from '../headerHeights';
+import { ModulesPlaceholder } from '../HomePlaceholder';
 import { HomeScreenModule } from '../list/HomeScreenModule';
 import { PromotionDayReminder } from '../reminder/PromotionDayReminder';
 import { HomeScreenTabBar } from './HomeScreenTabBar';
-import { rememberRoutes } from './homeTabs';
+import { createTabRoutesMemo } from './homeTabs';
 import { cacheKeyOf, useTabPage } from './useTabPage';
 
 interface Props {
@@ -66,7 +66,7 @@ export function HomeScreenTabView(props: Props) {
   const { data, code, buConfig, lang, goodsNeedUpdateKey, cmsRefreshKey, restoredTabIndex } = props;
   const { isHomeRouteFocused, loading, triggerScrollAnim, refreshCallBack } = props;
 
-  const [routesOf] = useState(rememberRoutes);
+  const [routesOf] = useState(createTabRoutesMemo);
   const routes = useMemo(() => routesOf(data, lang), [routesOf, data, lang]);
   const isTab = (index: number) => routes[index]?.isQuickLink === false;
   const { top } = useSafeAreaInsets();
@@ -159,8 +159,8 @@ export function HomeScreenTabView(props: Props) {
           ),
       )}
       {routes[shownIndex]?.configJson.length === 0 && (
-        <View style={[styles.page, { paddingTop: top + TALL_HEADER }]}>
-          <NoModules hasFailed={!loading} />
+        <View style={[styles.page, { paddingTop: top + TALL_HEADER_HEIGHT }]}>
+          <ModulesPlaceholder hasFailed={!loading} />
         </View>
       )}
       {buConfig?.HOMEPAGE?.DISPLAY_PROMOTION_DAY_REMINDER === true && (

@@ -12,7 +12,7 @@ import type { ModuleLanguage } from '@/services/home/records';
 import { readLocalized, type HomeTabRoute } from '@/utils/home/tabs';
 import { TestIds, testID } from '@/utils/testIds';
 
-export const SELECTED = special.home.selectedTab;
+export const SELECTED_TAB_COLOR = special.home.selectedTab;
 const WIDTH = 68;
 const GAP = 8;
 
@@ -92,7 +92,7 @@ export function TallTabs({ routes, currentIndex, lang, itemOnPress, hasHint }: T
         {newCategory !== undefined && route.categoryCode === newCategory && <NewLabel />}
         <Text
           numberOfLines={2}
-          style={[styles.title, isSelected && [styles.selected, { color: route.selectedColor ?? SELECTED }]]}
+          style={[styles.title, isSelected && [styles.selected, { color: route.selectedColor ?? SELECTED_TAB_COLOR }]]}
         >
           {route.title}
         </Text>

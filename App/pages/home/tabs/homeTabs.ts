@@ -52,7 +52,7 @@ function routeOf(tab: HomeTab, index: number, lang: ModuleLanguage): HomeTabRout
  * Returns the tabs in a language. A tab that has not changed stays the same object, so that its page neither re-renders
  * nor reloads when another tab changes.
  */
-export function rememberRoutes() {
+export function createTabRoutesMemo() {
   let known = new Map<string, HomeTabRoute>();
   return (tabs: readonly HomeTab[], lang: ModuleLanguage): readonly HomeTabRoute[] => {
     const routes = tabs.map((tab, index): [string, HomeTabRoute] => {

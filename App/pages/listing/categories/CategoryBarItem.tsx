@@ -28,11 +28,11 @@ export default function CategoryBarItem({ name, iconUrl, style, ...touchable }: 
   );
 }
 
-export const TILE = { width: 106, height: 128 };
+export const CATEGORY_TILE_SIZE = { width: 106, height: 128 };
 const styles = StyleSheet.create({
   tile: {
-    width: TILE.width,
-    minHeight: TILE.height,
+    width: CATEGORY_TILE_SIZE.width,
+    minHeight: CATEGORY_TILE_SIZE.height,
     alignItems: 'center',
     paddingTop: 14,
     paddingBottom: 8,

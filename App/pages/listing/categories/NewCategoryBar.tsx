@@ -5,7 +5,7 @@ import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
 import { palette } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
 import { getCategoryBarActiveIndex, getCategoryBarOffset } from '@/utils/listing/categoryBar';
-import CategoryBarItem, { TILE } from './CategoryBarItem';
+import CategoryBarItem, { CATEGORY_TILE_SIZE } from './CategoryBarItem';
 
 export interface PictureBarProps extends CategoryBarProps {
   /** Whether the list shows the main category. In that case no other category is marked. */
@@ -22,7 +22,12 @@ export function NewCategoryBar({ categories, current, isMainCategory = false, on
   const categoryCount = categories.length;
   useEffect(() => {
     if (activeIndex < 0) return;
-    const x = getCategoryBarOffset({ activeIndex, categoryCount, itemWidth: TILE.width + GAP, viewportWidth });
+    const x = getCategoryBarOffset({
+      activeIndex,
+      categoryCount,
+      itemWidth: CATEGORY_TILE_SIZE.width + GAP,
+      viewportWidth,
+    });
     list.current?.scrollTo({ x });
   }, [activeIndex, categoryCount, viewportWidth]);
 
@@ -63,7 +68,13 @@ const styles = StyleSheet.create({
   row: { gap: GAP, padding: 10 },
   active: { borderColor: palette.accent, backgroundColor: palette.accentTint },
   waiting: { flexDirection: 'row', overflow: 'hidden' },
-  tile: { ...TILE, alignItems: 'center', paddingTop: 16, borderRadius: 12, backgroundColor: palette.card },
+  tile: {
+    ...CATEGORY_TILE_SIZE,
+    alignItems: 'center',
+    paddingTop: 16,
+    borderRadius: 12,
+    backgroundColor: palette.card,
+  },
   picture: { width: 62, height: 62 },
   name: { width: 64, height: 12, marginTop: 8 },
 });

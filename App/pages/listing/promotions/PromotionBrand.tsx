@@ -4,9 +4,9 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import type { RouteParams } from '@/navigation/params';
 import { readListingParams } from '../listingParams';
 import { Listing } from '../ProductListing';
-import type { NameList } from '../useListingReports';
-import { BrandHead } from './BrandHead';
-import { ofBrand } from './ofBrand';
+import type { ListNamer } from '../useListingReports';
+import { BrandHeader } from './BrandHeader';
+import { brandListingParams } from './brandListingParams';
 
 /** The page of a brand, with its description, stores, topics and products. */
 export default function PromotionBrand() {
@@ -14,9 +14,9 @@ export default function PromotionBrand() {
   const { brandCode, name } = given;
   const params = useMemo(() => {
     const { itemListData, previous_page } = readListingParams(given);
-    return { ...ofBrand(brandCode, name), itemListData, previous_page };
+    return { ...brandListingParams(brandCode, name), itemListData, previous_page };
   }, [given, brandCode, name]);
-  const nameList = useCallback<NameList>(
+  const nameList = useCallback<ListNamer>(
     ({ breadcrumbs, products } = {}) =>
       FAEventLogger.getGeneralItemListData('brandPlp', {
         brandCode,
@@ -31,7 +31,7 @@ export default function PromotionBrand() {
       params={params}
       nameList={nameList}
       head={({ response }) => (
-        <BrandHead brandCode={brandCode} response={response} previousPage={params.previous_page} />
+        <BrandHeader brandCode={brandCode} response={response} previousPage={params.previous_page} />
       )}
     />
   );

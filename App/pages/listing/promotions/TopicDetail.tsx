@@ -8,7 +8,7 @@ import { PromotionApi } from '@/services/promotions/PromotionApi';
 import type { RootState } from '@/store/reducers';
 import { TestIds } from '@/utils/testIds';
 import { Listing } from '../ProductListing';
-import { ofBrand } from './ofBrand';
+import { brandListingParams } from './brandListingParams';
 
 /** A topic: the products of a category or a brand, with an image and a description. */
 export default function TopicDetail() {
@@ -19,7 +19,7 @@ export default function TopicDetail() {
     categoriesInfo?.data?.code === topicId ? categoriesInfo.data.name : undefined,
   );
   const params = useMemo(
-    () => (isBrand ? ofBrand(topicId) : { categoryCode: topicId, promotionTitle }),
+    () => (isBrand ? brandListingParams(topicId) : { categoryCode: topicId, promotionTitle }),
     [isBrand, topicId, promotionTitle],
   );
   const { answer } = useAnswer({

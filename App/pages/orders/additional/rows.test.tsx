@@ -3,7 +3,7 @@ import type { CartWsDTO } from '@/services/cart/records';
 import type { Product } from '@/services/product/records';
 import '../../../../tests/app';
 import { entryTags } from './entryTags';
-import { slidesInOrder } from './showPictures';
+import { sortedSlides } from './showPictures';
 
 const home = { deliveryMode: { type: 'HOME' } };
 const store = { deliveryMode: { type: 'PICKUP_IN_STORE' } };
@@ -50,5 +50,5 @@ it('shows the front of a product first', () => {
     picture(3, 'front', 'x-front'),
     picture(1, 'plain'),
   ];
-  expect(slidesInOrder(pictures).map(({ url }) => url)).toEqual(['front', 'plain', 'back', 'recipe']);
+  expect(sortedSlides(pictures).map(({ url }) => url)).toEqual(['front', 'plain', 'back', 'recipe']);
 });

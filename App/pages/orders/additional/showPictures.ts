@@ -15,14 +15,14 @@ function rankOf({ qualifier, galleryIndex = 0 }: ProductImage) {
   return shown.length ? SIDES.indexOf(shown.join('')) : 99;
 }
 
-export const slidesInOrder = (images: readonly ProductImage[] = []) =>
+export const sortedSlides = (images: readonly ProductImage[] = []) =>
   slidesOf(images.toSorted((one, other) => rankOf(one) - rankOf(other)));
 
 /** Opens a product's images in the gallery. */
 export function showPictures(code: string) {
   const { width } = Dimensions.get('window');
   const product = AppStore.getState().goods.itemCodeToDetailMap[stripBpPrefix(code)];
-  const imagesUrls = slidesInOrder(product?.images).map(({ url, index }) => ({
+  const imagesUrls = sortedSlides(product?.images).map(({ url, index }) => ({
     url: '',
     width,
     height: width,

@@ -26,7 +26,7 @@ import { isExpressNow } from '@/store/cart/selectors';
 import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
 import { isShortshipItemExist } from '@/utils/cart/orders';
 import { TestIds } from '@/utils/testIds';
-import { AwaitedOrder } from '../AwaitedOrder';
+import { OrderPlaceholder } from '../OrderPlaceholder';
 import { usePlacedOrder } from '../usePlacedOrder';
 
 const ROWS: RowPlace = { comeFrom: 'PurchasedItem' };
@@ -91,7 +91,7 @@ export default function PurchasedItem() {
   );
 
   const body = () => {
-    if (!entries) return <AwaitedOrder problem={problem} retry={refresh} />;
+    if (!entries) return <OrderPlaceholder problem={problem} retry={refresh} />;
     return (
       <>
         <FlatList

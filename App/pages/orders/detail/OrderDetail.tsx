@@ -16,13 +16,13 @@ import { isExpressMode } from '@/utils/cart/modes';
 import { expressOrderInBlueStyle } from '@/utils/cart/orders';
 import { shopTime } from '@/utils/dates/clock';
 import { priceText } from '@/utils/money';
-import { AwaitedOrder } from '../AwaitedOrder';
+import { OrderPlaceholder } from '../OrderPlaceholder';
 import { DeliverySupply } from './DeliverySupply';
 import { HistorySummary } from './HistorySummary';
 import { OrderButtons } from './OrderButtons';
 import { RefundDetail } from './RefundDetail';
 import { useOrder } from './useOrder';
-import { useShoppingMode } from './useShoppingMode';
+import { useSwitchToOrderShop } from './useSwitchToOrderShop';
 
 function About({ order }: { order: Order }) {
   const { displayCode = '', properStatus, created, amountToPay, paymentMode } = order;
@@ -51,10 +51,10 @@ export default function OrderDetail() {
   const isExpressDelivery =
     params.isExpressDelivery === true || (isExpressMode(order) && !FeatureFlags.enableCustomerFeedback());
   const isExpressLook = !expressOrderInBlueStyle(isExpressDelivery, comeFrom, surveyBoOrderCode);
-  useShoppingMode(order, isExpressLook);
+  useSwitchToOrderShop(order, isExpressLook);
 
   const body = () => {
-    if (!order || problem) return <AwaitedOrder problem={problem} retry={retry} />;
+    if (!order || problem) return <OrderPlaceholder problem={problem} retry={retry} />;
     return (
       <ScrollView contentContainerStyle={styles.content}>
         <About order={order} />

@@ -4,8 +4,8 @@ import type { Order } from '@/services/orders/records';
 import type { RootState } from '@/store/reducers';
 import { isCC } from '@/utils/cart/modes';
 import { deviceTime } from '@/utils/dates/clock';
+import { ProgressSteps } from './ProgressSteps';
 import { stageOf } from './stages';
-import { Stations } from './Stations';
 
 const REACHED = { preparing: 1, underWay: 2, done: 3 } as const;
 
@@ -29,7 +29,7 @@ export function OrderProgress({ order }: { order: Order }) {
       ] as const);
   const pattern = isEnglish(lang) ? 'YYYY/MM/DD' : 'YYYY年MM月DD日';
   return (
-    <Stations
+    <ProgressSteps
       reached={reached}
       stations={steps.map(([title, date], at) => ({
         title: I18n.t(title),

@@ -9,8 +9,8 @@ import {
   getStatusTranslate,
   REFUND_STATUS,
 } from '@/utils/orders/OrderStatusModel';
+import { ProgressSteps } from './ProgressSteps';
 import { dayOf } from './refunds';
-import { Stations } from './Stations';
 
 interface Props {
   refundStatus?: string;
@@ -41,7 +41,7 @@ export function RefundProgress({ refundStatus, refundType = '', refundDateStart,
   const reached = reachedOf(refundStatus);
   return (
     <View style={styles.progress}>
-      <Stations
+      <ProgressSteps
         reached={reached}
         stations={[refundDateStart, refundDateEnd].map((date, at) => ({
           title: getRefundStatusName(at, refundType),

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import type { ReturnRequest } from '@/services/orders/records';
-import { getReturnAddress, refundView, returnTimeOf } from './refunds';
+import { getReturnAddress, refundDetailsOf, returnTimeOf } from './refunds';
 
 const line = { orderEntry: { entryNumber: 0 }, actualQuantity: 1, expectedQuantity: 2, writeOffQuantity: 3 };
 const totalRefund = { value: 20, formattedValue: 'HK$20.00' };
@@ -42,7 +42,7 @@ it.each<Case>([
   [{}, '', false, 'Return Request', 'Processing', '0', []],
 ])('shows the details of a request (%#)', (request, type, isRevamped, kind, state, amount, pieces) => {
   vi.spyOn(FeatureFlags, 'enableRevampReturnAndRefund').mockReturnValue(isRevamped);
-  const view = refundView(request, type);
+  const view = refundDetailsOf(request, type);
   expect(view).toMatchObject({ kind, state, amount });
   expect(view.goods.map((one) => one.pieces)).toEqual(pieces);
 });

@@ -49,7 +49,7 @@ function goodsOf({ returnRefund, returnEntries, writeOffRefund }: ReturnRequest,
 export type ReturnedGoods = ReturnType<typeof goodsOf>;
 
 /** What is shown of a request. If its content does not reveal its kind yet, the shop is still reviewing it. */
-export function refundView(request: ReturnRequest, type?: string) {
+export function refundDetailsOf(request: ReturnRequest, type?: string) {
   const found = kindOf(request, type);
   const kind = found ?? Return;
   return {

@@ -18,9 +18,9 @@ import { GENERAL_HYBRIS_ERR_MSG } from '@/services/http/HybrisErrorCodes';
 import { OrderApi } from '@/services/orders/OrderApi';
 import AppStore from '@/store/AppStore';
 import { productCountText } from '@/utils/listing/productCountText';
-import { AwaitedOrder } from '../AwaitedOrder';
+import { OrderPlaceholder } from '../OrderPlaceholder';
 import { useOrderToRate } from '../usePlacedOrder';
-import { RatedRow } from './RatedRow';
+import { RatingRow } from './RatingRow';
 import { commentsOf, type Rating, UNRATED } from './ratings';
 
 /** Rates all products of an order, and sends the ratings together. */
@@ -45,7 +45,7 @@ export default function RateNow() {
     leave();
   });
   const body = () => {
-    if (!order) return <AwaitedOrder problem={problem} retry={refresh} />;
+    if (!order) return <OrderPlaceholder problem={problem} retry={refresh} />;
     return (
       <>
         <FlatList
@@ -54,7 +54,7 @@ export default function RateNow() {
           renderItem={({ item }) => {
             const { itemCode = '' } = item;
             return (
-              <RatedRow
+              <RatingRow
                 product={item}
                 labels={labels?.data ?? []}
                 rating={ratings[itemCode] ?? UNRATED}

@@ -18,10 +18,10 @@ import OrderActions from '@/store/orders/slice';
 import { stripBpPrefix } from '@/utils/cart/ids';
 import { productCountText } from '@/utils/listing/productCountText';
 import { orderCodeOf } from '@/utils/orders/codes';
-import { AwaitedOrder } from '../AwaitedOrder';
+import { OrderPlaceholder } from '../OrderPlaceholder';
 import { sendReview } from '../sendReview';
 import { useOrderToRate } from '../usePlacedOrder';
-import { RatedProduct, type Selection } from './RatedProduct';
+import { ProductRatingForm, type Selection } from './ProductRatingForm';
 
 /** Shows a thank-you popup, and resolves when it is closed. */
 const thank = () =>
@@ -78,7 +78,7 @@ export default function RatingOrder() {
   };
 
   const body = () => {
-    if (!products) return <AwaitedOrder problem={problem} retry={refresh} />;
+    if (!products) return <OrderPlaceholder problem={problem} retry={refresh} />;
     return (
       <FlatList
         data={products}
@@ -86,7 +86,7 @@ export default function RatingOrder() {
         renderItem={({ item: product }) => {
           const { code = '' } = product;
           return (
-            <RatedProduct
+            <ProductRatingForm
               product={product}
               isRated={isRated(code) === true}
               selection={selections[code]}

@@ -17,21 +17,21 @@ import { getProductName } from '@/utils/cart/products';
 import { sendReview } from '../sendReview';
 
 /** A product of a receipt, with its data from the online shop. */
-export interface Subject {
+export interface ReceiptProduct {
   product: Product;
   productCode: string;
   order: string;
 }
 interface Props {
-  subject?: Subject;
+  subject?: ReceiptProduct;
   close: () => void;
   /** Called when the shop has accepted the review, so that the sheet can close. */
-  onSubmitSuccess: (subject: Subject) => void;
+  onSubmitSuccess: (subject: ReceiptProduct) => void;
 }
 
 const stars = { selectIcon: Images.starV3, unselectIcon: Images.starGrayV3, widthSize: 36, heightSize: 36 };
 
-function Form({ subject, close, onSubmitSuccess }: Props & { subject: Subject }) {
+function Form({ subject, close, onSubmitSuccess }: Props & { subject: ReceiptProduct }) {
   const { product, productCode, order } = subject;
   const [rating, setRating] = useState(5);
   const [comment, setComment] = useState('');

@@ -14,9 +14,9 @@ import { Images } from '@/images';
 import type { RootState } from '@/store/reducers';
 import { ProfileConstants } from '@/utils/account/ProfileConstants';
 import { shopTime } from '@/utils/dates/clock';
-import { monthIn, yearsWith } from './months';
+import { closestMonth, recentMonthsByYear } from './months';
 import { PhysicalOrderCard } from './PhysicalOrderCard';
-import { PhysicalOrderCardProductReview, type Subject } from './PhysicalOrderCardProductReview';
+import { PhysicalOrderCardProductReview, type ReceiptProduct } from './PhysicalOrderCardProductReview';
 import { ReceiptLine } from './ReceiptLine';
 import { ReceiptTools } from './ReceiptTools';
 import { type ReceiptRow, receiptRows } from './rows';
@@ -30,10 +30,10 @@ const thisMonth = () => [Number(shopTime(undefined, 'YYYY')), Number(shopTime(un
 /** The member's store receipts, month by month. */
 export function PhysicalOrderHistoryList() {
   const reach = useSelector(({ base }: RootState) => base.physicalStoreHistoryConfig?.physicalStoreHistoryMonth);
-  const years = yearsWith(1 + (Number.parseInt(reach ?? '', 10) || 0), thisMonth());
+  const years = recentMonthsByYear(1 + (Number.parseInt(reach ?? '', 10) || 0), thisMonth());
   const [[year, month], setChosen] = useState(thisMonth);
   const [open, setOpen] = useState<readonly string[]>([]);
-  const [subject, setSubject] = useState<Subject>();
+  const [subject, setSubject] = useState<ReceiptProduct>();
   /** Products reviewed since the receipts were loaded. */
   const [reviewed, setReviewed] = useState<readonly string[]>([]);
   const { items, state, hasMore, refresh, loadMore } = useReceipts(year, month);
@@ -41,7 +41,7 @@ export function PhysicalOrderHistoryList() {
   const hasReviews = FeatureFlags.isEnablePhysicalOrderReview();
 
   const choose = (nextYear: number, nextMonth: number) => {
-    setChosen([nextYear, monthIn(years, nextYear, nextMonth)]);
+    setChosen([nextYear, closestMonth(years, nextYear, nextMonth)]);
     setOpen([]);
   };
   const months = years.find((one) => one.year === year)?.months ?? [];

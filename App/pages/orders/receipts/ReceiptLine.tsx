@@ -8,7 +8,7 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { Product } from '@/services/product/records';
 import { goodCardSize } from '@/utils/CardImageUrlHelpers';
-import type { Subject } from './PhysicalOrderCardProductReview';
+import type { ReceiptProduct } from './PhysicalOrderCardProductReview';
 import type { ReceiptItem } from './rows';
 
 interface Props {
@@ -20,7 +20,7 @@ interface Props {
   isReviewed: boolean;
   isLast: boolean;
   want: (productNumber?: string) => void;
-  review: (subject: Subject) => void;
+  review: (subject: ReceiptProduct) => void;
 }
 
 /** A product of a receipt. If the online shop sells it too, it can be bought again and reviewed. */

@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest';
-import { daysOf, monthIn, yearsWith } from './months';
+import { monthDateRange, closestMonth, recentMonthsByYear } from './months';
 
 const spans = (count: number, today: readonly [number, number]) =>
-  yearsWith(count, today).map(({ year, months }) => `${year}: ${months[0]} to ${months.at(-1)}`);
+  recentMonthsByYear(count, today).map(({ year, months }) => `${year}: ${months[0]} to ${months.at(-1)}`);
 
 it.each([
   [25, [2024, 8], ['2024: 8 to 1', '2023: 12 to 1', '2022: 12 to 8']],
@@ -14,11 +14,13 @@ it.each([
 });
 
 it('keeps the month when the year changes, or selects the nearest one', () => {
-  const years = yearsWith(25, [2024, 8]);
-  expect([monthIn(years, 2024, 12), monthIn(years, 2024, 3), monthIn(years, 2022, 1)]).toEqual([8, 3, 8]);
+  const years = recentMonthsByYear(25, [2024, 8]);
+  expect([closestMonth(years, 2024, 12), closestMonth(years, 2024, 3), closestMonth(years, 2022, 1)]).toEqual([
+    8, 3, 8,
+  ]);
 });
 
 it('returns the first and last day of a month', () => {
-  expect(daysOf(2024, 2)).toEqual({ startDate: '2024-02-01', endDate: '2024-02-29' });
-  expect(daysOf(2023, 12)).toEqual({ startDate: '2023-12-01', endDate: '2023-12-31' });
+  expect(monthDateRange(2024, 2)).toEqual({ startDate: '2024-02-01', endDate: '2024-02-29' });
+  expect(monthDateRange(2023, 12)).toEqual({ startDate: '2023-12-01', endDate: '2023-12-31' });
 });

@@ -7,7 +7,10 @@ interface Year {
 const down = (from: number, to: number) => Array.from({ length: from - to + 1 }, (_, at) => from - at);
 
 /** The last `count` months, but at least all of this year's, by year with the latest first. */
-export function yearsWith(count: number, [thisYear, thisMonth]: readonly [year: number, month: number]): Year[] {
+export function recentMonthsByYear(
+  count: number,
+  [thisYear, thisMonth]: readonly [year: number, month: number],
+): Year[] {
   const before = Math.max(0, count - thisMonth);
   const older = Array.from({ length: Math.ceil(before / 12) }, (_, at) => ({
     year: thisYear - at - 1,
@@ -17,14 +20,14 @@ export function yearsWith(count: number, [thisYear, thisMonth]: readonly [year: 
 }
 
 /** The month to select when the year changes: the same one, or else the nearest that is offered. */
-export function monthIn(years: readonly Year[], year: number, month: number) {
+export function closestMonth(years: readonly Year[], year: number, month: number) {
   const months = years.find((one) => one.year === year)?.months ?? [];
   if (months.includes(month)) return month;
   return (year === years[0]?.year ? months[0] : months.at(-1)) ?? month;
 }
 
 /** Its first and last day, as "2024-02-01" and "2024-02-29". */
-export function daysOf(year: number, month: number) {
+export function monthDateRange(year: number, month: number) {
   const start = `${year}-${String(month).padStart(2, '0')}`;
   return { startDate: `${start}-01`, endDate: `${start}-${new Date(Date.UTC(year, month, 0)).getUTCDate()}` };
 }

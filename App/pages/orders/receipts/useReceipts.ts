@@ -4,7 +4,7 @@ import { usePagedList } from '@/components/kit/usePagedList';
 import { OrderApi } from '@/services/orders/OrderApi';
 import type { PhysicalOrder } from '@/services/orders/records';
 import type { RootState } from '@/store/reducers';
-import { daysOf } from './months';
+import { monthDateRange } from './months';
 
 /** The member's receipts of one month. */
 export function useReceipts(year: number, month: number) {
@@ -13,7 +13,7 @@ export function useReceipts(year: number, month: number) {
     key: `${year}-${month} ${lang}`,
     idOf: ({ order, receiptNum }) => order ?? receiptNum,
     load(currentPage = 1, end) {
-      const query = { ...daysOf(year, month), fields: 'FULL', orderStatus: 'Submitted', currentPage };
+      const query = { ...monthDateRange(year, month), fields: 'FULL', orderStatus: 'Submitted', currentPage };
       void OrderApi.getPhysicalOrderHistoryList(query).then(
         ({ data }) => {
           if (!data?.orderHistory) return end();

@@ -8,7 +8,7 @@ import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { isCC, isExpressMode } from '@/utils/cart/modes';
 import { TestIds, testID } from '@/utils/testIds';
-import { AwaitedOrder } from '../AwaitedOrder';
+import { OrderPlaceholder } from '../OrderPlaceholder';
 import { usePlacedOrder } from '../usePlacedOrder';
 import { DeliverySurvey } from './DeliverySurvey';
 import { PlainReview } from './PlainReview';
@@ -29,7 +29,7 @@ export default function AddDeliveryReview() {
           {order ? (
             <Body order={order} displayStandardModeUI={displayStandardModeUI} />
           ) : (
-            <AwaitedOrder problem={problem} retry={refresh} />
+            <OrderPlaceholder problem={problem} retry={refresh} />
           )}
         </View>
       </View>

@@ -11,7 +11,7 @@ import { I18n } from '@/i18n';
 import { FormApi } from '@/services/forms/FormApi';
 import type { FieldOption, FormDefinition } from '@/services/forms/records';
 import type { Order } from '@/services/orders/records';
-import { sendSurvey, SURVEY_FORM, tickedTags, thankForSurvey } from './sendSurvey';
+import { sendSurvey, SURVEY_FORM, tickedTags, showSurveyThanks } from './sendSurvey';
 import { SurveyCard } from './SurveyCard';
 import { useLongSurvey } from './useLongSurvey';
 
@@ -37,7 +37,7 @@ function Questions({
     Loading.hidden();
     setIsRefused(!isSent);
     if (!isSent || (await offerMore())) return;
-    thankForSurvey();
+    showSurveyThanks();
     leave();
   });
   return (

@@ -23,7 +23,7 @@ export function tickedTags({ steps = [] }: FormDefinition) {
   return text.split(',').flatMap((tag) => tag.trim() || []);
 }
 
-export const thankForSurvey = () =>
+export const showSurveyThanks = () =>
   void Toast.show(I18n.t('goodsDetail.surveyReviewSubmitted'), {
     duration: 2000,
     position: Toast.positions.ABOVE_BOTTOMBAR,

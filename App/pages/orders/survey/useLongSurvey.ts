@@ -6,7 +6,7 @@ import type { FormDefinition } from '@/services/forms/records';
 import type { Order } from '@/services/orders/records';
 import AppStore from '@/store/AppStore';
 import { isExpressMode } from '@/utils/cart/modes';
-import { SURVEY_FORM, thankForSurvey } from './sendSurvey';
+import { SURVEY_FORM, showSurveyThanks } from './sendSurvey';
 
 /** Offers the long survey after the short one, and resolves with whether the shopper has opened it. */
 export function useLongSurvey(
@@ -37,7 +37,7 @@ export function useLongSurvey(
             url: address.replaceAll('{langCode}', language),
             isExpressDelivery: isExpressMode(order),
             displayStandardModeUI,
-            onClose: thankForSurvey,
+            onClose: showSurveyThanks,
           });
           resolve(true);
         },

@@ -17,8 +17,8 @@ import type { RootState } from '@/store/reducers';
 import { getFullProductName } from '@/utils/product/names';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
 import { hasPeriod } from '../flashSale';
-import { addPieces, maximumOf, type Offer } from './adding';
-import { CartState } from './CartState';
+import { addPieces, maxQuantityOf, type Offer } from './adding';
+import { AddToCartIcon } from './AddToCartIcon';
 import FooterCartBrand from './FooterCartBrand';
 
 type AddPieces = (quantity: number) => void;
@@ -91,7 +91,7 @@ function Footer({
     if (pieces > 0 && add(pieces)) stepper.current?.runAnim({}, 'input', pieces);
   };
 
-  const max = maximumOf(offer);
+  const max = maxQuantityOf(offer);
   const label = I18n.t(hasPeriod(flashSaleDetail) ? 'goodsDetail.buyNowLabel' : 'cart$.addToCart');
   const isOff = disabled || !quantity;
   const color = isExpress ? palette.text : palette.onDark;
@@ -129,7 +129,7 @@ function Footer({
         onPress={addChosen}
         style={[styles.button, !quantity && styles.empty, disabled && styles.off, isExpress && styles.express]}
       >
-        <CartState itemCode={data.code ?? ''} color={color} isExpress={isExpress} />
+        <AddToCartIcon itemCode={data.code ?? ''} color={color} isExpress={isExpress} />
         <Text numberOfLines={2} style={[styles.label, { color }]}>
           {label}
         </Text>

@@ -5,9 +5,9 @@ import type { NumberStepProps } from '@/components/stepper';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds } from '@/utils/testIds';
-import { maximumOf } from './adding';
+import { maxQuantityOf } from './adding';
+import { AddToCartIcon } from './AddToCartIcon';
 import { CartOption, type Selection } from './CartOption';
-import { CartState } from './CartState';
 import { FooterBar, FooterPanel, type FooterProps } from './FooterBar';
 import type { FooterHandle } from './FooterCart';
 import type { Options } from './options';
@@ -27,7 +27,7 @@ function Footer(props: Props & OnAddToCart) {
   const [quantity, setQuantity] = useState<number>();
   /** The code of the colour or size that was added last. */
   const [chosen, setChosen] = useState('');
-  const max = maximumOf({ data, stockLevelQuantity });
+  const max = maxQuantityOf({ data, stockLevelQuantity });
   const open = (pieces?: number) => {
     if (disabled) return;
     setQuantity(pieces);
@@ -55,7 +55,7 @@ function Footer(props: Props & OnAddToCart) {
         disabled={disabled}
         onPress={() => open()}
       >
-        <CartState itemCode={chosen} color={palette.onDark} />
+        <AddToCartIcon itemCode={chosen} color={palette.onDark} />
       </FooterPanel>
       <CartOption
         show={isOpen}

@@ -10,7 +10,7 @@ import type { PickupStore } from '@/services/cart/records';
 import type { GoodsDetail } from '@/services/product/records';
 import { goodCardSize } from '@/utils/CardImageUrlHelpers';
 import type { Offer } from './adding';
-import { chooseFooter, type Situation } from './chooseFooter';
+import { chooseFooter, type FooterConditions } from './chooseFooter';
 import FooterCart, { type FooterHandle } from './FooterCart';
 import { FooterCartOptions } from './FooterCartOptions';
 import { FooterGreyWording } from './FooterGreyWording';
@@ -24,7 +24,7 @@ const notices: Record<'outOfStock' | 'notAvailable', ComponentType<{ data: Goods
   notAvailable: FooterNotAvailable,
 };
 
-interface Props extends Offer, Omit<Situation, 'isExpressDelivery'> {
+interface Props extends Offer, Omit<FooterConditions, 'isExpressDelivery'> {
   storePickUpInfo?: PickupStore | null;
   /** The status of the stock level in lower case. */
   codeLowerCase?: string;

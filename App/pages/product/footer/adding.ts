@@ -25,7 +25,7 @@ export interface Offer {
 }
 
 /** The maximum quantity per order. If there is no limit here, the server decides. */
-export function maximumOf({ data: { maxOrderQuantity }, stockLevelQuantity }: Offer) {
+export function maxQuantityOf({ data: { maxOrderQuantity }, stockLevelQuantity }: Offer) {
   const limits = [maxOrderQuantity, stockLevelQuantity].filter((limit) => limit !== undefined);
   return limits.length ? Math.max(0, Math.min(...limits)) : undefined;
 }
@@ -62,7 +62,7 @@ export function addPieces(offer: Offer, quantity: number, onAddToCart: (request:
 
   if (promptForDeliveryIfNeeded(heldOf(quantity, offer))) return false;
 
-  const most = maximumOf(offer);
+  const most = maxQuantityOf(offer);
   if (most !== undefined && quantity > most) {
     const addMost = () =>
       onAddToCart({

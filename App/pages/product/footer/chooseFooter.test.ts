@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { chooseFooter, type Situation } from './chooseFooter';
+import { chooseFooter, type FooterConditions } from './chooseFooter';
 
 const HOUR = 3_600_000;
 const sale = (from: number, to: number, remainingQuota = 5) => ({
@@ -8,7 +8,7 @@ const sale = (from: number, to: number, remainingQuota = 5) => ({
   totalQuota: 10,
   remainingQuota,
 });
-const home: Situation = {
+const home: FooterConditions = {
   isExpressDelivery: false,
   outOfStock: false,
   isHD: true,
@@ -20,7 +20,7 @@ const out = { outOfStock: true };
 const collected = { isHD: false, isCC: true };
 const undecided = { isHD: false, isCC: false };
 
-it.each<[string, Partial<Situation>, string]>([
+it.each<[string, Partial<FooterConditions>, string]>([
   ['is delivered', {}, 'cart'],
   ['is sold out', out, 'outOfStock'],
   [

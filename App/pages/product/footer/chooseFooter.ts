@@ -3,7 +3,7 @@ import type { FlashSaleDetail } from '@/services/promotions/records';
 import { checkTimeisAfter, checkTimeisBefore } from '@/utils/dates/DateUtils';
 import { hasPeriod, hasQuota } from '../flashSale';
 
-export interface Situation {
+export interface FooterConditions {
   isExpressDelivery: boolean;
   outOfStock: boolean;
   /** The delivery method of the cart. Both are false until the shopper has chosen one. */
@@ -47,7 +47,7 @@ function flashSaleWording(sale: FlashSaleDetail = {}): Wording | undefined {
   return { kind: 'wording', text: `goodsDetail.${text}`, activeFlashSale: hasBegun && !isOver && !hasQuota(sale) };
 }
 
-export function chooseFooter(now: Situation): FooterChoice {
+export function chooseFooter(now: FooterConditions): FooterChoice {
   const { outOfStock, isHD, isCC, isClickCollect } = now;
   if (now.isExpressDelivery) return sell(outOfStock);
   const wording = flashSaleWording(now.flashSaleDetail);

@@ -3,7 +3,7 @@ import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { I18n } from '@/i18n';
 import type { ProductSearchResult } from '@/services/product/records';
 import CategoryHeader from './CategoryHeader';
-import { firstInStock, ProductStrip, useReportedList } from './ProductStrip';
+import { topInStock, ProductStrip, useListAnalytics } from './ProductStrip';
 
 interface Props {
   data?: ProductSearchResult;
@@ -14,9 +14,9 @@ interface Props {
 /** Other products of the same brand. */
 export default function DetailBrand({ data, brandCode, brandName = '' }: Props) {
   const navigation = useAppNavigation();
-  const products = useMemo(() => firstInStock(data?.products), [data]);
+  const products = useMemo(() => topInStock(data?.products), [data]);
   // Analytics uses one brand name for both languages.
-  const itemListData = useReportedList('pdpBrand', { brandCode, brandName: products[0]?.masterBrand?.gtmName });
+  const itemListData = useListAnalytics('pdpBrand', { brandCode, brandName: products[0]?.masterBrand?.gtmName });
   if (!products.length) return null;
   // `name` is the title of the brand's page.
   const open = () => navigation.singlePush('PromotionBrand', { brandCode, name: brandName });

@@ -4,7 +4,7 @@ import { GoodsApi } from '@/services/product/GoodsApi';
 import type { Product } from '@/services/product/records';
 import { stripBpPrefix } from '@/utils/cart/ids';
 import CategoryHeader from './CategoryHeader';
-import { firstInStock, ProductStrip, useReportedList } from './ProductStrip';
+import { topInStock, ProductStrip, useListAnalytics } from './ProductStrip';
 
 interface Props {
   categoryCode: string;
@@ -28,10 +28,10 @@ export default function DetailCategory({ categoryCode, categoryName = '', itemCo
     return () => void (isWanted = false);
   }, [categoryCode]);
   const others = useMemo(
-    () => firstInStock(items?.filter(({ code = '' }) => stripBpPrefix(code) !== stripBpPrefix(itemCode))),
+    () => topInStock(items?.filter(({ code = '' }) => stripBpPrefix(code) !== stripBpPrefix(itemCode))),
     [items, itemCode],
   );
-  const itemListData = useReportedList('pdpCategory', { categoryCode, categoryName });
+  const itemListData = useListAnalytics('pdpCategory', { categoryCode, categoryName });
   // The category has no other products in stock.
   if (items && !others.length) return null;
   return (

@@ -11,14 +11,14 @@ import { goodCardSize } from '@/utils/CardImageUrlHelpers';
 import { offerText } from '@/utils/money';
 import { DeliveryMethodType } from '@/utils/product/deliveryMethods';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
-import { givenText, waysOf, type Ways } from './waysOf';
+import { textOrEmpty, deliveryMethodsOf, type Ways } from './deliveryMethodsOf';
 
 interface Props extends Ways {
   supplierDeliveryThreshold?: PriceValue;
 }
 
 const iconOf = ({ icon }: CmsComponent) =>
-  icon && typeof icon === 'object' && 'url' in icon ? goodCardSize(givenText(icon.url)) : false;
+  icon && typeof icon === 'object' && 'url' in icon ? goodCardSize(textOrEmpty(icon.url)) : false;
 
 /** The amount from which the supplier delivers free of charge. */
 function Threshold({ price: { value, formattedValue = '' } = {} }: { price?: PriceValue }) {
@@ -34,7 +34,7 @@ function Threshold({ price: { value, formattedValue = '' } = {} }: { price?: Pri
 /** The delivery methods of the product. A tap explains them. */
 export default function DetailDeliveryMethod({ supplierDeliveryThreshold, ...props }: Props) {
   const navigation = useAppNavigation();
-  const ways = waysOf(props);
+  const ways = deliveryMethodsOf(props);
   if (!ways.length) return null;
   const isNamed = FeatureFlags.enableCCSLayout();
   const title = I18n.t('goodsDetail.delivery');
@@ -53,7 +53,7 @@ export default function DetailDeliveryMethod({ supplierDeliveryThreshold, ...pro
       </Text>
       <View style={isNamed ? styles.names : styles.icons}>
         {ways.map((way) => {
-          const name = givenText(way.displayName);
+          const name = textOrEmpty(way.displayName);
           const uri = iconOf(way);
           return (
             <View key={way.uid} style={isNamed && styles.named}>

@@ -5,7 +5,7 @@ import { DescriptionHtml } from '@/components/product-page/description/Descripti
 import { palette, textStyles } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
 import type { RouteParams } from '@/navigation/params';
-import { givenText } from './waysOf';
+import { textOrEmpty } from './deliveryMethodsOf';
 
 const BESIDE = 50;
 const WIDEST = 640;
@@ -19,7 +19,7 @@ export default function DetailDeliveryTooltip() {
       <PrimaryHeader theme="light" title={title} />
       <ScrollView contentContainerStyle={styles.cards}>
         {contentArr.map((way, at) => {
-          const [name, tips] = [givenText(way.displayName), givenText(way.deliveryTips)];
+          const [name, tips] = [textOrEmpty(way.displayName), textOrEmpty(way.deliveryTips)];
           if (!name && !tips) return null;
           return (
             <View key={way.uid ?? at} style={styles.card}>

@@ -6,7 +6,7 @@ import type { PickupStore } from '@/services/cart/records';
 import type { DeliveryMethods } from '@/services/product/pageRecords';
 import { supportCnC } from '@/utils/product/deliveryMethods';
 import { TestIds } from '@/utils/testIds';
-import { LeadingRow } from './LeadingRow';
+import { LinkRow } from './LinkRow';
 
 interface Props {
   itemCode: string;
@@ -39,7 +39,7 @@ export default function DetailFindStores({
   return (
     <View style={styles.row}>
       {isShown && (
-        <LeadingRow
+        <LinkRow
           title={I18n.t('goodsDetail.findInStore')}
           id={TestIds.btnAvailableStore}
           label={I18n.t('accessibility_check_available_store_button')}

@@ -16,7 +16,7 @@ import { getFullProductName } from '@/utils/product/names';
 import { TestIds, testID } from '@/utils/testIds';
 import { addTogether } from '../footer/adding';
 import { Section } from '../Section';
-import { togetherWith } from './forYou';
+import { boughtTogetherProduct } from './forYou';
 
 interface Props extends Pick<ViewProps, 'onLayout'> {
   products?: ProductSearchResult;
@@ -84,7 +84,7 @@ export default function DetailFrequentlyBoughtTogether({ products, pdpData, nexo
   const [unticked, setUnticked] = useState<readonly string[]>([]);
   const [isAdding, setAdding] = useState(false);
   const pricesOf = usePricesOf();
-  const other = togetherWith(products);
+  const other = boughtTogetherProduct(products);
   if (!other) return null;
 
   const both = [pdpData, other];

@@ -9,7 +9,7 @@ import type { ProductReview } from '@/services/product/pageRecords';
 import type { GoodsDetail, Product } from '@/services/product/records';
 import { TestIds, testID } from '@/utils/testIds';
 import { Section } from '../Section';
-import { CARD, useReportedList } from './ProductStrip';
+import { STRIP_CARD_SIZE, useListAnalytics } from './ProductStrip';
 
 interface Props {
   products: readonly Product[];
@@ -23,7 +23,7 @@ const MOST = 6;
 /** The product beside similar ones. */
 export default function DetailLevelThreeProductRecommendation({ products, pdpData, pdpReviewData }: Props) {
   const navigation = useAppNavigation();
-  const itemListData = useReportedList('pdpSimilarProduct');
+  const itemListData = useListAnalytics('pdpSimilarProduct');
   const others = products.slice(0, MOST);
   if (!others.length) return null;
   const compare = () =>
@@ -65,7 +65,7 @@ export default function DetailLevelThreeProductRecommendation({ products, pdpDat
         <View style={styles.others}>
           <CardRow
             products={others}
-            card={CARD}
+            card={STRIP_CARD_SIZE}
             itemListData={itemListData}
             inset={0}
             before={1}
@@ -85,14 +85,14 @@ const styles = StyleSheet.create({
   details: { flexGrow: 1, justifyContent: 'space-between' },
   current: {
     flexGrow: 1,
-    width: CARD.width,
-    minHeight: CARD.minHeight,
+    width: STRIP_CARD_SIZE.width,
+    minHeight: STRIP_CARD_SIZE.minHeight,
     borderWidth: 1,
     borderColor: palette.brand,
     borderRadius: 12,
     backgroundColor: palette.card,
   },
-  picture: { width: CARD.picture, height: CARD.picture },
+  picture: { width: STRIP_CARD_SIZE.picture, height: STRIP_CARD_SIZE.picture },
   tag: {
     ...textStyles.tag,
     position: 'absolute',

@@ -4,7 +4,7 @@ import type { Recommendation } from '@/analytics/recommendation/records';
 import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { Product } from '@/services/product/records';
-import { ProductStrip, useReportedList } from './ProductStrip';
+import { ProductStrip, useListAnalytics } from './ProductStrip';
 
 interface Props {
   products: readonly Product[];
@@ -16,7 +16,7 @@ const MOST = 3;
 
 /** Products that form a set with this one. */
 export default function DetailRecommendationCard({ products, itemListData, nexoReferrerData }: Props) {
-  const ownList = useReportedList('pdpComboSet');
+  const ownList = useListAnalytics('pdpComboSet');
   return (
     <ProductStrip
       head={

@@ -6,7 +6,7 @@ import { I18n, inLanguage } from '@/i18n';
 import { Images } from '@/images';
 import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
 import { TestIds } from '@/utils/testIds';
-import { LeadingRow } from './LeadingRow';
+import { LinkRow } from './LinkRow';
 
 interface Props {
   /** A URL, or a path on the web shop. */
@@ -29,7 +29,7 @@ export default function FlagshipStores({ url = '', lang, logo = '', brandName = 
   const uri = logo.includes('http') ? logo : below(EnvConfig.HYBRIS_K7_MEDIA_URL, logo);
   return (
     <View style={styles.row}>
-      <LeadingRow
+      <LinkRow
         title={I18n.t('goodsDetail.flapshipStores')}
         titleID={TestIds.lbFlagshipStores}
         id={TestIds.btnFlagshipStores}
@@ -48,7 +48,7 @@ export default function FlagshipStores({ url = '', lang, logo = '', brandName = 
             {brandName}
           </Text>
         )}
-      </LeadingRow>
+      </LinkRow>
     </View>
   );
 }

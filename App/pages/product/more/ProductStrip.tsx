@@ -10,14 +10,14 @@ import { checkIsOutOfStock } from '@/utils/product/stock';
 type ListFields = Parameters<typeof FAEventLogger.getGeneralItemListData>[1];
 
 /** The name of the list in analytics, memoized. */
-export const useReportedList = (list: string, { brandCode, brandName, categoryCode, categoryName }: ListFields = {}) =>
+export const useListAnalytics = (list: string, { brandCode, brandName, categoryCode, categoryName }: ListFields = {}) =>
   useMemo(
     () => FAEventLogger.getGeneralItemListData(list, { brandCode, brandName, categoryCode, categoryName }),
     [list, brandCode, brandName, categoryCode, categoryName],
   );
 
 /** The first products in stock. The app's own back end sends `stockStatus` as a number. */
-export const firstInStock = (products: readonly Product[] = []) =>
+export const topInStock = (products: readonly Product[] = []) =>
   products.filter((product) => product.stockStatus !== 0 && !checkIsOutOfStock(product)).slice(0, 5);
 
 interface Props {
@@ -27,7 +27,7 @@ interface Props {
   nexoReferrerData?: Recommendation;
 }
 
-export const CARD = { width: 138, minHeight: 298, picture: 122 };
+export const STRIP_CARD_SIZE = { width: 138, minHeight: 298, picture: 122 };
 
 /** A row of products that are recommended with the page's product. */
 export const ProductStrip = ({ head, products, itemListData, nexoReferrerData }: Props) => (
@@ -36,7 +36,7 @@ export const ProductStrip = ({ head, products, itemListData, nexoReferrerData }:
     {products.length > 0 && (
       <CardRow
         products={products}
-        card={CARD}
+        card={STRIP_CARD_SIZE}
         itemListData={itemListData}
         nexoReferrerData={nexoReferrerData}
         inset={15}

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import type { Product } from '@/services/product/records';
 import { buyableFirst } from '../promotions/buyableFirst';
-import { hasAnythingForYou, togetherWith } from './forYou';
+import { hasAnythingForYou, boughtTogetherProduct } from './forYou';
 import { productTags } from './productTags';
 
 const gone = { stockLevelStatus: 'outOfStock' };
@@ -12,7 +12,7 @@ it.each<[string, Product[], string | undefined]>([
   ['nothing when there is only one product', [b], undefined],
   ['nothing when only the last is available', [a, a, c], undefined],
 ])('under "frequently bought together", offers %s', (_, products, code) => {
-  expect(togetherWith({ products })?.code).toBe(code);
+  expect(boughtTogetherProduct({ products })?.code).toBe(code);
   expect(hasAnythingForYou({ productsArr1: { products }, productsArr2: [] })).toBe(code !== undefined);
   expect(hasAnythingForYou({ productsArr1: { products }, productsArr3: [b] })).toBe(true);
 });

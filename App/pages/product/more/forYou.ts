@@ -12,8 +12,8 @@ export interface ForYou {
  * The product to offer together with the page's product: the first one in stock. The last recommendation is never
  * offered.
  */
-export const togetherWith = ({ products = [] }: ProductSearchResult = {}) =>
+export const boughtTogetherProduct = ({ products = [] }: ProductSearchResult = {}) =>
   products.slice(0, -1).find((product) => product.code && !checkIsOutOfStock(product));
 
 export const hasAnythingForYou = ({ productsArr1, productsArr2, productsArr3 }: ForYou) =>
-  Boolean(togetherWith(productsArr1) || productsArr2?.length || productsArr3?.length);
+  Boolean(boughtTogetherProduct(productsArr1) || productsArr2?.length || productsArr3?.length);

@@ -8,7 +8,7 @@ import type { PriceValue } from '@/services/cart/records';
 import { TestIds } from '@/utils/testIds';
 import { App } from '../../../../tests/app';
 import { Screens } from '../../../../tests/Screens';
-import { writeDay } from '../summary/writeDay';
+import { formatDeliveryDate } from '../summary/formatDeliveryDate';
 import DetailDeliveryMethod from './DetailDeliveryMethod';
 import DetailExpiryDate from './DetailExpiryDate';
 import DetailFindStores from './DetailFindStores';
@@ -79,7 +79,7 @@ it.each([
 });
 
 it('formats dates in the time zone of Hong Kong, and shows the shelf life of a product', () => {
-  expect(writeDay('2024-05-03T16:00:00Z')).toBe('4 May 2024');
+  expect(formatDeliveryDate('2024-05-03T16:00:00Z')).toBe('4 May 2024');
   open(<DetailExpiryDate expiryDate={5} />);
   screen.getByText('At least 5 days');
   screen.getByText('after it reaches you');

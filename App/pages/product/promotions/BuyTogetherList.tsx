@@ -6,7 +6,7 @@ import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { BuyTogetherCard } from './BuyTogetherCard';
-import { CountedTitle } from './CountedTitle';
+import { TitleWithCount } from './TitleWithCount';
 
 /** All products that cost less together with another one. */
 export default function BuyTogetherList() {
@@ -16,7 +16,7 @@ export default function BuyTogetherList() {
     <View style={styles.page}>
       <PrimaryHeader
         theme="light"
-        title={<CountedTitle title={I18n.t('goodsDetail.buyTogether')} count={productList.length} />}
+        title={<TitleWithCount title={I18n.t('goodsDetail.buyTogether')} count={productList.length} />}
       />
       <FlatList
         data={productList}

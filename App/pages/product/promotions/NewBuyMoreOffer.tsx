@@ -9,13 +9,13 @@ import { Images } from '@/images';
 import type { MultiBuyTier } from '@/services/product/pageRecords';
 import { TestIds, testID } from '@/utils/testIds';
 import { AddIcon } from './AddIcon';
-import { discountOf, tiersToShow, type ShownTier } from './tiers';
+import { discountPercentOf, tiersToShow, type ShownTier } from './tiers';
 
 function Tier({ tier, onPress }: { tier: ShownTier; onPress: () => void }) {
   const { isCfb, quantity, avgDiscountedPrice } = tier;
   const look = special.tiers[isCfb ? 'members' : 'all'];
   const label = [I18n.t('goodsDetail.buy'), quantity, ...(isEnglish() ? [] : [I18n.t('goodsDetail.piece')])].join(' ');
-  const discount = discountOf(tier);
+  const discount = discountPercentOf(tier);
   return (
     <Touchable {...testID(TestIds.btnProductdetailNewbuymoreofferPressable1)} onPress={onPress} style={styles.tier}>
       <GradientBackground colors={look.edge} style={styles.tag}>

@@ -7,8 +7,8 @@ import { centeredColumn } from '@/components/theme/windowLayout';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
-import { CountedTitle } from './CountedTitle';
 import { PromotionCard } from './PromotionCard';
+import { TitleWithCount } from './TitleWithCount';
 
 /** All promotions of a product. */
 export default function PromotionListingPage() {
@@ -20,7 +20,7 @@ export default function PromotionListingPage() {
       <PrimaryHeader
         theme="light"
         title={
-          <CountedTitle
+          <TitleWithCount
             title={I18n.t(isRevamped ? 'goodsDetail.allOffer' : 'goodsDetail.otherOffers')}
             count={data?.length ?? 0}
           />

@@ -9,11 +9,11 @@ import { I18n } from '@/i18n';
 import type { RedemptionList, RedemptionOffer } from '@/services/product/pageRecords';
 import { TestIds, testID } from '@/utils/testIds';
 import { Section } from '../Section';
-import { buyableFirst, type Way } from './buyableFirst';
+import { buyableFirst, type CartDeliveryMethod } from './buyableFirst';
 import { RedemptionOtherItemList } from './RedemptionOtherItemList';
 import { ViewAllBtn } from './ViewAllBtn';
 
-interface Props extends Way {
+interface Props extends CartDeliveryMethod {
   /** Products that are sold at a special price together with this one. */
   redemptionList?: RedemptionList;
   /** Other redemption offers that come with the product. */

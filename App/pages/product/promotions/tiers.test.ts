@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { MultiBuyTier } from '@/services/product/pageRecords';
-import { discountOf, tiersToShow } from './tiers';
+import { discountPercentOf, tiersToShow } from './tiers';
 
 const tier = (quantity: number, before?: number, now?: number, saved?: number): MultiBuyTier => ({
   quantity,
@@ -30,4 +30,6 @@ it.each([
   [100, 71, 29],
   [0, 0, 0],
   [10, undefined, 0],
-])('from %s to %s is %s%% less', (before, now, percent) => expect(discountOf(tier(2, before, now))).toBe(percent));
+])('from %s to %s is %s%% less', (before, now, percent) =>
+  expect(discountPercentOf(tier(2, before, now))).toBe(percent),
+);

@@ -29,7 +29,7 @@ export function tiersToShow(
 /**
  * The discount in percent. Calculated in cents, because rounding errors in dollars could lower it by a whole percent.
  */
-export function discountOf(tier: MultiBuyTier) {
+export function discountPercentOf(tier: MultiBuyTier) {
   const prices = pricesOf(tier);
   if (!prices) return 0;
   const [before, now] = [Math.round(prices.before * 100), Math.round(prices.now * 100)];

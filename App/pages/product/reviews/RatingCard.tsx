@@ -17,7 +17,7 @@ import { getRegularProductFrontImageSource } from '@/utils/product/card';
 import { TestIds, testID } from '@/utils/testIds';
 
 /** A review that has not been submitted yet. */
-export interface Draft {
+export interface ReviewDraft {
   rating?: number;
   comment?: string;
 }
@@ -102,9 +102,9 @@ export function RatedCard({ data, ...place }: Props) {
 }
 
 interface UnratedProps extends Props {
-  draft?: Draft;
+  draft?: ReviewDraft;
   isSubmitted: boolean;
-  change: (draft: Draft) => void;
+  change: (draft: ReviewDraft) => void;
   submit: () => void;
 }
 

@@ -6,7 +6,7 @@ import { alertError } from '@/components/popup/alerts';
 import type { ProductRatingItem } from '@/services/product/pageRecords';
 import AppStore from '@/store/AppStore';
 import GoodsReviewActions from '@/store/product/reviewSlice';
-import type { Draft } from './RatingCard';
+import type { ReviewDraft } from './RatingCard';
 
 const PAGE = 10;
 
@@ -40,7 +40,7 @@ function useBought(isReviewed: boolean, pageAfter: (next: number) => number = (n
 
 /** The products that a member can rate or has rated, and the unsent reviews. */
 export function useRatings() {
-  const [drafts, setDrafts] = useState<Readonly<Record<string, Draft>>>({});
+  const [drafts, setDrafts] = useState<Readonly<Record<string, ReviewDraft>>>({});
   const [submittedArr, setSubmitted] = useState<readonly string[]>([]);
   const open = useRef(0);
   const rated = useBought(true);
@@ -55,7 +55,7 @@ export function useRatings() {
     unrated.loadMore();
   };
 
-  const change = (key: string, draft: Draft) => setDrafts((all) => ({ ...all, [key]: draft }));
+  const change = (key: string, draft: ReviewDraft) => setDrafts((all) => ({ ...all, [key]: draft }));
   const postReview = (item: ProductRatingItem) => {
     const { orderId = '', alias = '', product = {} } = item;
     const { code: productCode = '', name: itemName = '' } = product;

@@ -3,7 +3,7 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { FlashSaleDetail } from '@/services/promotions/records';
 import { TestIds, testID } from '@/utils/testIds';
-import { writeDay } from './writeDay';
+import { formatDeliveryDate } from './formatDeliveryDate';
 
 interface Props {
   /** "inStock", "lowStock" or "outOfStock" */
@@ -39,7 +39,7 @@ export function DetailArriveDate({
   const text = preOrderDeliveryDate
     ? showDeliverySlot &&
       Object.keys(flashSaleDetail).length > 0 &&
-      I18n.t('goodsDetail.deliveryTimeLabel', { n: writeDay(preOrderDeliveryDate) })
+      I18n.t('goodsDetail.deliveryTimeLabel', { n: formatDeliveryDate(preOrderDeliveryDate) })
     : HOME.some((mode) => modes.includes(mode)) && !isSDD && !isVirtualProduct && estimatedDeliveryTimeSlot;
   if (isGone || text === false) return null;
   return (

@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { writeDay } from './writeDay';
+import { formatDeliveryDate } from './formatDeliveryDate';
 
 interface Props {
   /** Whether the supplier delivers it, on its own schedule. */
@@ -12,7 +12,9 @@ interface Props {
 /** The earliest date on which the supplier can deliver the product. */
 export const DetailFastestDeliveryDate = ({ isSDD = false, fastestDeliveryDate = '' }: Props) =>
   isSDD && fastestDeliveryDate ? (
-    <Text style={styles.date}>{I18n.t('goodsDetail.deliveryTimeLabel', { n: writeDay(fastestDeliveryDate) })}</Text>
+    <Text style={styles.date}>
+      {I18n.t('goodsDetail.deliveryTimeLabel', { n: formatDeliveryDate(fastestDeliveryDate) })}
+    </Text>
   ) : null;
 
 const styles = StyleSheet.create({

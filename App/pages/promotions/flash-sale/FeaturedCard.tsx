@@ -31,7 +31,7 @@ interface Props {
 const TEXTS = 212;
 const DESCRIPTION = 48;
 const pictureOf = (width: number) => Math.min(width / 2, 260);
-export const heightOf = (width: number, fontScale: number, isDescribed: boolean) =>
+export const featuredCardHeight = (width: number, fontScale: number, isDescribed: boolean) =>
   pictureOf(width) + Math.max(1, fontScale) * (TEXTS + (isDescribed ? DESCRIPTION : 0));
 
 /** The current price, and the one that it replaces. */

@@ -9,7 +9,7 @@ import { findProducts } from '@/components/product/findProducts';
 import { PageSwiper } from '@/components/shell/PageSwiper';
 import { palette } from '@/components/theme';
 import type { RootState } from '@/store/reducers';
-import { FeaturedCard, heightOf, type FeaturedTexts } from './FeaturedCard';
+import { FeaturedCard, featuredCardHeight, type FeaturedTexts } from './FeaturedCard';
 import { codesInSale, type FlashSaleSlotComponent } from './FlashSaleLandingHelpers';
 import { splitCmsHtmlText } from './splitCmsHtmlText';
 
@@ -50,13 +50,13 @@ export const FlashSaleProductSwiper = memo(({ headerSlot, carouselSlot, activeFl
   if (!products && state !== 'failed')
     return (
       <View style={styles.box}>
-        <Shimmer width="100%" height={heightOf(width, fontScale, false) + DOTS} />
+        <Shimmer width="100%" height={featuredCardHeight(width, fontScale, false) + DOTS} />
       </View>
     );
   if (!products?.length) return null;
   const isDescribed = products.some(({ description }) => description);
   return (
-    <View style={[styles.box, { height: heightOf(width, fontScale, isDescribed) + DOTS }]}>
+    <View style={[styles.box, { height: featuredCardHeight(width, fontScale, isDescribed) + DOTS }]}>
       <PageSwiper
         key={`${width}-${products.length}`}
         autoplay={isFocused && !wantsRest && products.length > 1}

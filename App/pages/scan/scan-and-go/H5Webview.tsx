@@ -5,7 +5,7 @@ import { renderWaterDrop } from '@/components/loading/WaterDropLoadingOverlay';
 import { palette } from '@/components/theme';
 import { WebPage, type WebPageHandle } from '@/components/web-view/WebPage';
 import { I18n } from '@/i18n';
-import { answerIn, guarded, isWebApp, wishIn, type Answer, type Wish } from './webApp';
+import { answerIn, guarded, isScanAndGoPage, readPageCommand, type Answer, type PageCommand } from './webApp';
 
 /** The pages send their messages to `document`, as in the stores' own terminals. */
 const LISTEN = `
@@ -29,7 +29,7 @@ interface Props {
   ref: Ref<H5WebviewHandle>;
   address: string;
   mayLoad: (address: string) => boolean;
-  onWish: (wish: Wish) => void;
+  onWish: (wish: PageCommand) => void;
   onShown: (address: string) => void;
   onAnswer: (answer: Answer) => void;
   /**
@@ -51,11 +51,11 @@ export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer, on
   function loaded(url: string) {
     setLeaving(false);
     // Phones also report this for pages that could not be reached.
-    if (isWebApp(url)) run(ASK);
+    if (isScanAndGoPage(url)) run(ASK);
     else onShown(url);
   }
   function hear(url: string, text: string) {
-    if (!isWebApp(url)) return;
+    if (!isScanAndGoPage(url)) return;
     if (text === HERE) {
       onShown(url);
       return;
@@ -76,7 +76,7 @@ export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer, on
       setLeaving(isNext && !url.includes('#'));
       return isNext;
     }
-    const wish = isWebApp(here.current) ? wishIn(url) : undefined;
+    const wish = isScanAndGoPage(here.current) ? readPageCommand(url) : undefined;
     if (wish) onWish(wish);
     return false;
   }

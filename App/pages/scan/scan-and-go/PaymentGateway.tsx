@@ -11,7 +11,7 @@ import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { UXCam } from '@/platform/sdk/uxcam';
 import { ModalQueue, type ModalQueueHandle } from './ModalQueue';
-import { isCancelPage, isResultPage } from './ways';
+import { isCancelPage, isResultPage } from './paymentFlows';
 import { isStoreServer } from './webApp';
 
 /** How long (ms) going back is disabled after each form. A bank that has not answered by then may never do so. */

@@ -18,8 +18,8 @@ import { Images } from '@/images';
 import AppStore from '@/store/AppStore';
 import { mediaUrl } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
+import { cardsFor, paymentFlowOf } from './paymentFlows';
 import type { usePayment } from './usePayment';
-import { cardsFor, wayOf } from './ways';
 
 type Payment = ReturnType<typeof usePayment>;
 
@@ -27,7 +27,7 @@ function Cards({ payment: { cards, choice, setChoice, removeCard } }: { payment:
   const { method, card: chosen, isSaveCard } = choice;
   return (
     <View style={styles.cards}>
-      {cardsFor(wayOf(method?.key), cards).map((card) => (
+      {cardsFor(paymentFlowOf(method?.key), cards).map((card) => (
         <PaymentRow
           key={card.id}
           {...testID(TestIds.btnScanAndGoPaymentsheetTouchableOpacity3)}
@@ -108,7 +108,9 @@ export function PaymentSheet({ payment, amount }: { payment: Payment; amount: nu
                 />
                 <Text style={styles.text}>{method.name}</Text>
               </PaymentRow>
-              {isChosen && ['VISA_MASTER', 'ENETS'].includes(wayOf(method.key) ?? '') && <Cards payment={payment} />}
+              {isChosen && ['VISA_MASTER', 'ENETS'].includes(paymentFlowOf(method.key) ?? '') && (
+                <Cards payment={payment} />
+              )}
             </View>
           );
         })}

@@ -6,18 +6,18 @@ import { decryptToken } from '@/utils/CryptoUtils';
 import { isTrustedHost } from '@/utils/links/address';
 import { storage } from '@/utils/storage';
 import { decoded } from '@/utils/text';
-import type { createTalk } from './talk';
+import type { createPageMessenger } from './pageMessenger';
+import { configFor, paymentFlowOf, type CardPaymentFlow, type Choice, type PaymentFlow } from './paymentFlows';
 import { payWithAlipay, payWithGoogle, type Fields } from './wallets';
-import { configFor, wayOf, type CardWay, type Choice, type Way } from './ways';
 import { calls } from './webApp';
 
 export interface GatewayPage {
-  way: CardWay;
+  way: CardPaymentFlow;
   url: string;
   body: string;
 }
 interface Till {
-  ask: ReturnType<typeof createTalk>['ask'];
+  ask: ReturnType<typeof createPageMessenger>['ask'];
   /** Whether the basket's page is still open. Once the basket is paid, the page continues automatically. */
   isAtBasket: () => boolean;
   /** Whether the thank-you page is open or loading. */
@@ -32,7 +32,7 @@ interface Till {
 const KEY = 'scanAndGoPayment';
 /** Whether this member has started a payment whose result is unknown, perhaps before the app was closed. */
 export const isPaymentOpen = () => storage.getString(KEY) === MemberUtils.getMemberId();
-export const settlePayment = () => storage.delete(KEY);
+export const clearOpenPayment = () => storage.delete(KEY);
 
 /** How long (ms) the page may take to continue after the basket was paid. */
 const GOES_ON = 500;
@@ -43,7 +43,7 @@ function accessToken() {
   return decryptToken(tokens?.access_token, tokens?.access_token_iv);
 }
 
-function gatewayPage(way: CardWay, fields: Fields): GatewayPage | undefined {
+function gatewayPage(way: CardPaymentFlow, fields: Fields): GatewayPage | undefined {
   const told = fields.find(({ key }) => key === 'url')?.value ?? '';
   const url = way === 'ENETS' ? told : decoded(told);
   const body = fields
@@ -66,11 +66,11 @@ export function createPayment(till: Till) {
     if (!answer?.isSuccess) return !isPaymentOpen();
     await goesOn();
     // Until the thank-you page has loaded, going back or reloading must lead to it.
-    if (!till.isThanking()) settlePayment();
+    if (!till.isThanking()) clearOpenPayment();
     return true;
   }
 
-  async function handOver(way: Way, fields: Fields) {
+  async function handOver(way: PaymentFlow, fields: Fields) {
     if (way === 'ALIPAY_HK' || way === 'ANDROID_PAY') {
       const result = await (way === 'ALIPAY_HK' ? payWithAlipay : payWithGoogle)(fields);
       if (result) await till.ask(calls.updatePaymentResult(result));
@@ -88,7 +88,7 @@ export function createPayment(till: Till) {
   }
 
   async function pay(choice: Choice) {
-    const way = wayOf(choice.method?.key);
+    const way = paymentFlowOf(choice.method?.key);
     if (!way) return;
     if (!(await lookUp())) return till.say(I18n.t('scan.paymentUnclear'));
     if (!till.isAtBasket()) return undefined;

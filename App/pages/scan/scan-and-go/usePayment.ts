@@ -6,9 +6,9 @@ import { I18n } from '@/i18n';
 import { UserApi } from '@/services/account/UserApi';
 import { PaymentApi, type PaymentMethodItem } from '@/services/payment/PaymentApi';
 import { say } from './dialogs';
+import { createPageMessenger } from './pageMessenger';
 import { createPayment, type GatewayPage } from './payment';
-import { createTalk } from './talk';
-import { wayOf, type Card, type Choice } from './ways';
+import { paymentFlowOf, type Card, type Choice } from './paymentFlows';
 import type { Answer } from './webApp';
 
 /** These functions are kept for as long as the screen is mounted, so they must not depend on the current render. */
@@ -22,14 +22,16 @@ interface Basket {
 /** The payment for the basket: its methods, the saved cards and the shopper's choice. */
 export function usePayment({ run, isAtBasket, isThanking, renew }: Basket) {
   const navigation = useAppNavigation();
-  const made = useRef<{ talk: ReturnType<typeof createTalk>; till: ReturnType<typeof createPayment> }>(undefined);
+  const made = useRef<{ talk: ReturnType<typeof createPageMessenger>; till: ReturnType<typeof createPayment> }>(
+    undefined,
+  );
   // Without a network or a login, another screen opens instead of the bank's, and does not report when it closes.
   const endGateway = useRef<() => void>(undefined);
   useFocusEffect(useCallback(() => endGateway.current?.(), []));
   /** Created once, because it knows about the payment in progress. */
   function till() {
     if (made.current) return made.current;
-    const talk = createTalk(run);
+    const talk = createPageMessenger(run);
     const openGateway = (page: GatewayPage) =>
       new Promise<boolean>((onEnd) => {
         endGateway.current = () => onEnd(false);
@@ -57,7 +59,7 @@ export function usePayment({ run, isAtBasket, isThanking, renew }: Basket) {
     try {
       const { data } = await PaymentApi.getPaymentMethod('SCAN_N_GO');
       if (!data || !isAtBasket()) return;
-      const offered = data.filter(({ key }) => wayOf(key));
+      const offered = data.filter(({ key }) => paymentFlowOf(key));
       setMethods(offered);
       setChoice((before) => ({ ...before, method: before.method ?? offered.find(({ isDefaultPm }) => isDefaultPm) }));
       setAmount(wanted);

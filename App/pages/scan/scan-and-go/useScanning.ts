@@ -4,9 +4,9 @@ import { isSomethingOpen } from '@/components/popup/overlayList';
 import type { Read } from '@/components/scan/Scan';
 import { I18n } from '@/i18n';
 import { say } from './dialogs';
-import { meaningOf } from './reads';
+import { classifyCode } from './reads';
 import type { usePages } from './usePages';
-import { useSlowness } from './useSlowness';
+import { usePendingProducts } from './usePendingProducts';
 import type { useStoreVisit } from './useStoreVisit';
 import { calls } from './webApp';
 
@@ -17,7 +17,7 @@ interface Place {
 
 /** Handles the codes that the camera reads. */
 export function useScanning({ store, pages }: Place) {
-  const adding = useSlowness();
+  const adding = usePendingProducts();
   /** Scanned products that no page has received yet. */
   const waiting = useRef<readonly Read[]>([]);
 
@@ -38,7 +38,7 @@ export function useScanning({ store, pages }: Place) {
   }
 
   function ignores(code: Read) {
-    const meaning = meaningOf(code);
+    const meaning = classifyCode(code);
     // The store's own code is displayed in many places.
     const isOwn = store.isInStore && meaning === 'store' && code.data === store.visit.current.storeId;
     // After a link or a reload, the shopper may already be scanning products while the store is still loading.
@@ -48,7 +48,7 @@ export function useScanning({ store, pages }: Place) {
     return meaning === 'nothing' || isOwn || isEarly || isLate || isSomethingOpen();
   }
   function read(code: Read) {
-    const meaning = meaningOf(code);
+    const meaning = classifyCode(code);
     if (!store.isInStore) void store.enter(code.data);
     else if (meaning === 'store') void changeStore(code.data);
     else if (meaning === 'invalid') say(I18n.t('scan.invalidProductCode'));

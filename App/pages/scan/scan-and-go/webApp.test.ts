@@ -1,7 +1,7 @@
 import { runInNewContext } from 'node:vm';
 import { expect, it } from 'vitest';
 import { EnvConfig } from '@/config/EnvConfig';
-import { webAppAddress, answerIn, calls, guarded, isWebApp, wishIn, type Answer } from './webApp';
+import { scanAndGoPageUrl, answerIn, calls, guarded, isScanAndGoPage, readPageCommand, type Answer } from './webApp';
 
 const root = `${EnvConfig.SNG_BASE_URL}sng/`;
 
@@ -22,7 +22,7 @@ it.each([
   ],
   ['sag://newView?url=intent%3A%2F%2Fpay', undefined],
   ['sag://format', undefined],
-])('reads %s as %o', (address, wish) => expect(wishIn(address)).toEqual(wish));
+])('reads %s as %o', (address, wish) => expect(readPageCommand(address)).toEqual(wish));
 
 const sent = (text: string) => Buffer.from(text).toString('base64');
 it.each<readonly [string, Answer]>([
@@ -51,7 +51,7 @@ it('keeps scanned or typed text from running as a script or changing a URL', () 
   run(calls.addItem('lost', 'qr'), 'https://stranger.example/');
   expect(heard).toEqual([code, '7001', "o'hara@shop.example"]);
   const visit = { storeId: '1&token=2#', token: 't', languageId: '0' };
-  expect(new URL(webAppAddress('INDEX', visit)).searchParams.get('storeid')).toBe('1&token=2#');
+  expect(new URL(scanAndGoPageUrl('INDEX', visit)).searchParams.get('storeid')).toBe('1&token=2#');
 });
 
 it.each([
@@ -60,4 +60,6 @@ it.each([
   [`${root}../Payment/CreditCardNotify`, false],
   [`https://stranger.example/?${root}`, false],
   [root.replace('://', '://stranger.example@').replace('localhost', 'evil.example'), false],
-])('detects whether %s is one of the stores’ pages: %s', (address, isOwn) => expect(isWebApp(address)).toBe(isOwn));
+])('detects whether %s is one of the stores’ pages: %s', (address, isOwn) =>
+  expect(isScanAndGoPage(address)).toBe(isOwn),
+);

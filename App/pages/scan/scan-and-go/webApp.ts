@@ -11,7 +11,7 @@ const startsWith = (address: string | undefined, start: string) =>
   isTrustedHost(address) && parseAddress(address)?.href.startsWith(parseAddress(start)?.href ?? ' ') === true;
 
 /** Whether a URL is one of the stores' pages. The app exchanges messages with no others. */
-export const isWebApp = (address?: string) => startsWith(address, root());
+export const isScanAndGoPage = (address?: string) => startsWith(address, root());
 export const isStoreServer = (address?: string) => startsWith(address, EnvConfig.SNG_BASE_URL);
 
 export type PageKind = 'INDEX' | 'BASKET' | 'ORDER' | 'ORDER_DETAILS';
@@ -24,7 +24,7 @@ export interface Visit {
   isNew?: boolean;
 }
 
-export function webAppAddress(kind: PageKind, { storeId, token, languageId, basketNumber = '', isNew }: Visit) {
+export function scanAndGoPageUrl(kind: PageKind, { storeId, token, languageId, basketNumber = '', isNew }: Visit) {
   const known = `token=${token}&langId=${languageId}`;
   const pages: Record<PageKind, string> = {
     INDEX: `index.html?storeid=${encodeURIComponent(storeId)}&${known}${isNew ? '&cleanBasket=Y' : ''}`,
@@ -95,7 +95,7 @@ export function answerIn(message: string): Answer | undefined {
   }
 }
 
-export type Wish =
+export type PageCommand =
   | { word: 'scan' | 'exit' | 'back' | 'backToIndex' }
   | { word: 'updateQty'; count: number }
   | { word: 'payment'; amount: number }
@@ -103,7 +103,7 @@ export type Wish =
   | { word: 'newView'; url: string };
 
 /** Reads a page's request to the app. Invalid requests are ignored. */
-export function wishIn(address: string): Wish | undefined {
+export function readPageCommand(address: string): PageCommand | undefined {
   const [, word = '', argument = ''] = /^sag:\/\/([a-z]+)\/?(?:\?(.*))?$/is.exec(address) ?? [];
   const query = new URLSearchParams(argument);
   // Some browsers convert the command to lower case, as they do with hosts.

@@ -17,7 +17,7 @@ import { isRefusal } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { TestIds } from '@/utils/testIds';
 import { findByPhoto } from './findByPhoto';
-import { PhotoPage } from './PhotoPage';
+import { ImageSearchPage } from './ImageSearchPage';
 
 async function ask(photo: string) {
   try {
@@ -78,8 +78,8 @@ export default function ImageResult() {
     );
   };
   return (
-    <PhotoPage photo={imgBase64} split={split}>
+    <ImageSearchPage photo={imgBase64} split={split}>
       {body()}
-    </PhotoPage>
+    </ImageSearchPage>
   );
 }

@@ -19,7 +19,7 @@ import { stripBpPrefix } from '@/utils/cart/ids';
 import { checkHasMore } from '@/utils/paging';
 import { redirectTarget } from '../redirectTarget';
 import { wordsQuery } from '../wordsQuery';
-import { PhotoPage } from './PhotoPage';
+import { ImageSearchPage } from './ImageSearchPage';
 
 /** The results of an image search: all products with the name of the closest match, or else the other matches. */
 export default function SearchResult() {
@@ -97,8 +97,8 @@ export default function SearchResult() {
     return <EmptyList showImage emptyWord={I18n.t('search.noResultYet')} />;
   };
   return (
-    <PhotoPage photo={imgBase64} split={split}>
+    <ImageSearchPage photo={imgBase64} split={split}>
       {body()}
-    </PhotoPage>
+    </ImageSearchPage>
   );
 }

@@ -21,9 +21,9 @@ import { TypeOfItemFilter } from '@/utils/listing/ItemFilterModels';
 import { useSearch, useSearchParams } from '../useSearch';
 import { useSearchResults } from '../useSearchResults';
 import { CategoryModal } from './CategoryModal';
+import { EditSearchButton } from './EditSearchButton';
 import { NothingFound } from './NothingFound';
 import { SpellCheck } from './SpellCheck';
-import { WordsButton } from './WordsButton';
 
 /** The name of the store, because a URL contains only its code. */
 const storeIn = ({ breadcrumbs = [] }: ProductSearchResult) =>
@@ -105,7 +105,7 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
       split={split}
       left={
         <View style={styles.page}>
-          <WordsButton words={words} />
+          <EditSearchButton words={words} />
           <View style={styles.fill}>
             <Layer isCovered={hasCategories} style={styles.fill}>
               {body()}

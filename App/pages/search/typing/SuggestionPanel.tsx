@@ -13,7 +13,7 @@ import AppStore from '@/store/AppStore';
 import { TestIds, testID } from '@/utils/testIds';
 import { BrandTiles } from '../BrandTiles';
 import type { Search } from '../useSearch';
-import { MeantProducts } from './MeantProducts';
+import { SuggestedProducts } from './SuggestedProducts';
 
 interface Props {
   offers: Offers;
@@ -72,7 +72,7 @@ export const SuggestionPanel = memo(({ offers, brands, search }: Props) => {
           <Places typed={typed} places={categories} search={search} />
         </LineCard>
       )}
-      {products.length > 0 && <MeantProducts products={products} />}
+      {products.length > 0 && <SuggestedProducts products={products} />}
       {brands.length > 0 && (
         <SearchCard title={I18n.t('search.relatedBrands')}>
           <BrandTiles

@@ -1,0 +1,61 @@
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { Popup } from '@/components/popup/Popup';
+import { store } from '@/store';
+import { AppFrame } from '../../../../tests/AppFrame';
+import { openSandbox } from '../../../../tests/sandbox';
+import { Screens } from '../../../../tests/Screens';
+import { OtpVerifiedForm } from './OtpVerifiedForm';
+
+const codes = vi.hoisted(() => ({ requested: 0 }));
+vi.mock('@/forms/codes/useOneTimeCode', () => ({
+  useOneTimeCode: () => ({ ask: async () => ({ token: `proof ${++codes.requested}` }) }),
+}));
+openSandbox();
+
+const profile = {
+  titleCode: 'ms',
+  firstName: 'Amy',
+  lastName: 'Ho',
+  defaultAddress: { email: 'amy@larchmart.example' },
+  mobileNumberCountryCode: '+852',
+  mobileNumber: '51234567',
+};
+
+it('requests a new code once the server has refused the last one, or its recipient has changed', async () => {
+  vi.spyOn(Popup, 'Alert').mockReturnValue(undefined);
+  const failures = [{ message: 'no answer' }, { message: '', data: { errors: [{ msgCode: 'EXPIRED' }] } }];
+  const sent: unknown[] = [];
+  const Renewal = () => (
+    <OtpVerifiedForm
+      title="Renew"
+      formId="upgradeMemberCardForm_m"
+      defaultValues={profile}
+      buttonText="Next"
+      receiverOf={() => ({ action: 'MEMBER_UPGRADE', type: 'EMAIL', field: 'email' })}
+      check={async () => undefined}
+      send={async (_form, _step, { token }) => {
+        sent.push(token);
+        const failure = failures.shift();
+        if (failure) throw failure;
+        return undefined;
+      }}
+    />
+  );
+  render(<Screens of={{ Renewal }} />, { wrapper: ({ children }) => <AppFrame store={store}>{children}</AppFrame> });
+  const next = await screen.findByRole('button', { name: 'Next' });
+  const type = (name: string, value: string) => fireEvent.change(screen.getByLabelText(name), { target: { value } });
+  const submit = async () => {
+    const count = sent.length;
+    fireEvent.click(next);
+    await waitFor(() => expect(sent).toHaveLength(count + 1));
+  };
+  type('New password', 'Willow2026');
+  fireEvent.click(screen.getByRole('checkbox', { name: /I accept/ }));
+  await submit();
+  await submit();
+  await submit();
+  type('E-mail address', 'amy.ho@larchmart.example');
+  await submit();
+  expect(sent).toEqual(['proof 1', 'proof 1', 'proof 2', 'proof 3']);
+});

@@ -1,0 +1,145 @@
+import { useRef, useState, type ReactNode } from 'react';
+import { Loading } from '@/components/loading/Loading';
+import { alertError } from '@/components/popup/alerts';
+import { FormViewOtpModal } from '@/forms/codes/FormViewOtpModal';
+import { type Proof, useOneTimeCode } from '@/forms/codes/useOneTimeCode';
+import { getErrMsgForField } from '@/forms/constraints';
+import { getFormValueByFieldName, setFormInputValueByFieldName } from '@/forms/fieldAccess';
+import type { FormDefaults } from '@/forms/fields/displayValue';
+import { asText } from '@/forms/values';
+import type { OtpAction, OtpTokenRequest } from '@/services/account/records';
+import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
+import type { FormDefinition } from '@/services/forms/records';
+import type { ApiError } from '@/services/http/options';
+import { sendCode } from '@/store/account/sendCode';
+import { alertFailure } from '../alertFailure';
+import { StepFormPage } from './StepFormPage';
+
+/** The contact details in the form. */
+export interface Contact {
+  countryCode: string;
+  mobileNumber: string;
+  email: string;
+}
+interface Receiver {
+  action: OtpAction;
+  type: OtpTokenRequest['type'];
+  /** Name of the field with the number or e-mail address that receives the code. */
+  field: string;
+}
+
+interface Props {
+  title: string;
+  formId: string;
+  defaultValues?: FormDefaults;
+  buttonText: string;
+  children?: ReactNode;
+  /** Adjusts the form once it has loaded. */
+  prepare?: (form: FormDefinition) => void;
+  receiverOf: (contact: Contact) => Receiver;
+  /** Rejects if no code may be sent. */
+  check: (contact: Contact) => Promise<unknown>;
+  send: (form: FormDefinition, step: number, proof: Proof) => Promise<number | undefined>;
+}
+
+const COUNTRY = Form.FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE;
+
+/** A membership form. Before it is submitted, a one-time code verifies the contact details. */
+export function OtpVerifiedForm({ prepare, receiverOf, check, send, ...page }: Props) {
+  const form = useRef<FormDefinition>(undefined);
+  const proved = useRef<{ proof: Proof; contact: string }>(undefined);
+  // The form as last changed by this component. Typed text is rendered by the form view itself.
+  const [shown, setShown] = useState<{ form?: FormDefinition; version: number }>({ version: 0 });
+
+  const valueOf = (name = '') => asText(getFormValueByFieldName(form.current, 0, name));
+  const countryField = () => form.current?.steps?.[0]?.fields?.find(({ type }) => type === COUNTRY)?.name;
+  const contactOf = (): Contact => ({
+    countryCode: valueOf(countryField()),
+    mobileNumber: valueOf(Form.FORM_VIEW_NAME_MOBILENUMBER),
+    email: valueOf(Form.FORM_VIEW_NAME_EMAIL),
+  });
+  /** The number, and the recipient of its code. */
+  const contactNow = () => {
+    const contact = contactOf();
+    return [contact.countryCode, contact.mobileNumber, valueOf(receiverOf(contact).field)].join(' ');
+  };
+
+  /** Shows a badge in the number's field once it is verified, and until then the button that requests a code. */
+  function mark(isProved: boolean) {
+    const marks = setFormInputValueByFieldName(
+      form.current,
+      0,
+      countryField() ?? '',
+      ['isEnableOTPBtn', 'isLockRightBtn'],
+      [true, isProved],
+    );
+    setShown(({ version }) => ({ form: marks, version: version + 1 }));
+  }
+  /** A proof is valid for one number and recipient only. */
+  function setProof(proof?: Proof) {
+    proved.current = proof && { proof, contact: contactNow() };
+    mark(Boolean(proof));
+  }
+
+  const code = useOneTimeCode({
+    async request() {
+      const contact = contactOf();
+      const { action, type, field } = receiverOf(contact);
+      const error = getErrMsgForField(form.current, 0, field);
+      if (error) {
+        alertError({ content: error });
+        return undefined;
+      }
+      Loading.show(true, true);
+      try {
+        await check(contact);
+        // `check` hides the loading overlay.
+        Loading.show(true, true);
+        const token = await sendCode(action, type, valueOf(field), contact.countryCode);
+        return { ...token, countryCode: contact.countryCode };
+      } finally {
+        Loading.hidden();
+      }
+    },
+    onFailure: alertFailure,
+  });
+  async function prove() {
+    const proof = await code.ask();
+    if (proof) setProof(proof);
+    return proof;
+  }
+
+  return (
+    <>
+      <StepFormPage
+        {...page}
+        formData={shown.form}
+        renderTimestamp={shown.version}
+        onLoaded={(loaded) => {
+          prepare?.(loaded);
+          form.current = loaded;
+          setProof();
+        }}
+        onChange={(changed) => {
+          form.current = changed;
+          if (proved.current && proved.current.contact !== contactNow()) setProof();
+        }}
+        onRightBtnSelect={() => void prove()}
+        send={async (filled, step) => {
+          const proof = proved.current?.proof ?? (await prove());
+          if (!proof) return undefined;
+          try {
+            return await send(filled, step, proof);
+          } catch (error) {
+            // Proofs expire, and then a new code has to be requested. If the server has not answered, the proof may still
+            // be valid.
+            if ((error as Partial<ApiError> | undefined)?.data) proved.current = undefined;
+            mark(false);
+            throw error;
+          }
+        }}
+      />
+      {code.popup && <FormViewOtpModal {...code.popup} />}
+    </>
+  );
+}

@@ -1,0 +1,39 @@
+import { EnvConfig } from '@/config/EnvConfig';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { isEnglish } from '@/i18n';
+import AppStore from '@/store/AppStore';
+import { getChatId } from '@/utils/getChatId';
+
+/** The chats are configured with their Chinese URLs. */
+const inAppLanguage = (address: string) => (isEnglish() ? address.replace('/zh-hk/', '/en/') : address);
+
+async function chatPage() {
+  if (FeatureFlags.enableAIOmnichat()) return inAppLanguage(FeatureFlags.getOmnichatUrl());
+  const { OMNICHAT_CHAT_PAGE_URL, OMNICHAT_APP_KEY, OMNICHAT_SSO_KEY } = EnvConfig;
+  const query = new URLSearchParams({
+    embedded: '1',
+    device: 'android',
+    appkey: OMNICHAT_APP_KEY,
+    ssokey: OMNICHAT_SSO_KEY,
+    clientId: await getChatId(),
+  });
+  return `${OMNICHAT_CHAT_PAGE_URL}?${query}`;
+}
+
+/** The URL of the customer chat. Without `enableOmnichatNuvi`, it contains the member's name and contact details. */
+export async function customerChatUrl() {
+  if (FeatureFlags.enableOmnichatNuvi()) return inAppLanguage(FeatureFlags.getOmnichatUrlNuvi());
+  const page = await chatPage();
+  const { name, loyaltyInformation, defaultAddress } = AppStore.getState().base.profileInfo ?? {};
+  const member = {
+    name,
+    memberId: loyaltyInformation?.memberNumber,
+    email: defaultAddress?.email,
+    phone: defaultAddress?.mobileNumber,
+  };
+  return Object.entries(member).reduce(
+    (address, [key, value]) =>
+      value ? `${address}${address.includes('?') ? '&' : '?'}${key}=${encodeURIComponent(value)}` : address,
+    page,
+  );
+}

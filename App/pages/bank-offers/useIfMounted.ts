@@ -1,0 +1,16 @@
+import { useEffect, useRef } from 'react';
+
+/** Runs the next step after an answer, unless the page has closed or `end` has announced that it is being left. */
+export function useIfMounted() {
+  const isThere = useRef(true);
+  useEffect(() => {
+    isThere.current = true;
+    return () => void (isThere.current = false);
+  }, []);
+  const ifThere =
+    <Args extends unknown[]>(then: (...args: Args) => void) =>
+    (...args: Args) => {
+      if (isThere.current) then(...args);
+    };
+  return { ifThere, end: () => void (isThere.current = false) };
+}

@@ -1,0 +1,125 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { productEvents } from '@/analytics/events/productEvents';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { CartWishListSheet } from '@/components/cart-rows/CartWishListSheet';
+import { Substitution } from '@/components/cart-rows/Substitution';
+import { Ways } from '@/components/cart-rows/tags';
+import { showCartToast } from '@/components/cart/cartToast';
+import { IconSet } from '@/components/icons/IconSet';
+import { asMember } from '@/components/kit/asMember';
+import { Image, ProductImage } from '@/components/kit/image';
+import { StockBand } from '@/components/kit/StockBand';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { askShopper } from '@/components/popup/alerts';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { CartEntry } from '@/services/cart/records';
+import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
+import { cartEntryData, entryComponent, getProductName } from '@/utils/cart/products';
+import { TestIds, testID } from '@/utils/testIds';
+import { alertRemovalFailed, dismissRemovedEntries } from './removed';
+
+const itemListData = FAEventLogger.getGeneralItemListData('ccsCartUnvailable');
+
+export function reportRemoval({ product = {}, quantity = 1 }: CartEntry, index: number) {
+  const value = (product.zuduPrice?.value ?? 0) * quantity;
+  productEvents().didRemoveProductFromCart(product, index, quantity, value, quantity, itemListData, true);
+}
+
+/** Asks before removing products that the shopper would have to find again. */
+export async function confirmRemoval(what: 'all.' | '', remove: () => void) {
+  const isAgreed = await askShopper({
+    maskOpacity: 0.55,
+    title: I18n.t(`ccs.model.delete.${what}title`),
+    content: I18n.t(`ccs.model.delete.${what}content`),
+    okText: I18n.t('ccs.model.delete'),
+    cancelText: I18n.t('ccs.model.cancel'),
+  });
+  if (isAgreed) remove();
+}
+
+/** A product that had to be removed from the cart, with what the shopper can still do about it. */
+export function RemovedProduct({ entry, index, isCNC }: { entry: CartEntry; index: number; isCNC: boolean }) {
+  const { product = {}, quantity, freegift } = entry;
+  const navigation = useAppNavigation();
+  const [isMoving, setIsMoving] = useState(false);
+  const name = getProductName(product);
+  const open = () => navigation.singlePush('ProductDetail', { itemCode: product.code ?? '' });
+  const remove = () => {
+    reportRemoval(entry, index);
+    UxcamEvents.removeFromCartEvent(product, { quantity }, AddToCartSourceLabels.CART_UNAVAILABLE);
+    dismissRemovedEntries([entry], () => showCartToast('ccs.item.deleted'), alertRemovalFailed);
+  };
+  const leaveForList = () => {
+    dismissRemovedEntries([entry], () => showCartToast('cart$.addedToWishlist'), alertRemovalFailed);
+    const { item_list_id, item_list_name } = itemListData;
+    FAEventLogger.sendAddToWishEventLog(product, item_list_id, item_list_name);
+  };
+  return (
+    <View style={styles.row}>
+      <View style={styles.product}>
+        <Pressable aria-hidden tabIndex={-1} onPress={open}>
+          <ProductImage uri={cartEntryData(product, entryComponent.IMAGE)} style={styles.picture} />
+          <StockBand text={I18n.t('ccs.oos.soldOut')} />
+        </Pressable>
+        <View style={styles.texts}>
+          <Pressable {...testID(TestIds.btnCcscartlistCartccsoosproductTouchableOpacity3)} role="link" onPress={open}>
+            <Text numberOfLines={2} style={styles.name}>
+              {[product.masterBrand?.name, name].filter(Boolean).join(' ')}
+            </Text>
+            <Text style={styles.size}>
+              {[product.contentSizeUnit, `× ${quantity ?? 1}`].filter(Boolean).join('  ')}
+            </Text>
+          </Pressable>
+          <Ways product={product} />
+          {freegift ? (
+            <Text style={styles.gift}>{I18n.t('freeGift')}</Text>
+          ) : (
+            <View style={styles.buttons}>
+              <Touchable
+                accessibilityLabel={`${I18n.t('remove')}, ${name}`}
+                drawn={24}
+                onPress={() => confirmRemoval('', remove)}
+              >
+                <Image source={Images.garbageGray} style={styles.icon} />
+              </Touchable>
+              <Touchable
+                {...testID(TestIds.btnCcscartlistCartccsoosproductTouchableOpacity1)}
+                accessibilityLabel={`${I18n.t('cart$.moveToWishlist')}, ${name}`}
+                drawn={24}
+                onPress={() => asMember(() => setIsMoving(true))}
+              >
+                <IconSet.IHeartEmpty type="max" color={palette.quietText} />
+              </Touchable>
+            </View>
+          )}
+        </View>
+      </View>
+      {!freegift && <Substitution product={product} canAwait={!isCNC} isGone />}
+      {isMoving && (
+        <CartWishListSheet
+          product={product}
+          comeFrom="CartOOS"
+          onOK={leaveForList}
+          onClosed={() => setIsMoving(false)}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { paddingVertical: 12, borderTopWidth: 1, borderColor: palette.line },
+  product: { flexDirection: 'row', gap: 12 },
+  picture: { width: 72, height: 72, borderRadius: 8, opacity: 0.4 },
+  texts: { flex: 1, gap: 6 },
+  name: { ...textStyles.body, color: palette.quietText },
+  size: textStyles.caption,
+  gift: { ...textStyles.label, color: palette.price },
+  buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 20 },
+  icon: { width: 22, height: 22 },
+});

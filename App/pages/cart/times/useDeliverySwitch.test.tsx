@@ -1,0 +1,35 @@
+import { act, renderHook } from '@testing-library/react';
+import type { PropsWithChildren } from 'react';
+import { expect, it, vi } from 'vitest';
+import BaseActions from '@/store/base/slice';
+import { openSandbox } from '../../../../tests/sandbox';
+import { Screens } from '../../../../tests/Screens';
+import { goShopping } from '../../../../tests/shopper';
+import { useDeliverySwitch } from './useDeliverySwitch';
+
+const shop = openSandbox();
+const Screen = ({ children }: PropsWithChildren) => <Screens of={{ Cart: () => children }} />;
+
+it('switches between home delivery and collection with one tap, and shows an error when that fails', async () => {
+  const { dispatch, cart, said } = await goShopping(shop, { isMember: true });
+  dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_CART_HEADER_BUTTON_AUTO_SELECT_ADDRESS: true } }));
+  const refresh = vi.fn();
+  const { result } = renderHook(() => useDeliverySwitch(refresh), { wrapper: Screen });
+  const comes = () => cart().currentCart.deliveryMode?.type;
+  const change = async () => {
+    act(() => result.current.change());
+    await act(() => shop.rest());
+  };
+  for (const [before, after] of [
+    ['HOME', 'PICKUP'],
+    ['PICKUP', 'HOME'],
+  ]) {
+    shop.failure = 'status=500&path=/deliverymode';
+    await change();
+    expect(comes()).toContain(before);
+    shop.failure = '';
+    await change();
+    expect(comes()).toContain(after);
+  }
+  expect([said.length, refresh.mock.calls.length]).toEqual([2, 4]);
+});

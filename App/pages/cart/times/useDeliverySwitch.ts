@@ -1,0 +1,51 @@
+import { useState } from 'react';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { alertError } from '@/components/popup/alerts';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import { CartApi } from '@/services/cart/CartApi';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import { isHD } from '@/utils/cart/modes';
+
+/** Switches between home delivery and collection, with the member's usual address or store. */
+export function useDeliverySwitch(refresh: () => void) {
+  const navigation = useAppNavigation();
+  const [isAsking, setIsAsking] = useState(false);
+
+  const fail = () => {
+    alertError({ content: I18n.t('ccs.deliveryFailed') });
+    // Without an answer, the change may still have been made.
+    refresh();
+  };
+  const choose = () =>
+    navigation.singlePush('Delivery', { comeFrom: 'cart', isCCMethod: isHD(AppStore.getState().cart.currentCart) });
+
+  async function collect() {
+    const store = await CartApi.getPreferenceAddress({ type: 'PICKUP_IN_STORE' });
+    if (!store.storeNumber) return choose();
+    const lang = AppStore.getState().base.session?.lang;
+    const storeId = store.posId ?? `zuvar_${store.storeNumber}_${lang}`;
+    AppStore.dispatch(CartActions.setPickUpStore({ storeId, ...store }, refresh, fail));
+  }
+  async function deliver() {
+    if (AppStore.getState().account.addressList?.length === 0)
+      return navigation.singlePush('AddressAdd', { emptyAddress: true, comeFrom: 'CART_PAGE_HEADER' });
+    const { address } = await CartApi.getPreferenceAddress({ type: 'HOME' });
+    if (!address?.id) return choose();
+    AppStore.dispatch(CartActions.setDeliveryAddress(address, refresh, fail));
+  }
+
+  const change = async () => {
+    const isHome = isHD(AppStore.getState().cart.currentCart);
+    if (!FeatureFlags.enableCartHeaderButtonAutoSelectAddress()) {
+      FAEventLogger.sendEnterDeliveryPageEventLog();
+      return choose();
+    }
+    setIsAsking(true);
+    await (isHome ? collect() : deliver()).catch(fail);
+    setIsAsking(false);
+  };
+  return { change: () => void change(), isAsking };
+}

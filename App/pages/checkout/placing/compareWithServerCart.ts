@@ -1,0 +1,61 @@
+import { Loading } from '@/components/loading/Loading';
+import { alertError } from '@/components/popup/alerts';
+import { I18n } from '@/i18n';
+import { CartApi } from '@/services/cart/CartApi';
+import type { CartEntry, CartWsDTO } from '@/services/cart/records';
+import { isShopClosed } from '@/services/http/HybrisErrorCodes';
+import type { ApiError } from '@/services/http/options';
+import AppStore from '@/store/AppStore';
+import { userId } from '@/store/base/slice';
+import { isUnknownCart } from '@/store/cart/loading/ownCart';
+import { currentCartId } from '@/store/cart/selectors';
+import { showPaymentOf } from '@/store/payment/choosing/choosePayment';
+import { readOpenPayment } from '@/store/payment/openPayment';
+import type { Look } from '@/store/payment/orderCart';
+import { getProductName } from '@/utils/cart/products';
+import { checkIsOutOfStock } from '@/utils/product/stock';
+import { isSameOrder, reloadCheckout, type ShownOrder } from './order';
+
+const soldOutIn = ({ entries = [] }: CartWsDTO) => entries.filter(({ product }) => checkIsOutOfStock(product ?? {}));
+function soldOutSince(before: CartWsDTO, now: CartWsDTO) {
+  const known = soldOutIn(before).map(({ product }) => product?.code);
+  return soldOutIn(now).filter(({ product }) => !known.includes(product?.code));
+}
+
+/**
+ * Compares the cart on the server with what the page showed. If they differ, the shopper is told and the page reloads.
+ * If not, the loading overlay stays for the next step.
+ */
+export async function compareWithServerCart(order: ShownOrder, isSame = isSameOrder): Promise<Look> {
+  const state = AppStore.getState();
+  let soldOut: readonly CartEntry[];
+  Loading.show(true, true);
+  try {
+    const query = { fields: 'FULL', curr: 'HKD', $config: { mayBeGone: true } };
+    const now = await CartApi.getCart(userId(state), currentCartId(state) ?? '', query);
+    if (isSame(order, now)) return 'unchanged';
+    showPaymentOf(now);
+    soldOut = soldOutSince(order.cart, now);
+  } catch (error) {
+    Loading.hidden();
+    if (isShopClosed(error as ApiError)) return 'stopped';
+    // A cart no longer exists once it is paid for, and the app may not know of the payment yet.
+    const isGone = isUnknownCart(error);
+    if (isGone && (await readOpenPayment())?.cart === order.cart.guid) return 'ordered';
+    alertError(
+      isGone
+        ? { title: I18n.t('checkout$.cartChangedTitle'), content: I18n.t('checkout$.cartGoneMessage') }
+        : { content: I18n.t('cart$.checkoutFailed') },
+    );
+    if (isGone) reloadCheckout();
+    return 'stopped';
+  }
+  Loading.hidden();
+  reloadCheckout();
+  const names = soldOut.map(({ product }) => getProductName(product)).join(', ');
+  alertError({
+    title: I18n.t('checkout$.cartChangedTitle'),
+    content: names ? I18n.t('checkout$.soldOutMessage', { names }) : I18n.t('checkout$.cartChangedMessage'),
+  });
+  return 'stopped';
+}

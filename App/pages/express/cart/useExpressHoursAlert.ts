@@ -1,0 +1,49 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useRef } from 'react';
+import { useSelector } from 'react-redux';
+import { askService } from '@/components/express/askService';
+import { checkNotInService } from '@/components/express/serviceChecks';
+import { expressStore } from '@/store/cart/selectors';
+import { backToStandardMode } from '@/store/express/backToStandardMode';
+import type { RootState } from '@/store/reducers';
+import { timeOf } from '@/utils/dates/clock';
+import { formatTimeToNum } from '@/utils/express/hours';
+
+/**
+ * Tells the shopper once if the store can't deliver their cart now, and again if another store becomes responsible or
+ * the store closes in the meantime. An empty cart needs no message.
+ */
+export function useExpressHoursAlert() {
+  const isFocused = useIsFocused();
+  const code = useSelector(({ cart }: RootState) => cart.currentCart.code ?? '');
+  const isFilled = useSelector(({ cart }: RootState) => Boolean(cart.currentCart.entries?.length));
+  const store = useSelector(expressStore);
+  const told = useRef('');
+
+  useEffect(() => {
+    if (!isFocused || !isFilled) return undefined;
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    let isWanted = true;
+    const check = async () => {
+      const { startTime, endTime, isOpening } = await askService();
+      if (!isWanted) return;
+      if (isOpening) timer = setTimeout(() => void check(), timeOf(endTime) - Date.now());
+      const news = `${isOpening} ${code} ${store}`;
+      if (told.current === news) return;
+      told.current = news;
+      const hours = [formatTimeToNum(startTime), formatTimeToNum(endTime)] as const;
+      await checkNotInService(
+        isOpening,
+        ...hours,
+        code,
+        () => void backToStandardMode(),
+        () => {},
+      );
+    };
+    void check();
+    return () => {
+      isWanted = false;
+      clearTimeout(timer);
+    };
+  }, [isFocused, isFilled, code, store]);
+}

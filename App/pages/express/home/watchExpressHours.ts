@@ -1,0 +1,84 @@
+import { askService, type Service } from '@/components/express/askService';
+import { checkNotInServiceAtHomePage, validateDeliveryAddress } from '@/components/express/serviceChecks';
+import { openExpressCart } from '@/components/express/useExpressCart';
+import { whenScreenLoaded } from '@/services/http/whenScreenLoaded';
+import AppStore from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
+import { isExpressNow } from '@/store/cart/selectors';
+import CategoryActions from '@/store/category/slice';
+import { backToStandardMode, staysInExpress } from '@/store/express/backToStandardMode';
+import { EventEmitter } from '@/utils/EventEmitter';
+
+const { dispatch, getState } = AppStore;
+
+/** Interval (ms) at which the app checks whether the store still takes orders. */
+const PAUSE = 300_000;
+
+export interface Shown {
+  service?: Service;
+  isQuotaFull?: boolean;
+}
+
+/** Checks whether express delivery reaches the address, because the shopper may have chosen another one. */
+async function checkAddress() {
+  await openExpressCart().catch(() => undefined);
+  if (staysInExpress()) await validateDeliveryAddress();
+}
+
+/**
+ * Checks whether and when express orders can be delivered. Answers that arrive after the shopper has left are ignored.
+ */
+export function watchExpressHours(show: (news: Shown) => void) {
+  let service: Service | undefined;
+  let isOpen = false;
+  let isFocused = false;
+
+  async function check() {
+    const answer = await askService();
+    if (!isOpen || !isExpressNow(getState())) return;
+    const hasTurned = answer.isOpening !== Boolean(service?.isOpening);
+    service = { dateSlots: [], ...service, ...answer };
+    show({ service });
+    dispatch(BaseActions.setExpressHomepageInitDone(true));
+    await checkNotInServiceAtHomePage(getState().cart.currentCart.code ?? '', () => void backToStandardMode());
+    if (hasTurned && isFocused && staysInExpress()) await checkAddress();
+  }
+
+  /** Loads the category menu last, because its many requests would delay those of this page. */
+  async function bringMenu(isAnew: boolean) {
+    await whenScreenLoaded();
+    if (isOpen && isExpressNow(getState())) dispatch(CategoryActions.getExpressCategories(isAnew));
+  }
+
+  async function load(isAnew = false) {
+    void bringMenu(isAnew);
+    await check();
+  }
+
+  const onQuotaFull = () => show({ isQuotaFull: true });
+
+  return {
+    load,
+    /** Called when the page mounts. Returns the cleanup for when it unmounts. */
+    open: () => {
+      isOpen = true;
+      return () => {
+        isOpen = false;
+        EventEmitter.off('ExpressQuotaFull', onQuotaFull);
+      };
+    },
+    /** Called when the page gains focus. Returns the cleanup for when it loses focus. */
+    enter: () => {
+      isFocused = true;
+      void (service ? checkAddress() : load());
+      const timer = setInterval(() => void check(), PAUSE);
+      // Tried at each visit: the event accepts only one listener, which may have been the previous page's until now.
+      EventEmitter.off('ExpressQuotaFull', onQuotaFull);
+      EventEmitter.on('ExpressQuotaFull', onQuotaFull);
+      return () => {
+        isFocused = false;
+        clearInterval(timer);
+      };
+    },
+  };
+}

@@ -1,0 +1,119 @@
+import { useEffect, useRef, useState } from 'react';
+import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { blackAlpha, special, textStyles } from '@/components/theme';
+import { scaleByDeviceWidth } from '@/components/theme/DeviceScale';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { mediaHeaders } from '@/platform/images/mediaHeaders';
+import { AdFilm } from '@/platform/video/AdFilm';
+import { settings } from '@/services/http/settings';
+import { TestIds, testID } from '@/utils/testIds';
+
+interface Props {
+  uri: string;
+  /** Sets the handler of the back key. */
+  setLeave: (leave: () => void) => void;
+  open: () => void;
+  close: () => void;
+  onError: () => void;
+}
+
+/** Delay (ms) before a skipped or finished video closes. */
+const PAUSE = 250;
+/** A video that is stuck can be skipped this long (s) after the countdown should have ended. */
+const STALLED = 5;
+/** Maximum length (s) of a video if the shop sets none. */
+const LONGEST = 60;
+
+/** Seconds until the video can be skipped. The number never increases. */
+function countdownAfter(left: number, time: number, duration: number, from: number) {
+  if (!(duration > 0)) return left;
+  return time >= duration - 0.3 ? 0 : Math.min(left, Math.min(duration, from) - time);
+}
+
+/** A full-screen video advertisement, which can be skipped after a countdown. */
+export function VideoAd({ uri, setLeave, open, close, onError }: Props) {
+  const from = FeatureFlags.getVideoAdPopupCountdownDuration();
+  const repeats = FeatureFlags.getVideoAdPopupEnableRepeat();
+  const [left, setLeft] = useState(from);
+  const [isMuted, setIsMuted] = useState(true);
+  const { width } = useWindowDimensions();
+  const { top, left: leftInset, right } = useSafeAreaInsets();
+  const timers = useRef<ReturnType<typeof setTimeout>[]>([]);
+
+  const soon = () => void timers.current.push(setTimeout(close, PAUSE));
+  const skip = () => {
+    if (left <= 0) soon();
+  };
+  useEffect(() => setLeave(skip));
+  useEffect(() => {
+    const pending = timers.current;
+    pending.push(setTimeout(() => setLeft(0), (from + STALLED) * 1000));
+    return () => pending.forEach(clearTimeout);
+  }, [from]);
+
+  const seconds = Math.round(left);
+  const line = top + 16;
+  const icon = scaleByDeviceWidth(30, width);
+  return (
+    <View {...testID(TestIds.viewPopupAd)} style={[styles.body, { marginLeft: -leftInset, marginRight: -right }]}>
+      <Pressable
+        {...testID(TestIds.btnHomeComponentsFullscreenadTouchableOpacity2)}
+        role="button"
+        accessibilityLabel={I18n.t('advertisement')}
+        onPress={open}
+        style={styles.film}
+      >
+        <AdFilm
+          uri={uri}
+          headers={mediaHeaders(settings.userAgent)}
+          isMuted={isMuted}
+          repeats={repeats}
+          longest={FeatureFlags.getVideoAdPopupMaxDuration() || LONGEST}
+          onProgress={(time, duration) => setLeft((before) => countdownAfter(before, time, duration, from))}
+          onEnd={() => {
+            setLeft(0);
+            if (FeatureFlags.getVideoAdAutoCloseWhenOnEnd()) soon();
+          }}
+          onError={onError}
+          style={styles.player}
+        />
+      </Pressable>
+      <Touchable
+        {...testID(TestIds.btnHomeComponentsFullscreenadTouchableOpacity1)}
+        accessibilityLabel={I18n.t(isMuted ? 'advideo_unmute' : 'advideo_mute')}
+        hitSlop={scaleByDeviceWidth(15, width)}
+        onPress={() => setIsMuted(!isMuted)}
+        style={[styles.sound, { top: line }]}
+      >
+        <Image source={isMuted ? Images.icon_mute : Images.icon_unmute} style={{ width: icon, height: icon }} />
+      </Touchable>
+      <Touchable aria-disabled={left > 0} drawn={30} onPress={skip} style={[styles.skip, { top: line }]}>
+        <Text style={styles.label}>
+          {I18n.t('advideo_skip_title')}
+          {seconds > 0 && (
+            <Text style={styles.countdown}>{I18n.t('advideo_skip_countDown').replace('{R1}', String(seconds))}</Text>
+          )}
+        </Text>
+      </Touchable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { flex: 1, alignSelf: 'stretch', backgroundColor: special.black },
+  film: { flex: 1 },
+  player: { width: '100%', height: '100%' },
+  sound: { position: 'absolute', left: 20 },
+  skip: { position: 'absolute', right: 20, minHeight: 30, justifyContent: 'center' },
+  label: {
+    ...textStyles.button,
+    textShadowColor: blackAlpha(0.6),
+    textShadowRadius: 2,
+  },
+  countdown: { color: special.home.skip },
+});

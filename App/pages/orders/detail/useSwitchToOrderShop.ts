@@ -1,0 +1,65 @@
+import { CommonActions, useNavigation, useRoute } from '@react-navigation/native';
+import { useEffect, useEffectEvent } from 'react';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
+import { UxcamService } from '@/analytics/uxcam/UxcamService';
+import { bringExpressCartBack } from '@/components/express/useExpressCart';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { isScreenOpen } from '@/navigation/NavigationService';
+import type { Order } from '@/services/orders/records';
+import AppStore from '@/store/AppStore';
+import { isExpressNow } from '@/store/cart/selectors';
+import CartActions from '@/store/cart/slice';
+import { leaveExpressBehind } from '@/store/express/backToStandardMode';
+
+const { Express_Order_History_Details, ORDER_HISTORY_DETAIL } = UxcamEventNames;
+
+/** If the shopper goes back before the cart has loaded, they continue in the previous shop. */
+function followBack() {
+  const isInExpress = () => isScreenOpen('ExpressTabs');
+  if (isInExpress()) void bringExpressCartBack(isInExpress);
+  else leaveExpressBehind();
+}
+
+/**
+ * Switches to the cart of the order's shop, so that products bought again are delivered the same way. Going back then
+ * leads to that shop's tabs.
+ */
+export function useSwitchToOrderShop(order: Order | undefined, isExpress: boolean) {
+  const navigation = useNavigation();
+  const { key } = useRoute();
+  const arrange = () =>
+    navigation.dispatch((state) => {
+      const named = (wanted: string) => state.routes.filter(({ name }) => name === wanted);
+      const isListed = FeatureFlags.enableCustomerFeedback();
+      const tabs = isListed ? [{ name: 'Tab', params: { screen: 'Account' } }] : named('Tab');
+      const [history = { name: 'OrderHistoryIndex' }] = named('OrderHistoryIndex');
+      const own = state.routes.filter((route) => route.key === key);
+      const routes = [...tabs, ...(isExpress ? [{ name: 'ExpressTabs' }] : isListed ? [history] : []), ...own];
+      // With the old key, a browser would go back one history entry for each removed screen, even out of the app. The
+      // browser's own back button leads to where the shopper was.
+      return CommonActions.reset({ ...state, key: `${state.key}-${key}`, routes, index: routes.length - 1 });
+    });
+  const follow = useEffectEvent(() => {
+    const usage = order?.cartUsage;
+    if (!usage) return;
+    const tag = () => UxcamService.setScreenTag(isExpress ? Express_Order_History_Details : ORDER_HISTORY_DETAIL);
+    if (!['STANDARD', 'EXPRESS'].includes(usage) || isExpressNow(AppStore.getState()) === isExpress) {
+      tag();
+      return;
+    }
+    const turn = () => {
+      if (navigation.isFocused()) {
+        arrange();
+        tag();
+      } else followBack();
+    };
+    const tell = (code: string) => FAEventLogger.sendErrorMessageEventLog({ error_code: code });
+    AppStore.dispatch(
+      isExpress
+        ? CartActions.getExpressCart({ usage: 'TO_EXPRESS' }, turn, tell)
+        : CartActions.getLatestCart({ isShow3DotLoading: true, onSuccess: turn, onFailure: tell }),
+    );
+  });
+  useEffect(() => follow(), [order?.code]);
+}

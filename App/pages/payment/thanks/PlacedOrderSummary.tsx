@@ -1,0 +1,84 @@
+import { StyleSheet, View } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { arrivalOf } from '@/components/orders/arrival';
+import { discountsOf } from '@/components/orders/discounts';
+import { Fact } from '@/components/orders/Fact';
+import { PickupPlace } from '@/components/orders/PickupPlace';
+import { palette } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { UXCam } from '@/platform/sdk/uxcam';
+import type { Order } from '@/services/orders/records';
+import { getAddressDisplay } from '@/utils/cart/addresses';
+import { isCC, isExpressMode } from '@/utils/cart/modes';
+import { countOf } from '@/utils/coupons/stamps';
+import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
+import { priceText } from '@/utils/money';
+import { TestIds, testID } from '@/utils/testIds';
+import { EmphasisText } from './EmphasisText';
+
+const linesOf = ({ deliveryAddress }: Order) =>
+  deliveryAddress ? getAddressDisplay(deliveryAddress, false, false, true) || deliveryAddress.formattedAddress : '';
+
+/** Summary of the order: delivery time, place and amount paid. */
+export function PlacedOrderSummary({ order }: { order: Order }) {
+  const {
+    entries = [],
+    pickUpTimeSlot,
+    pickupStore,
+    amountToPay,
+    paymentMode,
+    rewardLoyaltyPoints,
+    earnedEStamps,
+  } = order;
+  const vouchers = entries.filter(({ product }) => product?.zuduIsVirtualProduct);
+  const isOnlyVouchers = vouchers.length > 0 && vouchers.length === entries.length;
+  const address = linesOf(order);
+  const { staff, vip } = discountsOf(order);
+  const stamps = earnedEStamps?.entries ?? [];
+  return (
+    <View style={styles.card}>
+      {!isOnlyVouchers && pickUpTimeSlot?.startDate !== undefined && (
+        <Fact name={I18n.t(isCC(order) ? 'payment.collectFrom' : 'payment.arrives')}>
+          {isExpressMode(order) ? arrivalOf(order) : formatDeliveryTimeslot(pickUpTimeSlot)}
+        </Fact>
+      )}
+      {isCC(order) && pickupStore ? (
+        <PickupPlace store={pickupStore} />
+      ) : (
+        !isOnlyVouchers &&
+        !!address && (
+          <View ref={(view) => UXCam.occludeSensitiveView(view)}>
+            <Fact name={I18n.t('payment.deliverTo')}>{address}</Fact>
+          </View>
+        )
+      )}
+      <Fact name={I18n.t('payment.paid')}>
+        {[priceText(amountToPay), paymentMode?.name].filter(Boolean).join(' · ')}
+      </Fact>
+      {!!staff && <Fact name={I18n.t('payment.staffDiscount')}>{staff}</Fact>}
+      {!!vip && <Fact name={I18n.t('payment.vipDiscount')}>{vip}</Fact>}
+      {!!rewardLoyaltyPoints && <Fact name={I18n.t('payment.earnedPoints')}>{String(rewardLoyaltyPoints)}</Fact>}
+      {stamps.map(({ name = '', balance = '' }) => (
+        <Fact key={name} name={name}>
+          {countOf(Number(balance))}
+        </Fact>
+      ))}
+      {vouchers.length > 0 && (
+        <View {...testID(TestIds.viewCouponRemark1)} style={styles.remark}>
+          <Image source={Images.eVoucherIcon} style={styles.icon} />
+          <EmphasisText>{I18n.t('payment.vouchersReady')}</EmphasisText>
+        </View>
+      )}
+      {['MIXED', 'SDD_ONLY'].includes(order.sddCartType ?? '') && (
+        <EmphasisText>{I18n.t('payment.suppliersFollow')}</EmphasisText>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { width: '100%', maxWidth: 480, gap: 14, padding: 16, borderRadius: 12, backgroundColor: palette.page },
+  remark: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  icon: { width: 24, height: 24 },
+});

@@ -1,0 +1,108 @@
+import { useNavigation } from '@react-navigation/native';
+import { useCallback, useEffect, useState } from 'react';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { AppTrace } from '@/analytics/telemetry/AppTrace';
+import { UxcamService } from '@/analytics/uxcam/UxcamService';
+import { inLanguage } from '@/i18n';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { RouteParams } from '@/navigation/params';
+import { CartApi } from '@/services/cart/CartApi';
+import type { Order } from '@/services/orders/records';
+import AccountActions from '@/store/account/slice';
+import AppStore from '@/store/AppStore';
+import VopActions from '@/store/bank-offers/slice';
+import CartActions from '@/store/cart/slice';
+import OrderActions from '@/store/orders/slice';
+import { orderCodeOf, orderNumberOf } from '@/utils/orders/codes';
+import { reportOrder } from './reportOrder';
+
+type Visit = RouteParams['CheckoutSuccess'];
+
+/** The order on the thank-you page. `null` if it can't be loaded: the page is shown anyway. */
+export function useThankYouOrder(visit: Visit) {
+  const [order, setOrder] = useState<Order | null | undefined>(visit.checkoutOrderNumber ? undefined : null);
+  const [visited] = useState(visit);
+  const load = useCallback(() => {
+    const orderCode = orderNumberOf(visited.checkoutOrderNumber);
+    const lang = inLanguage({ en: 'en_hk', zt: 'zh_hk' });
+    AppStore.dispatch(
+      OrderActions.getOrderInfo(
+        { orderCode, lang },
+        (answer) => {
+          setOrder(answer);
+          AppStore.dispatch(AccountActions.getEstampList());
+          reportOrder(answer, visited);
+        },
+        () => setOrder(null),
+      ),
+    );
+  }, [visited]);
+  useEffect(() => {
+    const { checkoutOrderNumber: number, isExpressDelivery, isAdditional } = visited;
+    AppTrace.stopTrace('checkout_to_finish_page', { key: 'status', value: 'success' });
+    UxcamService.setScreenTag(
+      isExpressDelivery ? 'Express_Thankyou_Page' : isAdditional ? 'Additional_Thankyou_Page' : 'THANKYOU_PAGE',
+    );
+    FAEventLogger.sendScreenViewEvent({ screen_name: 'Order Confirmation' }, false);
+    // The ordered cart no longer exists, even while the next one is still loading.
+    AppStore.dispatch(CartActions.resetCartInfo());
+    AppStore.dispatch(CartActions.getLatestCart({ cartUsages: isExpressDelivery ? 'EXPRESS' : 'STANDARD' }));
+    if (AppStore.getState().cart.shopbackid) AppStore.dispatch(CartActions.setShopbackid(''));
+    if (number) load();
+  }, [visited, load]);
+  const tryAgain = () => {
+    setOrder(undefined);
+    load();
+  };
+  return { order, tryAgain };
+}
+
+interface Additions {
+  eligibleForAdditionalOrder?: boolean;
+  additionalOrderCutoffTime?: string;
+  parentOrderCode?: string;
+}
+const PAUSE = 1000;
+
+/** Opens the products that can still be added to an order. */
+export function openAdditionalProducts(orderCode: string) {
+  AppStore.dispatch(VopActions.setSelectedByOtherMethod(false));
+  NavigationService.navigate('AdditionalProductList', { orderCode });
+}
+
+/**
+ * Until when products can be added to the order, or `null` if none can. If some can, the page for adding them opens
+ * automatically, unless the shopper has navigated away.
+ */
+export function useAdditionalOrderCutoff({
+  checkoutOrderNumber: number,
+  isExpressDelivery,
+  isAdditional,
+  skipAdditionalOrder,
+}: Visit) {
+  const navigation = useNavigation();
+  const [isPossible] = useState(() => {
+    const { isLogin, buConfig } = AppStore.getState().base;
+    const isOn = buConfig?.ORDER?.ENABLE_ADDITIONAL_ORDER === true && !skipAdditionalOrder;
+    return Boolean(isLogin) && isOn && !isExpressDelivery && number !== '';
+  });
+  const [additions, setAdditions] = useState<Additions | null | undefined>(isPossible ? undefined : null);
+  useEffect(() => {
+    if (isAdditional) AppStore.dispatch(OrderActions.getLatestOrderEligibleForAdditionalOrder());
+    if (!isPossible) return undefined;
+    // Gives the order time to reach the warehouse.
+    const timer = setTimeout(() => {
+      if (!navigation.isFocused()) return;
+      CartApi.validateAdditionalOrder('current', { orderCode: orderCodeOf(number) }).then(
+        (answer: Additions) => {
+          const takesMore = answer.eligibleForAdditionalOrder && answer.additionalOrderCutoffTime;
+          if (takesMore && navigation.isFocused()) openAdditionalProducts(answer.parentOrderCode ?? number);
+          setAdditions(takesMore ? answer : null);
+        },
+        () => setAdditions(null),
+      );
+    }, PAUSE);
+    return () => clearTimeout(timer);
+  }, [navigation, number, isPossible, isAdditional]);
+  return additions;
+}

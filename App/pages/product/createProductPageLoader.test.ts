@@ -1,0 +1,179 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { Popup, type PopupHost } from '@/components/popup/Popup';
+import { PromotionApi } from '@/services/promotions/PromotionApi';
+import { store } from '@/store';
+import BaseActions from '@/store/base/slice';
+import CartActions from '@/store/cart/slice';
+import { openSandbox } from '../../../tests/sandbox';
+import { createProductPageLoader } from './createProductPageLoader';
+import type { Facts } from './facts';
+import { isRunning } from './flashSale';
+
+const shop = openSandbox();
+const asked = (path: string) => shop.requests.filter(({ url }) => decodeURIComponent(url).includes(path)).length;
+const goTo = (selectedDistrict: string) =>
+  store.dispatch(
+    CartActions.setCurrentCart({ selectedDistrict, deliveryMode: { type: 'HOME', code: 'HomeDelivery-zuvar' } }),
+  );
+const collectFrom = (storeId: string) =>
+  new Promise<void>((resolve, reject) =>
+    store.dispatch(CartActions.setPickUpStore({ storeId, pickupExpressEligible: true }, resolve, reject)),
+  );
+
+function open(itemCode: string) {
+  const page = { facts: {} as Facts, isInFront: true, leave: vi.fn() };
+  const visit = createProductPageLoader(
+    { itemCode },
+    {
+      isInFront: () => page.isInFront,
+      leave: page.leave,
+      draw: (change) => void (page.facts = { ...page.facts, ...change }),
+    },
+  );
+  visit.look();
+  return Object.assign(page, visit);
+}
+const parts = ['stock', 'promotions', 'multiBuy', 'reviews', 'related'] as const;
+const hasAll = (page: { facts: Facts }) =>
+  vi.waitFor(() => expect(parts.filter((part) => !page.facts[part])).toEqual([]));
+
+beforeEach(() => {
+  shop.failure = '';
+  shop.requests.length = 0;
+  goTo('EAST');
+});
+
+it('gives each page the data of its own product, however fast the shopper moves on', async () => {
+  shop.failure = 'delay=60&path=/products/102001';
+  const lemons = open('BP_102001');
+  const grapes = open('BP_102600');
+  await hasAll(grapes);
+  await vi.waitFor(() => expect(lemons.facts.stock?.stockLevel).toBe(38));
+  expect(grapes.facts).toMatchObject({ stock: { stockLevel: 23 }, multiBuy: { zuduMultiBuyDatas: [] } });
+
+  // Back on the first page, which now requests what it has missed.
+  expect(lemons.facts.multiBuy).toBeUndefined();
+  lemons.look();
+  await hasAll(lemons);
+  expect(lemons.facts.multiBuy?.zuduMultiBuyDatas).toHaveLength(2);
+  expect(grapes.facts.multiBuy?.zuduMultiBuyDatas).toHaveLength(0);
+});
+
+it('requests the stock again when the destination of the cart changes, and ignores outdated answers', async () => {
+  const page = open('102001');
+  await hasAll(page);
+  const [products, reviews, stocks] = ['/products/102001?', 'paginatedReviews', 'stockLevelStatus'].map(asked);
+  shop.failure = 'delay=400&path=stockLevelStatus';
+  goTo('WEST');
+  page.look();
+  expect(page.facts.stock).toBeUndefined();
+  await vi.waitFor(() => expect(asked('stockLevelStatus')).toBe((stocks ?? 0) + 1));
+  shop.failure = '';
+  goTo('NORTH');
+  page.look();
+  await vi.waitFor(() => expect(page.facts.stock).toBeDefined());
+  const { stock } = page.facts;
+  await shop.rest();
+  expect(page.facts.stock).toBe(stock);
+  expect([asked('/products/102001?'), asked('paginatedReviews')]).toEqual([products, reviews]);
+});
+
+it('loads the stock of the store that the cart is collected from', async () => {
+  const page = open('101800');
+  await hasAll(page);
+  const levels: unknown[] = [];
+  for (const storeId of ['LM101', 'LM205']) {
+    const before = asked('productBrandCode');
+    await collectFrom(storeId);
+    page.look();
+    await vi.waitFor(() => expect(page.facts.stock).toBeDefined());
+    levels.push(page.facts.stock?.stockLevelStatus);
+    expect(asked('productBrandCode')).toBe(before + 1);
+  }
+  expect(levels).toEqual(['outOfStock', 'inStock']);
+});
+
+it('requests the stock again when the cart loads later than the saved destination', async () => {
+  await collectFrom('LM101');
+  const { currentCart } = store.getState().cart;
+  const { deliveryMode, selectedDistrict, pickupStore } = currentCart;
+  store.dispatch(CartActions.setCurrentCart({ deliveryMode, selectedDistrict, pickupStore }));
+  const page = open('101800');
+  await hasAll(page);
+  store.dispatch(CartActions.setCurrentCart(currentCart));
+  page.look();
+  await vi.waitFor(() => expect(page.facts.stock?.stockLevelStatus).toBe('outOfStock'));
+});
+
+it('logs one page view, however often the shopper returns to the page', async () => {
+  const screen = vi.spyOn(FAEventLogger, 'sendScreenViewEvent');
+  const page = open('BP_102001');
+  await hasAll(page);
+  open('BP_102600');
+  page.look();
+  await vi.waitFor(() => expect(asked('productpagebreadcrumb/BP_102001')).toBe(2));
+  await vi.waitFor(() => expect(asked('::category')).toBe(2));
+  const names = screen.mock.calls.map(([shown]) => typeof shown === 'object' && shown.screen_name);
+  expect(names.filter((name) => name === 'product_BP_102001')).toHaveLength(1);
+});
+
+it('recognises an unknown product, and offers a retry after a failure if its page is focused', async () => {
+  const gone = open('999999');
+  await vi.waitFor(() => expect(gone.facts.isUnknown).toBe(true));
+
+  vi.useFakeTimers();
+  const question = vi.spyOn(Popup, 'Confirm').mockReturnValue({ isOpen: () => false } as PopupHost);
+  shop.failure = 'status=500&path=/products/10';
+  const covered = open('BP_103200');
+  covered.isInFront = false;
+  await vi.advanceTimersByTimeAsync(6000);
+  expect(question).not.toHaveBeenCalled();
+  const shown = open('BP_103600');
+  await vi.advanceTimersByTimeAsync(6000);
+  expect(question).toHaveBeenCalledOnce();
+  // A link may have opened another screen on top, which the popup must not close.
+  shown.isInFront = false;
+  const { onOk, onCancel } = question.mock.calls[0]?.[0] ?? {};
+  onCancel?.(() => {});
+  expect(shown.leave).not.toHaveBeenCalled();
+  shown.isInFront = true;
+  onCancel?.(() => {});
+  expect(shown.leave).toHaveBeenCalledOnce();
+  vi.useRealTimers();
+  shop.failure = '';
+  onOk?.(() => {});
+  await hasAll(shown);
+});
+
+it('stops waiting for the flash sale after a while', async () => {
+  vi.useFakeTimers();
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ QUEUE_IT: { FLASH_SALE: true } }));
+  shop.failure = 'status=500&path=flashSale';
+  const page = open('103000');
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(page.facts.flashSale).toBeUndefined();
+  await vi.advanceTimersByTimeAsync(1500);
+  expect(page.facts.flashSale).toEqual({});
+  vi.useRealTimers();
+});
+
+it('updates when its flash sale ends, and again with the next answer of the server, but not after the page has closed', async () => {
+  vi.useFakeTimers();
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ QUEUE_IT: { FLASH_SALE: true } }));
+  const [startDate, endDate] = [-10, 10].map((seconds) => new Date(Date.now() + 1000 * seconds).toISOString());
+  const ask = vi.spyOn(PromotionApi, 'getFlashSaleGoodsDetail').mockResolvedValue({ startDate, endDate });
+  const [page, left] = [open('103000'), open('102001')];
+  await vi.advanceTimersByTimeAsync(9000);
+  const sales = () => [page, left].map(({ facts }) => facts.flashSale);
+  const before = sales();
+  expect(before.map(isRunning)).toEqual([true, true]);
+  left.end();
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(sales().map((sale, at) => sale === before[at])).toEqual([false, true]);
+  ask.mockResolvedValue({});
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(sales()).toEqual([{}, before[1]]);
+  ask.mockRestore();
+  vi.useRealTimers();
+});

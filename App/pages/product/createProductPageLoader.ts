@@ -1,0 +1,184 @@
+import { AppTrace } from '@/analytics/telemetry/AppTrace';
+import { Popup, type Hide, type PopupHost } from '@/components/popup/Popup';
+import { palette } from '@/components/theme';
+import { Toast } from '@/components/toast/Toast';
+import { I18n } from '@/i18n';
+import type { ProductDetailParams } from '@/navigation/params';
+import type { Breadcrumb } from '@/services/product/pageRecords';
+import type { GoodsDetail } from '@/services/product/records';
+import { PromotionApi } from '@/services/promotions/PromotionApi';
+import type { FlashSaleDetail } from '@/services/promotions/records';
+import AppStore from '@/store/AppStore';
+import { currentCartGuid, isExpressNow } from '@/store/cart/selectors';
+import { askForStock } from '@/store/product/questions';
+import GoodsActions from '@/store/product/slice';
+import type { RootState } from '@/store/reducers';
+import SearchActions from '@/store/search/slice';
+import { stripBpPrefix } from '@/utils/cart/ids';
+import { isCC } from '@/utils/cart/modes';
+import { createLatestGuard } from '@/utils/createLatestGuard';
+import { atTimes } from '@/utils/dates/atTimes';
+import type { Facts, Tell } from './facts';
+import { isRunning } from './flashSale';
+import { loadDataForDestination, loadPageData, loadReviews, loadEarliestSlot } from './loadPageData';
+import { reportBuyableView, reportVisit } from './reports';
+import { requestInBackground } from './requestInBackground';
+
+interface Page {
+  isInFront: () => boolean;
+  leave: () => void;
+  draw: (change: Partial<Facts>) => void;
+}
+
+const { dispatch, getState } = AppStore;
+const PATIENCE = 2000;
+
+/** Identifies the destination of the cart, which stock and delivery depend on. */
+export const destinationOf = ({ cart: { currentCart } }: RootState) =>
+  [currentCart.deliveryMode?.code, currentCart.selectedDistrict, currentCart.pickupStore?.zuduStoreNumber].join(' ');
+
+const warnOfDelivery = () =>
+  Toast.show(I18n.t('promotion.deliveryMethodAlertText'), {
+    duration: 5000,
+    position: Toast.positions.ABOVE_BOTTOMBAR,
+    backgroundColor: palette.dark,
+  });
+
+/**
+ * Loads the data of one product's page, and reloads it when it may have changed. Of several requests for the same data
+ * only the newest counts, even if an older one is answered later.
+ */
+export function createProductPageLoader(visit: ProductDetailParams, { isInFront, leave, draw }: Page) {
+  const { itemCode } = visit;
+  const code = stripBpPrefix(itemCode);
+  const questions = createLatestGuard<keyof Facts>();
+  let hasEnded = false;
+  let destination: string | undefined;
+  let cart: string | undefined;
+  /** The loading state of the product itself. After a failure, the next `look` tries again. */
+  let progress: 'none' | 'loading' | 'loaded' = 'none';
+  let isReported = false;
+  let isSaleKnown = false;
+  let forgetSale = () => {};
+  let question: PopupHost | undefined;
+
+  const loaded = () => getState().goods.itemCodeToDetailMap[code];
+  const isOpened = () => getState().goods.requestedDetail === code;
+  const isExpress = () => visit.isExpressDelivery || isExpressNow(getState());
+  const tell: Tell = (name) => {
+    const isNewest = questions.begin(name);
+    return (fact) => {
+      if (isNewest() && !hasEnded) draw({ [name]: fact });
+    };
+  };
+
+  function onFailure() {
+    progress = 'none';
+    if (loaded() || !isInFront() || question?.isOpen?.()) return;
+    // A link may have opened another screen meanwhile.
+    const ifHere = (act: () => void) => (hidden: Hide) => {
+      hidden();
+      if (!hasEnded && isInFront()) act();
+    };
+    question = Popup.Confirm({
+      animationType: 'fade',
+      title: I18n.t('goodsDetail.offlineProductAlertTitle'),
+      content: I18n.t('goodsDetail.offlineProductAlertMessage'),
+      okText: I18n.t('tryAgain'),
+      cancelText: I18n.t('goodsDetail.offlineProductGoBack'),
+      onOk: ifHere(look),
+      onCancel: ifHere(leave),
+    });
+  }
+
+  function onRecord(product?: GoodsDetail) {
+    progress = 'loaded';
+    tell('isUnknown')(!product);
+    // A page below another product's page requests nothing more, because it reloads when the shopper returns to it.
+    if (!product || !isOpened()) return;
+    const report = isReported
+      ? undefined
+      : (path: readonly Breadcrumb[]) => reportVisit(product, path, visit, isExpress());
+    if (!isReported) reportBuyableView(product, visit);
+    isReported = true;
+    loadPageData(product, { itemCode, isExpress: isExpress(), tell }, report);
+  }
+
+  function load() {
+    const isNewest = questions.begin('isUnknown');
+    const unlessLate =
+      <Args extends unknown[]>(act: (...args: Args) => void) =>
+      (...args: Args) => {
+        if (isNewest() && !hasEnded) act(...args);
+      };
+    progress = 'loading';
+    const trace = isExpress() ? 'pdp_hde' : 'pdp_normal';
+    AppTrace.startTrace(trace);
+    const onSuccess = (product?: GoodsDetail) => {
+      AppTrace.stopTrace(trace);
+      // Render the product before requesting anything else about it.
+      setTimeout(unlessLate(onRecord), 0, product);
+    };
+    dispatch(GoodsActions.getGoodsDetail(itemCode, undefined, unlessLate(onFailure), onSuccess));
+    askForFlashSale();
+    dispatch(GoodsActions.setTempProductCode(itemCode));
+    dispatch(SearchActions.setViewedProductCode(itemCode));
+  }
+
+  function askForFlashSale() {
+    const isNewest = questions.begin('flashSale');
+    const show = (sale: FlashSaleDetail) => {
+      if (!isNewest() || hasEnded) return;
+      draw({ flashSale: sale });
+      forgetSale();
+      // The price, the countdown and the footer change when the sale starts and when it ends.
+      forgetSale = atTimes([sale.startDate, sale.endDate], () => {
+        draw({ flashSale: { ...sale } });
+        // After the sale, the product may be in another one, or back at its usual price. Waits a little before asking,
+        // because the server's clock can be behind.
+        if (!isRunning(sale)) setTimeout(() => hasEnded || askForFlashSale(), PATIENCE);
+      });
+    };
+    if (!getState().base.buConfig?.QUEUE_IT?.FLASH_SALE) return show({});
+    // The price waits for the answer, but no longer than `PATIENCE`.
+    setTimeout(() => isSaleKnown || show({}), PATIENCE);
+    requestInBackground(async () => {
+      const sale = await PromotionApi.getFlashSaleGoodsDetail(itemCode);
+      isSaleKnown = true;
+      show(sale);
+      if (isRunning(sale) && isCC(getState().cart.currentCart) && isInFront()) warnOfDelivery();
+    });
+  }
+
+  function look() {
+    const hasMoved = destination !== destinationOf(getState());
+    // The saved destination is available before the cart, but the server knows the destination only through the cart.
+    const hasOtherCart = cart !== currentCartGuid(getState());
+    destination = destinationOf(getState());
+    cart = currentCartGuid(getState());
+    const product = progress === 'loaded' ? loaded() : undefined;
+    const isCurrent = isOpened() && (progress === 'loading' || product !== undefined);
+    if (isCurrent && !hasMoved && !hasOtherCart) return;
+    if (hasMoved) draw({ stock: undefined, deliverySlot: undefined });
+    requestInBackground(() => askForStock(itemCode).then(tell('stock')));
+    const asking = { itemCode, isExpress: isExpress(), tell };
+    if (!isCurrent) load();
+    else if (product && hasMoved) loadDataForDestination(product, asking);
+    else if (product) loadEarliestSlot(asking);
+  }
+
+  return {
+    /**
+     * Loads missing or outdated data. To be called when the page gets focus, and when the cart or its destination
+     * changes.
+     */
+    look,
+    /** To be called when a review has been written. */
+    reloadReviews: () => loadReviews(itemCode, tell),
+    /** Drops all answers that arrive later. */
+    end: () => {
+      hasEnded = true;
+      forgetSale();
+    },
+  };
+}

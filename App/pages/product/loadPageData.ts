@@ -1,0 +1,155 @@
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { deliverySlotError } from '@/services/product/deliverySlotError';
+import { GoodsApi } from '@/services/product/GoodsApi';
+import type { Breadcrumb, CmsPage } from '@/services/product/pageRecords';
+import { ProductApi } from '@/services/product/ProductApi';
+import type { GoodsDetail } from '@/services/product/records';
+import { PromotionApi } from '@/services/promotions/PromotionApi';
+import type { HashTags } from '@/services/promotions/records';
+import AppStore from '@/store/AppStore';
+import { currentCartGuid } from '@/store/cart/selectors';
+import { askForBrand, askForSlots } from '@/store/product/questions';
+import { stripBpPrefix } from '@/utils/cart/ids';
+import { isCC, isHD } from '@/utils/cart/modes';
+import { deliverySlot } from '@/utils/product/deliverySlot';
+import { getPDPBreadcrumbCodes } from '@/utils/product/names';
+import type { Facts, Tell } from './facts';
+import { loadRecommendations } from './recommended';
+import { reportList } from './reports';
+import { requestInBackground } from './requestInBackground';
+
+interface Asking {
+  itemCode: string;
+  isExpress: boolean;
+  tell: Tell;
+}
+
+const { getState } = AppStore;
+
+/** The product's category, if the breadcrumbs contain one that can be opened. */
+function categoryAbove(breadcrumbs: readonly Breadcrumb[]): Facts['category'] {
+  const { name, url = '', linkClass } = breadcrumbs.at(-2) ?? { linkClass: 'none' };
+  const code = linkClass ? '' : url.slice(url.lastIndexOf('/') + 1);
+  return code ? { code, name } : undefined;
+}
+
+/** Logs a view of the category's products. The section that shows them loads its own list. */
+async function reportCategory({ code, name }: NonNullable<Facts['category']>) {
+  const query = `::category:${code}`;
+  const { products } = await ProductApi.searchProductList({ query, filterOOS: true, fields: 'PRODUCT_CAROUSEL' });
+  reportList('pdpCategory', products, { categoryCode: code, categoryName: name });
+}
+
+/** The content that the shop's editors have written for the product. */
+function readContent({ contentSlots }: CmsPage) {
+  const slots = contentSlots?.contentSlot ?? [];
+  const modes = slots
+    .filter(({ slotId }) => slotId === 'ProductDeliveryModeSlot')
+    .flatMap(({ components }) => components?.component ?? [])
+    .filter(({ typeCode }) => typeCode === 'K7DeliveryModeComponent');
+  return {
+    deliveryModes: Object.fromEntries(modes.map((mode) => [mode.uid ?? '', mode])),
+    ageWarnings: slots.filter(({ slotId }) => slotId === 'Product18WarningSlot'),
+  };
+}
+
+async function askForContent(baseProduct: string, tell: Tell) {
+  const [showModes, showWarnings] = [tell('deliveryModes'), tell('ageWarnings')];
+  const { deliveryModes, ageWarnings } = readContent(await GoodsApi.getGoodsDetailProductPage(baseProduct));
+  showModes(deliveryModes);
+  showWarnings(ageWarnings);
+}
+
+/** Requests the earliest delivery slot for the product. */
+export function loadEarliestSlot({ itemCode, tell }: Asking) {
+  // Called before any return, because it drops a pending answer for the previous destination.
+  const show = tell('deliverySlot');
+  const state = getState();
+  const { currentCart } = state.cart;
+  const lang = state.base.session?.lang ?? '';
+  if (!state.base.buConfig?.PDP_DELIVERY?.AddOnOfferPDP_EARLIEST_TIMESLOT || !isHD(currentCart)) return;
+  requestInBackground(() =>
+    askForSlots(itemCode).then(
+      (slots) => show(deliverySlot(slots, true, lang)),
+      (error: Parameters<typeof deliverySlotError>[0]) => show(deliverySlotError(error)),
+    ),
+  );
+}
+
+function askForSameBrand({ masterBrand }: GoodsDetail, { itemCode, isExpress, tell }: Asking) {
+  if (!masterBrand?.code) return;
+  const { code: brandCode, gtmName: brandName } = masterBrand;
+  const { currentCart } = getState().cart;
+  const storeNumber = isCC(currentCart) ? (currentCart.pickupStore?.zuduStoreNumber ?? '') : '';
+  const show = tell('sameBrand');
+  requestInBackground(async () => {
+    const result = await askForBrand(brandCode, { storeNumber, isExpressDelivery: isExpress });
+    const products = result.products?.filter(({ code = '' }) => stripBpPrefix(code) !== stripBpPrefix(itemCode));
+    show({ ...result, products });
+    reportList('pdpBrand', products, { brandCode, brandName });
+  });
+}
+
+async function askForFlagshipStore(brandCode: string, tell: Tell) {
+  const show = tell('flagshipStore');
+  const { flagshipStores } = await PromotionApi.getBrandWebUrl(brandCode);
+  show(flagshipStores?.[0]);
+}
+
+/** Requests everything that depends on the cart's destination, except for the stock. */
+export function loadDataForDestination(product: GoodsDetail, asking: Asking) {
+  askForSameBrand(product, asking);
+  loadRecommendations(asking.itemCode, asking.isExpress, asking.tell);
+  loadEarliestSlot(asking);
+}
+
+async function askForTags(productCode: string, breadcrumbs: readonly Breadcrumb[], show: (tags?: HashTags) => void) {
+  const { buConfig } = getState().base;
+  const [categoryCode] = getPDPBreadcrumbCodes(breadcrumbs);
+  const isOff = buConfig?.NEXO?.VELTRA_RELATEDTAG_ENABLE === false || !FeatureFlags.enableNexoComponentsInExpressMode();
+  if (categoryCode && !isOff)
+    show(await PromotionApi.getPDPHashTags({ param: { categoryCode, productCode, buConfig } }));
+}
+
+export function loadReviews(itemCode: string, tell: Tell) {
+  const show = tell('reviews');
+  requestInBackground(async () => show(await GoodsApi.getGoodsDetailPaginatedReviews({ itemCode })));
+}
+
+/**
+ * Requests everything that the page shows, except for the product itself, its stock and its flash sale. `onPath`
+ * receives the breadcrumbs, which are part of the page view event.
+ */
+export function loadPageData(
+  product: GoodsDetail,
+  asking: Asking,
+  onPath?: (breadcrumbs: readonly Breadcrumb[]) => void,
+) {
+  const { itemCode, tell } = asking;
+  const { baseProduct, masterBrand } = product;
+  const guid = currentCartGuid(getState());
+  requestInBackground(() => GoodsApi.getGoodsDetailDeliveryMethod({ itemCode }).then(tell('deliveryMethods')));
+  requestInBackground(() => GoodsApi.getGoodsDetailRedemptionList({ itemCode, guid }).then(tell('redemption')));
+  requestInBackground(() => GoodsApi.getVirtualProductTNC({ itemCode }).then(tell('terms')));
+  requestInBackground(() => GoodsApi.getGoodsDetailPromotion({ itemCode }).then(tell('promotions')));
+
+  if (baseProduct) {
+    const [show, showTags] = [tell('category'), tell('hashTags')];
+    requestInBackground(async () => {
+      const { breadcrumbs = [] } = await GoodsApi.getProductPageBreadCrumb({ itemCode: baseProduct });
+      const category = categoryAbove(breadcrumbs);
+      show(category);
+      onPath?.(breadcrumbs);
+      requestInBackground(() => askForTags(itemCode, breadcrumbs, showTags));
+      if (category) await reportCategory(category);
+    });
+    requestInBackground(() => askForContent(baseProduct, tell));
+  }
+  loadDataForDestination(product, asking);
+  if (masterBrand?.code) {
+    const { code } = masterBrand;
+    requestInBackground(() => askForFlagshipStore(code, tell));
+  }
+  requestInBackground(() => GoodsApi.getGoodsDetailMultiBuy({ itemCode }).then(tell('multiBuy')));
+  loadReviews(itemCode, tell);
+}

@@ -1,0 +1,84 @@
+import { useEffect, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import EmptyList from '@/components/kit/EmptyList';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import type { useAnswer } from '@/components/kit/useAnswer';
+import { usePagedList } from '@/components/kit/usePagedList';
+import { ProductGridSkeleton } from '@/components/listing/grid/ProductGridSkeleton';
+import { SorterFilterGoodsList } from '@/components/listing/SorterFilterGoodsList';
+import { useDestination } from '@/components/listing/useDestination';
+import { PageFrame } from '@/components/promotions/PageFrame';
+import { I18n } from '@/i18n';
+import type { Product } from '@/services/product/records';
+import type { ProductPage } from '@/services/promotions/records';
+import { checkHasMore } from '@/utils/paging';
+
+const PAGE_SIZE = 10;
+
+interface Props {
+  /** The ID of the list. */
+  of: string;
+  title?: string;
+  filterType: string;
+  /** Page numbers start at 1. */
+  ask: (page: { pageNo: number; pageSize: number }) => Promise<ProductPage>;
+  head?: ReactNode;
+  /** The loading state of the data in `head`. */
+  about?: Pick<ReturnType<typeof useAnswer>, 'state'>;
+}
+
+/** Products chosen by editors. Their order is fixed, and there are no filters for them. */
+export function CuratedProducts({ of, title, filterType, ask, head, about }: Props) {
+  const destination = useDestination();
+  const { items, total, state, hasMore, refresh, loadMore } = usePagedList<Product, number>({
+    key: of,
+    isPublic: true,
+    load: (pageNo = 1, end) =>
+      void ask({ pageNo, pageSize: PAGE_SIZE }).then(
+        ({ data = [], pageSize = PAGE_SIZE, totalCount }) =>
+          end({
+            items: data.map((product) => ({ ...product, itemCode: product.code })),
+            next: checkHasMore({ totalCount, pageSize, pageNo }) ? pageNo + 1 : undefined,
+            total: totalCount,
+          }),
+        () => end(),
+      ),
+    idOf: ({ code }) => code,
+  });
+  useEffect(() => {
+    if (destination !== undefined) refresh();
+  }, [destination, refresh]);
+
+  const retry = <NetErrorButton onPress={items ? undefined : refresh} style={styles.notice} />;
+  const empty = (columns: number) => {
+    if (items) return <EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} />;
+    if (state === 'failed') return retry;
+    return <ProductGridSkeleton paddingTop={0} columnCount={columns} />;
+  };
+  return (
+    <PageFrame title={title}>
+      {(columns) => (
+        <SorterFilterGoodsList
+          noFilter
+          goodsList={items}
+          goodsListResponse={items && { pagination: { totalResults: total } }}
+          filterType={filterType}
+          filterValue={of}
+          hasMore={items !== undefined && hasMore}
+          hasLoadMoreFailed={items !== undefined && state === 'failed'}
+          preloadPages={1}
+          onLoadMore={loadMore}
+          ListHeaderComponent={() =>
+            items?.length && about?.state === 'failed' ? retry : (head ?? <View style={styles.gap} />)
+          }
+          ListEmptyComponent={empty(columns)}
+        />
+      )}
+    </PageFrame>
+  );
+}
+
+const styles = StyleSheet.create({
+  gap: { height: 10 },
+  notice: { paddingTop: 80 },
+});

@@ -1,0 +1,112 @@
+import { useCallback, useDeferredValue, useEffect, useRef, useState, type ComponentRef } from 'react';
+import { StyleSheet, View, type TextInput } from 'react-native';
+import { useSelector } from 'react-redux';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { DIRECT_SEARCH } from '@/analytics/events/FAEventNames';
+import { SearchBar } from '@/components/header/SearchBar';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { isPrefixEitherWay } from '@/components/search/isPrefixEitherWay';
+import { OfferScroll } from '@/components/search/OfferScroll';
+import { SearchField } from '@/components/search/SearchField';
+import { palette } from '@/components/theme';
+import { I18n } from '@/i18n';
+import type { RootState } from '@/store/reducers';
+import { TestIds, testID } from '@/utils/testIds';
+import { LandingPanel } from './landing/LandingPanel';
+import { useScanTooltip } from './landing/useScanTooltip';
+import { SuggestionPanel } from './typing/SuggestionPanel';
+import { TopResultsPanel } from './typing/TopResultsPanel';
+import { useSearchSuggestions } from './typing/useSearchSuggestions';
+import { useSearch, useSearchParams, type Search } from './useSearch';
+
+const LONGEST = 100;
+
+/** The search field, with suggestions for the typed words, and general ones before the shopper types. */
+export function SearchInputPage() {
+  const { placeHolder, cameFrom, code, words: given = '', isEdited = false } = useSearchParams();
+  const isInStore = cameFrom === 'flagShipStore';
+  const navigation = useAppNavigation();
+  const searchFor = useSearch();
+  const isLogin = useSelector(({ base }: RootState) => base.isLogin);
+  const tooltip = useScanTooltip();
+  const [isFresh, setFresh] = useState(true);
+  const [words, setWords] = useState(given);
+  const [told, setTold] = useState(given);
+  if (told !== given) {
+    setTold(given);
+    setWords(given);
+  }
+  const { offers, brands } = useSearchSuggestions(words, code);
+  const field = useRef<ComponentRef<typeof TextInput>>(null);
+  useEffect(() => {
+    if (!isEdited) return;
+    field.current?.focus();
+    navigation.setParams({ isEdited: undefined });
+  }, [isEdited, navigation]);
+
+  const search = useCallback<Search>(
+    (wanted, more) => {
+      const isSearched = searchFor(wanted, more);
+      if (isSearched) {
+        setFresh(false);
+        setWords(wanted);
+      }
+      return isSearched;
+    },
+    [searchFor],
+  );
+  // Deferred, so that typed letters appear before anything else renders.
+  const typed = useDeferredValue(words);
+  const isTyping = typed.trim() !== '';
+  return (
+    <View style={styles.page}>
+      <SearchBar>
+        <SearchField
+          ref={field}
+          {...testID(TestIds.inputSearch)}
+          value={words}
+          accessibilityLabel={I18n.t('accessibility_search_field')}
+          placeholder={placeHolder ?? I18n.t(isInStore ? 'flagshipStore.searchHere' : 'accessibility_search_field')}
+          autoFocus
+          autoCapitalize="none"
+          maxLength={LONGEST}
+          onChangeText={(text) => {
+            setWords(text);
+            // The button that clears the field has taken the focus from it.
+            if (!text) field.current?.focus();
+          }}
+          onSubmitEditing={({ nativeEvent: { text } }) => {
+            FAEventLogger.sendSearchEventLog(text, DIRECT_SEARCH);
+            search(text);
+          }}
+          style={styles.field}
+        />
+      </SearchBar>
+      {isTyping && (
+        <OfferScroll>
+          {offers && isPrefixEitherWay(typed, offers.typed) && (
+            <SuggestionPanel offers={offers} brands={brands} search={search} />
+          )}
+          <TopResultsPanel words={typed} search={search} />
+        </OfferScroll>
+      )}
+      {/* Stays mounted, to keep its data for when the field is cleared. */}
+      <OfferScroll style={isTyping && styles.hidden}>
+        <LandingPanel
+          // Members and guests have different favourites.
+          key={String(isLogin)}
+          search={search}
+          isInStore={isInStore}
+          isFresh={isFresh}
+          tooltip={tooltip}
+        />
+      </OfferScroll>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  field: { flex: 1, paddingHorizontal: 0, backgroundColor: palette.card },
+  hidden: { display: 'none' },
+});

@@ -1,0 +1,54 @@
+import { useIsFocused } from '@react-navigation/native';
+import { startTransition, useEffect, useMemo, useState } from 'react';
+import { useSelector } from 'react-redux';
+import { offersFor, type Offers } from '@/components/search/offers';
+import type { BrandRecord } from '@/services/product/searchRecords';
+import AppStore from '@/store/AppStore';
+import type { RootState } from '@/store/reducers';
+import SearchActions from '@/store/search/slice';
+
+/** Debounce (ms) for typing, to save a request per letter. */
+const PAUSE = 60;
+
+/** The shop's suggestions while the shopper types. Each answer is kept until the next one arrives. */
+export function useSearchSuggestions(words: string, storeCode?: string) {
+  const typed = words.trim();
+  const isFocused = useIsFocused();
+  const isOffline = useSelector(({ base }: RootState) => base.isConnected === false);
+  const [offers, setOffers] = useState<Offers>();
+  const [known, setKnown] = useState<readonly BrandRecord[]>([]);
+  useEffect(() => {
+    if (!typed || !isFocused || isOffline) return undefined;
+    let isWanted = true;
+    const findBrands = (brandCodes: readonly string[]) => {
+      if (brandCodes.length === 0) return;
+      const onSuccess = (found: readonly BrandRecord[]) => isWanted && setKnown(found);
+      const onFailure = () => isWanted && setKnown([]);
+      const payload = { brandCodes: brandCodes.join(',') };
+      AppStore.dispatch(SearchActions.getBrandsFromSolr({ payload, onSuccess, onFailure }));
+    };
+    const timer = setTimeout(() => {
+      AppStore.dispatch(SearchActions.searchByAssociation(typed));
+      AppStore.dispatch(
+        SearchActions.getProductSearchKeyword({ text: typed, flagshipCode: storeCode }, (answer) => {
+          if (!isWanted) return;
+          const { ownBrand } = AppStore.getState().base.flagshipStoreConfig ?? {};
+          const next = offersFor(typed, answer, ownBrand);
+          // A transition, so that rendering them does not delay typing.
+          startTransition(() => setOffers(next));
+          findBrands(next.brandCodes);
+        }),
+      );
+    }, PAUSE);
+    return () => {
+      isWanted = false;
+      clearTimeout(timer);
+    };
+  }, [typed, isFocused, isOffline, storeCode]);
+  // In the shop's order, and without the brands of earlier suggestions.
+  const brands = useMemo(() => {
+    const inOrder = offers?.brandCodes.map((code) => known.find((brand) => brand.code === code)) ?? [];
+    return inOrder.filter((brand) => brand !== undefined);
+  }, [offers, known]);
+  return { offers, brands };
+}

@@ -1,0 +1,110 @@
+import { StackActions, useFocusEffect, useNavigation, useRoute } from '@react-navigation/native';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { UxcamService } from '@/analytics/uxcam/UxcamService';
+import { CartBtn } from '@/components/cart/CartBtn';
+import { CustomWebView } from '@/components/web-view/CustomWebView';
+import { disableTextSizeAdjustScript } from '@/components/web-view/HtmlTemplates';
+import type { WebPageHandle } from '@/components/web-view/WebPage';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { onBackKey } from '@/platform/backKey';
+import { UXCam } from '@/platform/sdk/uxcam';
+import type { AddToCartParams } from '@/store/cart/adding/addRequest';
+import { isTrustedHost } from '@/utils/links/address';
+import settings from '../../../settings.json';
+import { chatTokens, isAiChat, isSecondChat, NO_TOKENS } from './chats';
+import { PageHeader, type HeaderTheme } from './PageHeader';
+import { receive } from './pageMessages';
+import { remember, scriptsFor } from './pageScripts';
+import { isWebShop } from './senders';
+import { createWebNavigation } from './webNavigation';
+
+const FORM = 'application/x-www-form-urlencoded; charset=UTF-8';
+
+/** The credential is sent only to the web shop itself. */
+const headersFor = (address: string) => ({
+  'Content-Type': FORM,
+  ...(settings.webShopCredential && isWebShop(address) && { Authorization: `Basic ${settings.webShopCredential}` }),
+});
+
+interface Props {
+  address: string;
+  title: string;
+  theme: HeaderTheme;
+  hasCart: boolean;
+  isEmbedded: boolean;
+  addToCart: (request: AddToCartParams) => void;
+}
+
+/** A page of the web shop, of a chat or of another site. What it may do in the app depends on its site. */
+export function WebViewPage({ address, title, theme, hasCart, isEmbedded, addToCart }: Props) {
+  const navigation = useNavigation();
+  const { key } = useRoute();
+  // If the page has opened another screen before it closes its own, that screen stays.
+  const close = () => navigation.dispatch({ ...StackActions.pop(), source: key, target: navigation.getState()?.key });
+  const { top } = useSafeAreaInsets();
+  const page = useRef<WebPageHandle>(null);
+  /** The origin that has received the member's tokens. */
+  const trusted = useRef<string>(undefined);
+  const [visits] = useState(() => createWebNavigation(address, close));
+  useFocusEffect(useCallback(() => onBackKey(visits.goBack), [visits]));
+
+  /** Gives the assistant the member's tokens, but only once its own page has loaded. */
+  function greet(url: string) {
+    if (trusted.current || !isAiChat(url) || !isTrustedHost(url)) return;
+    const { origin } = new URL(url);
+    const tokens = chatTokens();
+    if (tokens) trusted.current = origin;
+    // For a guest, removes the tokens that are left if the app was killed while a member had the page open.
+    page.current?.injectJavaScript(remember(origin, tokens ?? NO_TOKENS));
+  }
+  // After the page has closed, nothing could remove the tokens, and they would outlive the login.
+  useEffect(
+    () =>
+      navigation.addListener('beforeRemove', () => {
+        if (trusted.current) page.current?.injectJavaScript(remember(trusted.current, NO_TOKENS));
+      }),
+    [navigation],
+  );
+
+  const isAi = isAiChat(address);
+  return (
+    <>
+      {isAi && !FeatureFlags.enableAIChatbotNativeHeader() ? (
+        <View style={{ height: top }} />
+      ) : (
+        <PageHeader
+          {...{ title, theme, isEmbedded }}
+          right={hasCart && <CartBtn theme={theme} />}
+          goBack={() => visits.goBack() || close()}
+        />
+      )}
+      <View
+        ref={(view) => UXCam.occludeSensitiveView(view)}
+        style={[styles.fill, UxcamService.styles.transparentBackground]}
+      >
+        <CustomWebView
+          ref={(view) => {
+            page.current = view;
+            visits.setView(view);
+          }}
+          source={{ uri: address, headers: headersFor(address) }}
+          accessibilityLabel={title}
+          injectedJavaScriptBeforeContentLoaded={disableTextSizeAdjustScript}
+          injectedJavaScript={scriptsFor({ isSecondChat: isSecondChat(address) })}
+          onMessage={({ nativeEvent }) => receive(nativeEvent, { addToCart, close })}
+          onShouldStartLoadWithRequest={({ url }) => visits.mayLoad(url)}
+          onNavigationStateChange={visits.arrived}
+          onLoadEnd={({ nativeEvent }) => greet(nativeEvent.url)}
+          // Plain HTTP content could be tampered with, and these pages know who the shopper is.
+          mixedContentMode={isWebShop(address) || isAi ? 'never' : 'compatibility'}
+          thirdPartyCookiesEnabled
+          automaticallyAdjustContentInsets={!isAi}
+        />
+      </View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -1,0 +1,66 @@
+import type { WebPageHandle } from '@/components/web-view/WebPage';
+import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
+import { parseAddress, withoutToken } from '@/utils/links/address';
+import { maySignIn } from './senders';
+
+interface Visit {
+  url: string;
+  canGoBack: boolean;
+  navigationType?: string;
+}
+
+const ENROLLED = '/vop/enrollment/connect?appwebview=true&uiel=Mobile';
+
+const isSame = (one: string, other: string) =>
+  (parseAddress(one)?.href ?? one) === (parseAddress(other)?.href ?? other);
+
+type View = Pick<WebPageHandle, 'goBack' | 'stopLoading'>;
+
+/** Tracks the navigation of a web view from the URL `start`. Pages that the app has a screen for open there instead. */
+export function createWebNavigation(start: string, close: () => void) {
+  let view: View | null = null;
+  let here = start;
+  let canGoBack = false;
+  /** Phones report a URL more than once, but its screen must open only once. */
+  const answers = new Map<string, boolean>();
+
+  const isWebOnly = (url: string) => isSame(url, start) || url.includes('appwebview=true') || url.includes('/promo');
+  function loadsItself(url: string) {
+    // Other sites may open any screen, but must not log the shopper in to someone else's account.
+    const value = maySignIn(here) ? url : withoutToken(url);
+    const answer = handleModuleLink({ params: { contentType: 'URL', value, inWebView: true } }) !== false;
+    answers.set(url, answer);
+    return answer;
+  }
+
+  return {
+    setView: (next: View | null) => void (view = next),
+    /** Whether the web view should load a URL. */
+    mayLoad: (url: string) => {
+      if (url.includes('BACK_BUTTON')) {
+        close();
+        return false;
+      }
+      if (!url) return false;
+      if (isWebOnly(url) || loadsItself(url)) return true;
+      view?.stopLoading();
+      view?.goBack();
+      return false;
+    },
+    arrived: ({ url, canGoBack: isDeeper, navigationType }: Visit) => {
+      if (navigationType === 'backforward' && url.includes(ENROLLED)) {
+        if (isDeeper) view?.goBack();
+        else close();
+      }
+      here = url;
+      canGoBack = isDeeper;
+      if (!isWebOnly(url) && !(answers.get(url) ?? loadsItself(url))) view?.goBack();
+    },
+    /** Goes back one page. Returns false if the screen should close instead. */
+    goBack: () => {
+      if (!canGoBack || here.includes('/maintenance') || isSame(here, start)) return false;
+      view?.goBack();
+      return true;
+    },
+  };
+}

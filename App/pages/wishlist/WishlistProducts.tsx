@@ -1,0 +1,119 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { FlatList, StyleSheet, Text, View } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { addAll } from '@/components/cart/addAll';
+import EmptyList from '@/components/kit/EmptyList';
+import HomeLoading from '@/components/kit/HomeLoading';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { RoundButton } from '@/components/kit/RoundButton';
+import { useAnswer } from '@/components/kit/useAnswer';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
+import { ListedProduct } from '@/components/product/ListedProduct';
+import { palette, textStyles } from '@/components/theme';
+import { centeredColumn } from '@/components/theme/windowLayout';
+import { I18n } from '@/i18n';
+import type { Product } from '@/services/product/records';
+import type { WishlistPage } from '@/services/wishlist/records';
+import { WishlistApi } from '@/services/wishlist/WishlistApi';
+import { productCountText } from '@/utils/listing/productCountText';
+import { TestIds, testID } from '@/utils/testIds';
+import { ListBar } from './ListBar';
+import { useLists } from './useLists';
+
+const NAME = 'checkout_wishlist';
+const itemListData = { item_list_id: NAME, item_list_name: NAME };
+const IDS = { link: TestIds.btnCartlistMylistTouchableOpacity4, name: TestIds.txtCartBWishlistProductName };
+
+/** Loads all pages at once, because one tap adds the whole list to the cart. */
+async function ask(wishlistCode: string, page = 0): Promise<WishlistPage & { products: readonly Product[] }> {
+  const { data } = await WishlistApi.getSelectedWishListItems({ wishlistCode, page, pageSize: 50 });
+  const products = data?.entries?.flatMap(({ product }) => product ?? []) ?? [];
+  const hasMore = page + 1 < (data?.pagination?.totalPages ?? 0);
+  const others = hasMore ? (await ask(wishlistCode, page + 1)).products : [];
+  return { ...data, products: [...products, ...others] };
+}
+
+/** One of the member's lists, with a button that adds all of it to the cart. */
+export function WishlistProducts({ isFront }: { isFront: boolean }) {
+  const { lists, load, hasFailed } = useLists();
+  useEffect(load, [load]);
+  const [picked, setPicked] = useState<string>();
+  const code = (lists.find((list) => list.code === picked) ?? lists[0])?.code;
+  const { answer, state, refresh } = useAnswer({ key: code, ask: () => ask(code ?? '') });
+  const products = answer?.products ?? [];
+  const add = useSingleFlight(() =>
+    addAll(
+      products.map((product) => ({ product })),
+      'cartWishList',
+      itemListData,
+    ),
+  );
+  const isSeen = useIsFocused() && isFront;
+  useEffect(() => {
+    if (isSeen) FAEventLogger.sendFaPureViewItemListEvent(NAME, NAME);
+  }, [isSeen]);
+
+  if (!answer && (hasFailed || state === 'failed'))
+    return <NetErrorButton isPage onPress={hasFailed ? load : refresh} />;
+  return (
+    <>
+      <ListBar
+        barID={TestIds.btnCartBWishlistSelection}
+        listID={TestIds.btnCartlistMylistTouchableOpacity1}
+        lists={lists}
+        shown={code}
+        depth={0}
+        show={setPicked}
+      />
+      {answer ? (
+        <FlatList
+          data={products}
+          keyExtractor={(product) => product.code ?? ''}
+          renderItem={({ item, index }) => (
+            <ListedProduct
+              product={item}
+              place={index + 1}
+              itemListData={itemListData}
+              comeFrom="cartWishList"
+              ids={IDS}
+            />
+          )}
+          initialNumToRender={6}
+          contentContainerStyle={styles.rows}
+          ListHeaderComponent={
+            <View style={styles.head}>
+              <Text {...testID(TestIds.txtCartBWishlistTotalItems)} style={styles.count}>
+                {productCountText(products.length)}
+              </Text>
+              {products.length > 0 && (
+                <RoundButton
+                  id={TestIds.btnCartlistMylistTouchableOpacity3}
+                  onPress={() => void add()}
+                  style={styles.button}
+                >
+                  <Text style={styles.add}>{I18n.t('wishlist.addAllToCart')}</Text>
+                </RoundButton>
+              )}
+            </View>
+          }
+          ListEmptyComponent={<EmptyList showImage emptyWord={I18n.t('wishlist.nothingHere')} />}
+          ListFooterComponent={
+            answer.hasOfflineProduct ? <Text style={styles.note}>{I18n.t('wishlist.theRestNotSale')}</Text> : undefined
+          }
+        />
+      ) : (
+        <HomeLoading />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  rows: { ...centeredColumn, gap: 10, padding: 10 },
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', paddingHorizontal: 6 },
+  count: textStyles.caption,
+  button: { minHeight: 36, paddingHorizontal: 16 },
+  add: { ...textStyles.bright, color: palette.onDark },
+  note: { ...textStyles.caption, paddingVertical: 16, textAlign: 'center' },
+});

@@ -1,0 +1,54 @@
+import { NexoClient } from '@/analytics/recommendation/NexoClient';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { Loading } from '@/components/loading/Loading';
+import { Toast } from '@/components/toast/Toast';
+import { tellListError } from '@/components/wishlist/addToWishlist';
+import { alertFullList, isListFull } from '@/components/wishlist/alertFullList';
+import { I18n } from '@/i18n';
+import type { ApiError } from '@/services/http/options';
+import type { Product } from '@/services/product/records';
+import { WishlistApi } from '@/services/wishlist/WishlistApi';
+import AccountActions from '@/store/account/slice';
+import AppStore from '@/store/AppStore';
+import WishListActions from '@/store/wishlist/slice';
+import { stripBpPrefix } from '@/utils/cart/ids';
+import { getProductName } from '@/utils/cart/products';
+
+type Entry = Parameters<typeof WishlistApi.removeItemFromWishlist>[0];
+
+async function change(entry: Entry, how: (entry: Entry) => Promise<unknown>, update: () => void) {
+  Loading.show(true, true);
+  try {
+    await how(entry);
+    AppStore.dispatch(WishListActions.getWishList());
+    AppStore.dispatch(AccountActions.getPersonalizedData());
+    return true;
+  } catch (error) {
+    if (isListFull(error as ApiError)) alertFullList();
+    else tellListError(error as ApiError);
+    return false;
+  } finally {
+    Loading.hidden();
+    // Even after a failure: the change may have been made although its answer was lost.
+    update();
+  }
+}
+
+const UNDO_TIME = 5000;
+
+/** Removes a product from a list, with a toast that can undo it. */
+export async function removeFromListWithUndo(wishlistCode: string, product: Product, update: () => void) {
+  const entry = { wishlistCode, productCode: stripBpPrefix(product.code ?? '') };
+  if (!(await change(entry, WishlistApi.removeItemFromWishlist, update))) return;
+  NexoClient.postNexoRemoveFromWishlistEvent(product);
+  UxcamEvents.removeFromWishlistEvent({ productName: getProductName(product), price: product.price?.value });
+  const customAction = () => void change(entry, WishlistApi.addItemToWishlist, update);
+  Toast.show(
+    I18n.t('wishlist.removed'),
+    { duration: UNDO_TIME, customAction },
+    undefined,
+    undefined,
+    undefined,
+    I18n.t('cart$.itemsChangeUndo'),
+  );
+}

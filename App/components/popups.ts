@@ -14,7 +14,7 @@ import { DeliveryMethodModal } from './popup/bodies/DeliveryMethodModal';
 import { SlientPushModal } from './popup/bodies/SlientPushModal';
 import type { PopupKinds } from './popup/kinds';
 import { Modal, type ModalOptions } from './popup/Modal';
-import type { HostOptions } from './popup/ModalContent';
+import type { PopupFrameOptions } from './popup/ModalContent';
 import { type Hide, type PopupKind, setPopupOpener } from './popup/Popup';
 import { reportAlert } from './popup/reportAlert';
 import { CartSwipeAndEditTutorialModal } from './popup/tutorials/CartSwipeAndEditTutorialModal';
@@ -50,9 +50,9 @@ const bodies = (): { [Kind in PopupKind]?: Body<PopupKinds[Kind]> } => ({
   CommonErrorMsgPopup,
 });
 
-const overAll: HostOptions = { fillsWindow: true };
-const ofApp: HostOptions = { isOfApp: true };
-const additions: { [Kind in PopupKind]?: HostOptions } = {
+const overAll: PopupFrameOptions = { fillsWindow: true };
+const ofApp: PopupFrameOptions = { isOfApp: true };
+const additions: { [Kind in PopupKind]?: PopupFrameOptions } = {
   Choose: { align: 'flex-end' },
   DeliveryFilterModal: { ...overAll, ...ofApp, refreshOnLayoutChange: true },
   updateShowMyListTutorModal: { ...overAll, ...ofApp },

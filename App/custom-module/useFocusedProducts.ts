@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { useSelector } from 'react-redux';
-import { useNewestProducts, type Show } from '@/components/product/row/useNewestProducts';
+import { useLatestLoad, type Show } from '@/components/product/row/useLatestLoad';
 import type { Product } from '@/services/product/records';
 import { selectDeliveryModeId } from '@/store/cart/selectors';
 import type { CustomModuleProps } from './props';
@@ -28,7 +28,7 @@ const none: readonly Product[] = [];
 
 /** The products of a module without tabs. The old ones stay until new ones have loaded. */
 export function useFocusedProducts(host: Host, search: (show: Show) => void) {
-  const { shown, begin } = useNewestProducts();
+  const { shown, begin } = useLatestLoad();
   useFocusedLoad(host, () => search(begin(true)));
   return shown.products ?? none;
 }

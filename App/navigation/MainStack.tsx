@@ -1,7 +1,7 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import type { PropsWithChildren } from 'react';
 import { ProductPage, type EmbeddedPdpProps } from '@/components/split/ProductPage';
-import { ExpressPage } from '@/components/theme/useIsExpress';
+import { ExpressPageContext } from '@/components/theme/useIsExpress';
 import { leaveExpressBehind } from '@/store/express/backToStandardMode';
 import { isExpressPage } from './isExpressPage';
 import type { RouteName, RouteParams } from './params';
@@ -12,9 +12,9 @@ import { StackNavigator } from './StackNavigator';
 const Stack = createNativeStackNavigator<RouteParams>();
 
 const place = ({ route, children }: PropsWithChildren<{ route: Parameters<typeof isExpressPage>[0] }>) => (
-  <ExpressPage value={isExpressPage(route)}>
+  <ExpressPageContext value={isExpressPage(route)}>
     <Place>{children}</Place>
-  </ExpressPage>
+  </ExpressPageContext>
 );
 /** Products added on these tabs go into the usual cart, however the shopper got there. */
 const tabListeners = { focus: leaveExpressBehind };

@@ -2,15 +2,15 @@ import { act, render, screen } from '@testing-library/react';
 import { Fragment } from 'react';
 import { Text } from 'react-native';
 import { expect, it } from 'vitest';
-import { SheetHost, usePlaceSheet } from '@/components/sheet/SheetHost';
-import { ExpressPage, useIsExpress } from '@/components/theme/useIsExpress';
+import { SheetHost, useSheetPortal } from '@/components/sheet/SheetHost';
+import { ExpressPageContext, useIsExpress } from '@/components/theme/useIsExpress';
 import CartActions from '@/store/cart/slice';
 import { App, store } from '../../tests/app';
 import { isExpressPage } from './isExpressPage';
 
 const Widget = () => <Text>{useIsExpress() ? 'yellow' : 'blue'}</Text>;
 function Page() {
-  usePlaceSheet(Fragment, <Widget />);
+  useSheetPortal(Fragment, <Widget />);
   return <Widget />;
 }
 const shop = (cartUsage: 'STANDARD' | 'EXPRESS') =>
@@ -28,9 +28,9 @@ it.each([
   shop('STANDARD');
   render(
     <SheetHost>
-      <ExpressPage value={isExpressPage({ name, params })}>
+      <ExpressPageContext value={isExpressPage({ name, params })}>
         <Page />
-      </ExpressPage>
+      </ExpressPageContext>
     </SheetHost>,
     { wrapper: App },
   );

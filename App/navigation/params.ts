@@ -1,7 +1,7 @@
 import type { NavigatorScreenParams } from '@react-navigation/native';
 import type { ItemListRef, VantroParams } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
-import type { ReviewHost } from '@/components/product-page/DetailReview';
+import type { ReviewPageData } from '@/components/product-page/DetailReview';
 import type { CustomModuleProps } from '@/custom-module/props';
 import type { ProtocolType } from '@/pages/web-view/protocols';
 import type { ApplePayResult } from '@/platform/sdk/applePay';
@@ -476,14 +476,14 @@ export type RouteParams = {
     onClose?: () => void;
   };
   /** `data` is what the previous page knows about the product. */
-  ProductAddReview: { itemCode?: string; data?: ReviewHost; refreshCallback?: () => void } | undefined;
+  ProductAddReview: { itemCode?: string; data?: ReviewPageData; refreshCallback?: () => void } | undefined;
   ProductDetail: ProductDetailParams;
   ProductListing: ProductListingParams;
   ProductRating: undefined;
   ProductReview:
     | {
         itemCode?: string;
-        data?: ReviewHost;
+        data?: ReviewPageData;
         reviewsData?: readonly ProductReview[];
         totalNumOfReview?: number;
       }

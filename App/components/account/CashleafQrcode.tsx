@@ -6,7 +6,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { GradientBackground } from '@/components/kit/GradientBackground';
 import { RoundButton } from '@/components/kit/RoundButton';
-import { useStage } from '@/components/scene/Scene';
+import { useSceneLayout } from '@/components/scene/Scene';
 import { palette, special, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
@@ -56,7 +56,7 @@ export default function CashleafQrcode({ outerPage, comeFrom, closeQrCode }: Pro
   const groups = useSelector(({ vop }: RootState) => vop.setCustomerGroups);
   const [staffKind] = useState(() => getCustomerGroup(groups ?? card.profile));
   const { bottom } = useSafeAreaInsets();
-  const { isLow } = useStage();
+  const { isLow } = useSceneLayout();
   const isVirtual = FeatureFlags.enableVirtualCardFace();
   const Code = isVirtual ? VirtualCode : ClassicCode;
   useFullBrightness();

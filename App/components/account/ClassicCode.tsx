@@ -7,7 +7,7 @@ import { Images } from '@/images';
 import { formatMoneyWithCommaAndDollar } from '@/utils/account/MemberTierHelpers';
 import { dateFormat } from '@/utils/dates/dateFormat';
 import { TestIds, testID } from '@/utils/testIds';
-import { CopyNumber } from './CopyNumber';
+import { CopyableNumber } from './CopyableNumber';
 import { QrCode } from './QrCode';
 import type { useMemberCard } from './useMemberCard';
 
@@ -47,7 +47,7 @@ export function ClassicCode({ profile = {}, cardNumber, memberNumber, tier, poin
         {!!memberNumber && (
           <>
             <Text style={styles.caption}>{I18n.t('myAccount.memberNo')}</Text>
-            <CopyNumber memberNumber={memberNumber} tier={tier} />
+            <CopyableNumber memberNumber={memberNumber} tier={tier} />
           </>
         )}
       </View>

@@ -11,4 +11,5 @@ export const CashleafQrcode = lazily(() => import('./CashleafQrcode'), looks);
 export const MemberCard = lazily(() => import('./MemberCard'), looks);
 
 /** Members may have to show their code offline, so its script is loaded in advance. */
-export const fetchCode = () => void Promise.all([CashleafQrcode.load?.(), MemberCard.load?.()]).catch(() => undefined);
+export const preloadMemberCode = () =>
+  void Promise.all([CashleafQrcode.load?.(), MemberCard.load?.()]).catch(() => undefined);

@@ -5,7 +5,7 @@ import { getHeaderWrapperHeight, PrimaryHeader } from '@/components/header/Prima
 import { IconSet } from '@/components/icons';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { useStage } from '@/components/scene/Scene';
+import { useSceneLayout } from '@/components/scene/Scene';
 import { palette, special, textStyles } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
@@ -27,7 +27,7 @@ const LOOKS = {
 export default function MemberCard({ close }: { close: () => void }) {
   const { profile, memberNumber, cardNumber, points, worth = '-' } = useMemberCard();
   const { top, bottom } = useSafeAreaInsets();
-  const { isLow } = useStage();
+  const { isLow } = useSceneLayout();
   useFullBrightness();
 
   const { header, card, frame, text } = LOOKS[checkIsVipAccount(profile) ? 'vip' : 'basic'];

@@ -6,7 +6,7 @@ import { Images } from '@/images';
 import { formatMoneyWithCommaAndDollar } from '@/utils/account/MemberTierHelpers';
 import { TestIds, testID } from '@/utils/testIds';
 import { CardFace } from './CardFace';
-import { CopyPill } from './CopyNumber';
+import { CopyPill } from './CopyableNumber';
 import { TierLabel } from './MemberLabels';
 import { QrCode } from './QrCode';
 import type { useMemberCard } from './useMemberCard';

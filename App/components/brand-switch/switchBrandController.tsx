@@ -1,4 +1,4 @@
-import { DoNotRemind } from '@/components/kit/DoNotRemind';
+import { DontAskAgainCheckbox } from '@/components/kit/DontAskAgainCheckbox';
 import { Popup } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
 
@@ -13,7 +13,7 @@ export const switchBrandController = (onConfirm: (isTicked: boolean) => void) =>
   Popup.Confirm({
     animationType: 'fade',
     content: I18n.t('brandSwitch.onSwitchBrandWarn'),
-    footer: <DoNotRemind isTicked={isTicked} onChange={(ticked) => (isTicked = ticked)} />,
+    footer: <DontAskAgainCheckbox isTicked={isTicked} onChange={(ticked) => (isTicked = ticked)} />,
     onOk(hidden) {
       onConfirm(isTicked);
       isTicked = false;

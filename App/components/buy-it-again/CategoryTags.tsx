@@ -4,7 +4,7 @@ import { ArrowDown, ArrowUp } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
 import { useCloseOnBack } from '@/components/kit/useCloseOnBack';
 import { font, palette, blackAlpha, textStyles } from '@/components/theme';
-import { useColumnSide } from '@/components/theme/windowLayout';
+import { useColumnMargin } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
 import type { getBuyItAgainCategoryBar } from '@/utils/listing/categoryFacet';
@@ -83,7 +83,7 @@ function Panel({ items, itemOnPress, rowID, countsAll, close }: Props & { close:
 export function BuyItAgainCategoryTagBar(props: Props) {
   const { items, itemOnPress, tagID } = props;
   const [isOpen, setIsOpen] = useState(false);
-  const side = useColumnSide();
+  const side = useColumnMargin();
   const line = useRef<ComponentRef<typeof ScrollView>>(null);
   const places = useRef<Record<string, number>>({});
   const choose = (code: string) => {

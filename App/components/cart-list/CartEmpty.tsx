@@ -17,7 +17,7 @@ import type { Product } from '@/services/product/records';
 import { isPaymentInDoubt } from '@/store/payment/lookForPayment';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
-import { ScanCard } from './ScanCard';
+import { ReceiptScanCard } from './ReceiptScanCard';
 
 const BEST_SELLERS = {
   currentPage: 0,
@@ -81,7 +81,7 @@ export function CartEmpty({ showAffinity = true, children }: Props) {
     <>
       {children}
       <EmptyIndicator />
-      {canScan && !isExpress && <ScanCard />}
+      {canScan && !isExpress && <ReceiptScanCard />}
     </>
   );
   return (

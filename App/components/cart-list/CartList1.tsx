@@ -11,7 +11,7 @@ import {
 import { FlatList, StyleSheet, View, type FlatListProps } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import { RowPlaceContext, useRowPlace, type RowPlace } from '@/components/cart-rows/RowPlace';
+import { RowSettingsContext, useRowSettings, type RowSettings } from '@/components/cart-rows/RowSettings';
 import { DeliveryTitle } from '@/components/cart/DeliveryTitle';
 import { Footer } from '@/components/cart/footer/Footer';
 import OrderSummary from '@/components/cart/summary/OrderSummary';
@@ -26,11 +26,11 @@ import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
 import AdjustMyCart from './adjust/AdjustMyCart';
 import { cartContent } from './cartContent';
 import { DeliveryHeaderFee } from './fees/DeliveryHeaderFee';
-import { GroupCard, piecesOf, type Piece } from './GroupCard';
+import { GroupCard, groupChunksOf, type GroupChunk } from './GroupCard';
 import { reportCart } from './reportCart';
 import { useSwipeTutorial } from './useTutorials';
 
-type ListProps = FlatListProps<Piece> & { ref?: Ref<FlatList<Piece>> };
+type ListProps = FlatListProps<GroupChunk> & { ref?: Ref<FlatList<GroupChunk>> };
 const List = PullToRefresh<ListProps>(FlatList);
 
 /** Vouchers are sent by e-mail and donations go to the food bank, so neither is delivered to the shopper. */
@@ -101,10 +101,10 @@ export function CartList1({ entries, refresh, offers, isIncomplete, Delivery, Ti
   const isLoading = useSelector(({ cart }: RootState) => cart.loadingApi === true);
   const validateCartResponse = useSelector(({ cart }: RootState) => cart.validateCartResponse);
   const pieces = useMemo(
-    () => piecesOf(getDeliveriesGroup({ entries }), { validateCartResponse }),
+    () => groupChunksOf(getDeliveriesGroup({ entries }), { validateCartResponse }),
     [entries, validateCartResponse],
   );
-  const list = useRef<FlatList<Piece>>(null);
+  const list = useRef<FlatList<GroupChunk>>(null);
   const [isTitleGone, setIsTitleGone] = useState(false);
   useReports(entries);
 
@@ -120,8 +120,8 @@ export function CartList1({ entries, refresh, offers, isIncomplete, Delivery, Ti
     scrolled.current.offset = offset;
     setIsTitleGone(offset > STICKY);
   };
-  const given = useRowPlace();
-  const place = useMemo<RowPlace>(
+  const given = useRowSettings();
+  const place = useMemo<RowSettings>(
     () => ({
       ...given,
       editCartScrollTo: () => Math.max(0, scrolled.current.offset - scrolled.current.above),
@@ -129,7 +129,7 @@ export function CartList1({ entries, refresh, offers, isIncomplete, Delivery, Ti
     [given],
   );
   return (
-    <RowPlaceContext value={place}>
+    <RowSettingsContext value={place}>
       {Tips && <Tips isSticky={isTitleGone} />}
       <View style={styles.list}>
         <List
@@ -175,11 +175,11 @@ export function CartList1({ entries, refresh, offers, isIncomplete, Delivery, Ti
         showTimeSlotLoading={isIncomplete}
         onRefresh={refresh}
       />
-    </RowPlaceContext>
+    </RowSettingsContext>
   );
 }
 
-const drawPiece = ({ item }: { item: Piece }) => <GroupCard piece={item} />;
+const drawPiece = ({ item }: { item: GroupChunk }) => <GroupCard piece={item} />;
 
 /** The height of the sticky delivery bar. */
 const STICKY = 44;

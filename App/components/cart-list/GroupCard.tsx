@@ -6,7 +6,7 @@ import { cartRows, decided, type CartRow } from '@/components/cart-rows/cartRows
 import { GroupHeaderCheckbox } from '@/components/cart/GroupHeaderCheckbox';
 import { palette } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
-import { CartTime } from '@/components/times/CartTime';
+import { CartTimeslot } from '@/components/times/CartTimeslot';
 import type { CartValidationError } from '@/services/cart/records';
 import type { RootState } from '@/store/reducers';
 import type { DeliveryGroup } from '@/utils/cart/deliveryGroups';
@@ -15,7 +15,7 @@ import { hasTimes } from '@/utils/cart/timeslots';
 import { Undo } from './Undo';
 
 /** A chunk of a group. Rendering a long group at once would block scrolling. */
-export interface Piece {
+export interface GroupChunk {
   key: string;
   group: DeliveryGroup;
   rows: readonly CartRow[];
@@ -34,8 +34,8 @@ interface Known {
 
 const AT_ONCE = 4;
 
-export const piecesOf = (groups: readonly DeliveryGroup[], known: Known) =>
-  groups.flatMap((group, place): Piece[] => {
+export const groupChunksOf = (groups: readonly DeliveryGroup[], known: Known) =>
+  groups.flatMap((group, place): GroupChunk[] => {
     const { isFA, entries } = group;
     const rows = cartRows(entries, { ...known, isFA });
     const { removed, moved } = decided(entries, known.editingQuantity ?? [], isFA);
@@ -65,7 +65,7 @@ function Head({ group }: { group: DeliveryGroup }) {
       flagshipStoreConfig={flagshipStoreConfig}
       style={styles.head}
     >
-      {isTimeShown ? <CartTime /> : undefined}
+      {isTimeShown ? <CartTimeslot /> : undefined}
     </GroupHeaderCheckbox>
   );
 }
@@ -75,7 +75,7 @@ const sameRows = (one: readonly CartRow[], other: readonly CartRow[]) =>
 
 /** Lines that are delivered together, below the name of who delivers them. */
 export const GroupCard = memo(
-  ({ piece: { group, rows, from, isLast, removed, moved } }: { piece: Piece }) => (
+  ({ piece: { group, rows, from, isLast, removed, moved } }: { piece: GroupChunk }) => (
     <View style={[styles.card, from === 0 && styles.first, isLast && styles.last]}>
       <CartItemSwipe
         rows={rows}

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { useRowPlace } from '@/components/cart-rows/RowPlace';
+import { useRowSettings } from '@/components/cart-rows/RowSettings';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
@@ -27,7 +27,7 @@ const Strip = ({ text, count, id, onPress }: StripProps) =>
 
 /** How many lines of a group will be removed or moved to a list, with buttons to undo that. */
 export function Undo({ removed, moved }: { removed: number; moved: number }) {
-  const { undoRemovals, undoWishlistMoves } = useRowPlace();
+  const { undoRemovals, undoWishlistMoves } = useRowSettings();
   return (
     <>
       <Strip text="cart$.itemsRemoved" count={removed} id={TestIds.cartEditButtonUndoDelete} onPress={undoRemovals} />

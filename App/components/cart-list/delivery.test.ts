@@ -5,7 +5,7 @@ import { timeslotText } from '@/store/delivery/chosenTimeslot';
 import { cncDeliveryMode } from '@/utils/cart/modes';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
-import { changePickup, loadTimes, restoreDelivery } from './delivery';
+import { changePickup, loadTimeslots, restoreDelivery } from './delivery';
 
 const { expressPickUp, standardPickUp } = cncDeliveryMode;
 const [MILK, POTATOES] = ['301000', '104600'];
@@ -13,7 +13,9 @@ const shop = openSandbox();
 let session: Awaited<ReturnType<typeof goShopping>>;
 const cart = () => session.cart();
 const reload = () =>
-  new Promise<void>((onFinally) => session.dispatch(CartActions.getLatestCart({ onSuccess: loadTimes, onFinally })));
+  new Promise<void>((onFinally) =>
+    session.dispatch(CartActions.getLatestCart({ onSuccess: loadTimeslots, onFinally })),
+  );
 const gone = () => cart().currentCart.removedEntries?.map(({ product }) => product?.code);
 
 beforeEach(async () => {

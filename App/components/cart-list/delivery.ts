@@ -84,7 +84,7 @@ export function loadStock() {
 }
 
 /** Reloads the timeslots, which a change of the cart may have affected. */
-export function loadTimes() {
+export function loadTimeslots() {
   if (needCallTimeslotAPI(getCurrentDeliveryMode(cartNow()), [cartNow()]))
     AppStore.dispatch(CartActions.getTimeslotList({}, () => void reconcileTimeslot()));
   else AppStore.dispatch(CartActions.setTimeslotList([]));

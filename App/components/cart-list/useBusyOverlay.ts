@@ -6,12 +6,13 @@ import { Loading } from '@/components/loading/Loading';
 import type { RootState } from '@/store/reducers';
 
 /** Whether changes to lines are still being sent. */
-export const isChanging = ({ cart }: RootState) => cart.batchingProduct || cart.updatingProduct || cart.batchingRemove;
+export const isCartChanging = ({ cart }: RootState) =>
+  cart.batchingProduct || cart.updatingProduct || cart.batchingRemove;
 
 /** Blocks touches on the cart while it changes, but not on anything that covers it. */
 export function useBusyOverlay(isFront: boolean) {
   const isFocused = useIsFocused();
-  const isBusy = useSelector(isChanging) && isFocused && isFront;
+  const isBusy = useSelector(isCartChanging) && isFocused && isFront;
   useEffect(() => {
     if (!isBusy) return undefined;
     Loading.show(true, true);

@@ -17,8 +17,8 @@ import { isCC } from '@/utils/cart/modes';
 import { sameLines } from '@/utils/cart/sameLines';
 import { hasTimes } from '@/utils/cart/timeslots';
 import { useAppContext } from '@/utils/resume/AppContext';
-import { loadStock, loadTimes, rememberDelivery, restoreDelivery } from './delivery';
-import { isChanging } from './useBusyOverlay';
+import { loadStock, loadTimeslots, rememberDelivery, restoreDelivery } from './delivery';
+import { isCartChanging } from './useBusyOverlay';
 
 /** Whether the answer's totals are on the page. An answer that arrived too late is ignored. */
 function isShown(answer?: CartAnswer) {
@@ -65,7 +65,7 @@ const pauseAfter = (failures: number) => (failures ? Math.min(60_000, 1000 * 2 *
 export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
   const navigation = useNavigation();
   const isFocused = useIsFocused();
-  const isBusy = useSelector(isChanging);
+  const isBusy = useSelector(isCartChanging);
   const isConnected = useSelector(({ base }: RootState) => base.isConnected);
   const entries = useSelector(({ cart }: RootState) => cart.currentCart.entries);
   /** The lines that the totals on the page belong to; undefined until the cart has loaded on this visit. */
@@ -94,7 +94,7 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
           summed.current = AppStore.getState().cart.currentCart.entries ?? [];
         rememberDelivery();
         loadStore();
-        if (hasTimes()) loadTimes();
+        if (hasTimes()) loadTimeslots();
         AppStore.dispatch(
           isFirst && !hasTimes() && cartUsages === 'STANDARD'
             ? CartActions.enterCartSecondHalf()
@@ -149,7 +149,7 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
       loadStore();
       if (hasTimes()) {
         loadStock();
-        loadTimes();
+        loadTimeslots();
       }
       AppStore.dispatch(CartActions.enterCartSecondHalfWithoutTimeslot());
       return;

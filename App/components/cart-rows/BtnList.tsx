@@ -10,7 +10,7 @@ import { NumberStep } from '@/components/stepper';
 import { palette, textStyles } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { Toast } from '@/components/toast/Toast';
-import { awaitProduct } from '@/components/wishlist/notifyMe';
+import { addStockAlert } from '@/components/wishlist/notifyMe';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { cartEntryData, entryComponent, getCartProductLabel } from '@/utils/cart/products';
@@ -87,7 +87,7 @@ export function BtnList({ row, index, isFA }: Props) {
   const notify = () =>
     asMember(
       () =>
-        void awaitProduct(product, product.code ?? '', {
+        void addStockAlert(product, product.code ?? '', {
           label: 'plp',
           screen: 'PLP',
           position: Toast.positions.ABOVE_BOTTOMBAR,

@@ -6,7 +6,7 @@ import type { CartProduct } from '@/services/cart/records';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 
 /** Identifies the list of past purchases in analytics. */
-export const PURCHASES = FAEventLogger.getGeneralItemListData('myAccountViewAllProduct');
+export const PURCHASES_LIST_DATA = FAEventLogger.getGeneralItemListData('myAccountViewAllProduct');
 
 interface Props {
   product: CartProduct;
@@ -24,7 +24,7 @@ export function BuyAgain({ product, index, style }: Props) {
     <BuyAgainAddToCart
       data={product}
       itemIndex={index}
-      itemListData={PURCHASES}
+      itemListData={PURCHASES_LIST_DATA}
       comeFrom="PurchasedItem"
       numberStepStyle={style}
     />

@@ -18,7 +18,7 @@ import {
 } from '@/utils/product/deliveryMethods';
 import { TestIds, testID } from '@/utils/testIds';
 import { CartTipPopover } from './CartTipPopover';
-import { type RowPlace, useRowPlace } from './RowPlace';
+import { type RowSettings, useRowSettings } from './RowSettings';
 import { OneHourEarliestTag, StoreOnlyTag } from './tags';
 
 interface Props {
@@ -29,7 +29,7 @@ interface Props {
   /** The gift is sold out. Any other reason why it is not available is in `problem`. */
   outOfStock?: boolean;
   problem?: TextKey;
-  stockFulfillment?: RowPlace['stockFulfillment'];
+  stockFulfillment?: RowSettings['stockFulfillment'];
   /** The terms of the promotions that the gift belongs to. */
   toolTipsData?: readonly string[];
   /** Called instead of opening the product page. */
@@ -46,7 +46,7 @@ export default function CartItemFreeGift(props: Props) {
   const { code = '' } = data;
   const hasSection = FeatureFlags.enableShoppingCartFreeGiftSection();
   // Past orders do not mark products as sold out.
-  const isOrdered = useRowPlace().comeFrom === 'PurchasedItem';
+  const isOrdered = useRowSettings().comeFrom === 'PurchasedItem';
   const isOut = hasSection ? outOfStock : cartEntryData(data, entryComponent.IS_OUTOFSTOCK) === true;
   const isGone = isOut && !isOrdered;
   const isLow = !isOrdered && cartEntryData(data, entryComponent.IS_LOWSTOCK) === true;

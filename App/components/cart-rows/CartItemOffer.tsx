@@ -13,7 +13,7 @@ import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
 import { CartItemSimple, type CartItemProps } from './CartItemSimple';
 import { PromotionBottomSheet } from './PromotionBottomSheet';
-import { useRowPlace } from './RowPlace';
+import { useRowSettings } from './RowSettings';
 
 /**
  * The first texts that fit side by side, up to an offer without a text. A single text is always kept, and truncated if
@@ -39,7 +39,7 @@ function useStaffPromotions() {
 export default function CartItemOffer(props: CartItemProps) {
   const { appliedPromotions = [], missedOfferMessages: missed = [], product } = props.row.line;
   const { staff, isHidden } = useStaffPromotions();
-  const { cameFrom } = useRowPlace();
+  const { cameFrom } = useRowSettings();
   const { width } = useWindowDimensions();
   const [isOpen, setIsOpen] = useState(false);
   const enjoyed = isHidden

@@ -13,7 +13,7 @@ import CartItemFreeGift from './CartItemFreeGift';
 import CartItemOffer from './CartItemOffer';
 import { CartItemSimple } from './CartItemSimple';
 import type { CartRow } from './cartRows';
-import { useRowPlace } from './RowPlace';
+import { useRowSettings } from './RowSettings';
 
 interface RowProps {
   row: CartRow;
@@ -23,7 +23,7 @@ interface RowProps {
 }
 
 function Gift({ row: { line, quantity, outOfStock, problem } }: RowProps) {
-  const { stockFulfillment } = useRowPlace();
+  const { stockFulfillment } = useRowSettings();
   return (
     <CartItemFreeGift
       data={line.product}
@@ -42,7 +42,7 @@ function Gift({ row: { line, quantity, outOfStock, problem } }: RowProps) {
 const CartSwipableItem = memo(
   (props: RowProps) => {
     const { row } = props;
-    const { cameFrom, comeFrom } = useRowPlace();
+    const { cameFrom, comeFrom } = useRowSettings();
     const { appliedPromotions, missedOfferMessages } = row.line;
     const hasOffers = !comeFrom && Boolean(appliedPromotions?.length || missedOfferMessages?.length);
     const Body = row.isGift ? Gift : hasOffers ? CartItemOffer : CartItemSimple;

@@ -2,7 +2,7 @@ import { useRef, type ComponentRef } from 'react';
 import { ScrollView, StyleSheet, Text, View, type LayoutChangeEvent } from 'react-native';
 import { IconSet } from '@/components/icons/IconSet';
 import { Touchable } from '@/components/kit/Touchable';
-import { BriefSheet } from '@/components/sheet/BriefSheet';
+import { AutoOpenSheet } from '@/components/sheet/AutoOpenSheet';
 import { dismissSheets } from '@/components/sheet/SheetHost';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -34,7 +34,7 @@ export function EditQuantityBS({ quantity, max, onChoose, onClosed }: Props) {
     list.current?.scrollTo({ y: Math.max(0, quantity - 2) * ROW, animated: false });
   }
   return (
-    <BriefSheet snapPoints={['52.65%']} onClosed={onClosed}>
+    <AutoOpenSheet snapPoints={['52.65%']} onClosed={onClosed}>
       <View style={styles.head}>
         <Text role="heading" style={styles.title}>
           {I18n.t('cart$.editQuantityBsTitle')}
@@ -67,7 +67,7 @@ export function EditQuantityBS({ quantity, max, onChoose, onClosed }: Props) {
           </Touchable>
         ))}
       </ScrollView>
-    </BriefSheet>
+    </AutoOpenSheet>
   );
 }
 

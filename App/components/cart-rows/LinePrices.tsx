@@ -52,7 +52,7 @@ export function UnitPrice({ line, quantity }: Props) {
 }
 
 /** The price of one item in a read-only list. An order shows what was paid then, not the current price. */
-export function PastPrice({ line, isOrder }: { line: CartEntry; isOrder: boolean }) {
+export function ReadOnlyUnitPrice({ line, isOrder }: { line: CartEntry; isOrder: boolean }) {
   const { member, unit, reference } = pricesOf(line);
   const { basePrice, basePriceWithDiscount } = line;
   const paid = basePriceWithDiscount?.value ?? basePrice?.value;

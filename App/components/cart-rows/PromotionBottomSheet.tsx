@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { ArrowForWard } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
-import { BriefSheet } from '@/components/sheet/BriefSheet';
+import { AutoOpenSheet } from '@/components/sheet/AutoOpenSheet';
 import { dismissSheets } from '@/components/sheet/SheetHost';
 import { palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -26,7 +26,7 @@ export function PromotionBottomSheet({ missedOffers, enjoyedOffers, promoNums, o
     NavigationService.push('ProductListing', { categoryCode, filterType: 'promoType' });
   };
   return (
-    <BriefSheet snapPoints={[total > 2 ? '90%' : total === 2 ? '60%' : '50%']} onClosed={onClosed}>
+    <AutoOpenSheet snapPoints={[total > 2 ? '90%' : total === 2 ? '60%' : '50%']} onClosed={onClosed}>
       <Text role="heading" style={styles.title}>
         {I18n.t('cart$.promotions')}
       </Text>
@@ -65,7 +65,7 @@ export function PromotionBottomSheet({ missedOffers, enjoyedOffers, promoNums, o
           </View>
         ))}
       </ScrollView>
-    </BriefSheet>
+    </AutoOpenSheet>
   );
 }
 

@@ -7,7 +7,12 @@ import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
-import { awaitProduct, forgetProduct, logInToAwait, type Place } from '@/components/wishlist/notifyMe';
+import {
+  addStockAlert,
+  removeStockAlertWithToast,
+  logInForStockAlert,
+  type Place,
+} from '@/components/wishlist/notifyMe';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -43,9 +48,9 @@ export function Substitution({ product, canAwait = true, isGone = false }: Props
     FAEventLogger.sendStockNotifyMeLog(product, isGone ? 'cart_unavailable' : 'cart_oos');
     FAEventLogger.sendNotifyMeEventLog(product);
     if (isGone) UxcamEvents.notifyMeEvent('CartOOS');
-    if (!AppStore.getState().base.isLogin) return logInToAwait(product, code, PLACE, 'Cart');
+    if (!AppStore.getState().base.isLogin) return logInForStockAlert(product, code, PLACE, 'Cart');
     isBusy.current = true;
-    await (isAwaited ? forgetProduct : awaitProduct)(product, code, PLACE);
+    await (isAwaited ? removeStockAlertWithToast : addStockAlert)(product, code, PLACE);
     isBusy.current = false;
   };
   const findSimilar = () => {

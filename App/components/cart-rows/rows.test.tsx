@@ -16,7 +16,7 @@ import { goShopping } from '../../../tests/shopper';
 import { CartItemSwipe } from './CartItemSwipe';
 import { cartRows } from './cartRows';
 import * as LinePrices from './LinePrices';
-import { RowPlaceContext } from './RowPlace';
+import { RowSettingsContext } from './RowSettings';
 
 // `UnitPrice` renders whenever its row does, so its calls count the renders of each row.
 vi.mock('./LinePrices', async (original) => {
@@ -197,9 +197,9 @@ it.each([
     product: { code: 'tofu', name: 'Tofu', zuduPrice: { value: 10 } },
   };
   const Order = () => (
-    <RowPlaceContext value={{ comeFrom }}>
+    <RowSettingsContext value={{ comeFrom }}>
       <CartItemSwipe rows={cartRows([line], { isOrdered: comeFrom === 'PurchasedItem' })} />
-    </RowPlaceContext>
+    </RowSettingsContext>
   );
   render(
     <Provider store={session.store}>

@@ -10,7 +10,7 @@ import {
   hasHDDeliveryMode,
   showCartItemOneHourEarliestTag,
 } from '@/utils/product/deliveryMethods';
-import { useRowPlace } from './RowPlace';
+import { useRowSettings } from './RowSettings';
 
 interface Props {
   style?: StyleProp<TextStyle>;
@@ -34,7 +34,7 @@ export const StoreOnlyTag = ({ style }: Props) => (
 
 /** The tags for a product's pick-up and delivery. Vouchers have none, because they are sent by e-mail. */
 export function Ways({ product }: { product: CartProduct }) {
-  const { stockFulfillment } = useRowPlace();
+  const { stockFulfillment } = useRowSettings();
   const isSoon = showCartItemOneHourEarliestTag(getCCSProductCodeArray(stockFulfillment), product.code ?? '');
   const isStoreOnly = !hasHDDeliveryMode(product);
   if (product.zuduIsVirtualProduct || (!isSoon && !isStoreOnly)) return null;

@@ -4,13 +4,13 @@ import { useCartBadge } from '@/components/stepper/cartBadge';
 import { palette, textStyles } from '@/components/theme';
 import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
 import { isExpressNow } from '@/store/cart/selectors';
-import { useArrivals } from './useArrivals';
+import { useAddedCount } from './useAddedCount';
 
 /** The cart's item count, in the corner of its icon. It pops when a product arrives. */
 export function Badge({ focused }: { focused: boolean }) {
   const text = useCartBadge();
   const isExpress = useSelector(isExpressNow);
-  const arrivals = useArrivals(!focused);
+  const arrivals = useAddedCount(!focused);
   const isCalm = useReducedMotion();
   if (!text) return null;
   return (

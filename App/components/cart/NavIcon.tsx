@@ -1,13 +1,13 @@
 import type { PropsWithChildren } from 'react';
 import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
-import { useArrivals } from './useArrivals';
+import { useAddedCount } from './useAddedCount';
 
 /** Angles in degrees, one every 5 ms. */
 const SHAKE = [12, 10, 5, 0, -5, -10, -12, -10, -5, 0, 5, 10, 5, 0, -5, -10, -5, 0, 5, 3, 0, -3, -5, -3, 0];
 
 /** Shakes the cart icon when a product arrives. */
 export function NavIcon({ focused, children }: PropsWithChildren<{ focused: boolean }>) {
-  const arrivals = useArrivals(!focused);
+  const arrivals = useAddedCount(!focused);
   const isCalm = useReducedMotion();
   return (
     // Each arrival remounts the icon, which would cancel a tap in progress. So the button below takes all taps.

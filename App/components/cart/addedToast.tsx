@@ -42,7 +42,10 @@ function Message({ text, ...props }: { text: TextKey } & TextProps) {
 }
 
 /** Confirms that a product was added to the cart or removed from it. */
-export function showAdded({ toastBottom, redemptionItem, isAdditionalCart }: AddContext, request: AddToCartParams) {
+export function showAddedToast(
+  { toastBottom, redemptionItem, isAdditionalCart }: AddContext,
+  request: AddToCartParams,
+) {
   const { quantity, inCart, isLast, comeFrom = '', uxcamEventLabel } = request;
   if (quantity === 0)
     return showCartMessage(I18n.t(inCart ? 'numberStep.itemsDeleted' : 'numberStep.removedFromCart'), {

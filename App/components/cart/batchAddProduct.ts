@@ -4,12 +4,12 @@ import { queueAdd } from '@/store/cart/adding/addQueue';
 import type { AddContext, AddToCartParams } from '@/store/cart/adding/addRequest';
 import { refuseAdd } from '@/store/cart/adding/endAdd';
 import { quantityOf } from '@/store/cart/selectors';
-import { showAdded } from './addedToast';
+import { showAddedToast } from './addedToast';
 import { promptForDeliveryIfNeeded } from './promptForDeliveryIfNeeded';
 
 /** Adds without asking for a delivery place, which must be known by now. */
-export const addNow = (context: AddContext, request: AddToCartParams, isImmediate: boolean) =>
-  queueAdd({ request, context, confirm: () => showAdded(context, request) }, isImmediate);
+export const addWithoutPrompt = (context: AddContext, request: AddToCartParams, isImmediate: boolean) =>
+  queueAdd({ request, context, confirm: () => showAddedToast(context, request) }, isImmediate);
 
 /**
  * Adds products to the cart, changes their quantities and removes them. Successive taps are sent together, unless
@@ -24,7 +24,7 @@ export function batchAddProduct(
   const { itemCode, quantity, comeFrom, facebookEventPrice } = request;
   if (promptForDeliveryIfNeeded({ itemCode, quantity, comeFrom, facebookEventPrice }))
     refuseAdd({ request, context }, quantityOf(AppStore.getState(), itemCode));
-  else addNow(context, request, isImmediate);
+  else addWithoutPrompt(context, request, isImmediate);
 }
 
 /** The request that adds one more of a product. */

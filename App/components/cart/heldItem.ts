@@ -1,7 +1,7 @@
 import AppStore from '@/store/AppStore';
 import { quantityOf } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
-import { addNow } from './batchAddProduct';
+import { addWithoutPrompt } from './batchAddProduct';
 import { donate } from './donate';
 
 const { dispatch, getState } = AppStore;
@@ -20,6 +20,6 @@ export function addHeldItem() {
     const quantity = request.comeFrom === 'PDP' ? pieces : quantityOf(getState(), itemCode) + pieces;
     if (add) add();
     else if (donationQty) void donate(itemCode, donationQty);
-    else addNow({}, { ...request, itemCode, quantity }, true);
+    else addWithoutPrompt({}, { ...request, itemCode, quantity }, true);
   }
 }

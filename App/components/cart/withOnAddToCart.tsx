@@ -19,17 +19,17 @@ interface Adding {
   onAddToCart: (request?: AddToCartParams) => void;
 }
 /** The props that the wrapped component gets in addition to its own. */
-export type OnAddToCart = Adding & typeof dispatchers;
+export type AddToCartProps = Adding & typeof dispatchers;
 
 /**
  * Lets a component add products to the cart. The injected props never change, so they cause no re-renders. A parent can
  * pass its own `onAddToCart` to handle the requests differently.
  */
-export function withOnAddToCart<Props extends object>(Component: ComponentType<Props & OnAddToCart>) {
+export function withOnAddToCart<Props extends object>(Component: ComponentType<Props & AddToCartProps>) {
   return function WithOnAddToCart(props: Props & AddContext & Partial<Adding>) {
     const latest = useRef<AddContext & Partial<Adding>>(props);
     useLayoutEffect(() => void (latest.current = props));
-    const [given] = useState<OnAddToCart>(() => ({
+    const [given] = useState<AddToCartProps>(() => ({
       ...dispatchers,
       onAddToCart(request) {
         const { onAddToCart, ...context } = latest.current;

@@ -4,7 +4,7 @@ import type { VoucherInfo } from '@/services/coupons/records';
 import { isReady } from '@/utils/coupons/validity';
 import { TestIds, testID } from '@/utils/testIds';
 import { CouponType } from './CouponType';
-import { OnlineOnly, Ticket, TicketTitle, Validity, type TicketIds } from './Ticket';
+import { OnlineOnly, Ticket, TicketTitle, Validity, type TicketTestIds } from './Ticket';
 
 interface Props {
   coupon: VoucherInfo;
@@ -14,7 +14,7 @@ interface Props {
   onPress?: (coupon?: VoucherInfo) => void;
   isShowStatus?: boolean;
   backdropColor?: string;
-  ids?: TicketIds;
+  ids?: TicketTestIds;
   style?: StyleProp<ViewStyle>;
 }
 

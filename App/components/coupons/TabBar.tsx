@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
-import { useColumnSide } from '@/components/theme/windowLayout';
+import { useColumnMargin } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -33,7 +33,7 @@ interface Props<Key extends string> {
 
 /** Tabs on a blue header. */
 export const TabBar = <Key extends string>({ tabData, activeTab, onTabChange, tabPill }: Props<Key>) => (
-  <View role="tablist" style={[styles.tabs, { marginHorizontal: 16 + useColumnSide() }]}>
+  <View role="tablist" style={[styles.tabs, { marginHorizontal: 16 + useColumnMargin() }]}>
     {tabData.map((tab) => (
       <Touchable
         {...testID(TestIds.btnCommonTab)}

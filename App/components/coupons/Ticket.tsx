@@ -11,7 +11,7 @@ import { shopTime } from '@/utils/dates/clock';
 import { testID } from '@/utils/testIds';
 
 /** Test IDs of the parts of a coupon. */
-export type TicketIds = Partial<
+export type TicketTestIds = Partial<
   Record<'online' | 'name' | 'sign' | 'value' | 'date' | 'expiring' | 'week' | 'days', string>
 >;
 
@@ -88,7 +88,7 @@ const statusText = (status = '') => (status in STATUS ? I18n.t(STATUS[status as 
 interface ValidityProps {
   voucher: VoucherInfo;
   isShowStatus?: boolean;
-  ids?: TicketIds;
+  ids?: TicketTestIds;
 }
 
 /** The expiry date of a coupon or voucher, and the days left if they are few. */

@@ -11,7 +11,7 @@ import { appliedEVoucher } from '@/store/cart/selectors';
 import { TestIds, testID } from '@/utils/testIds';
 import { ChangePill } from './ChangePill';
 import { VoucherType } from './CouponType';
-import { OnlineOnly, Ticket, TicketTitle, Validity, type TicketIds } from './Ticket';
+import { OnlineOnly, Ticket, TicketTitle, Validity, type TicketTestIds } from './Ticket';
 import { isUsable } from './wallet';
 
 interface Props {
@@ -27,7 +27,7 @@ interface Props {
   comeFrom?: string;
   isShowStatus?: boolean;
   backdropColor?: string;
-  ids?: TicketIds;
+  ids?: TicketTestIds;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -38,7 +38,7 @@ export const Amount = ({
   style,
 }: {
   voucher: VoucherInfo;
-  ids?: TicketIds;
+  ids?: TicketTestIds;
   style?: StyleProp<TextStyle>;
 }) => (
   <Text {...testID(ids.value)} maxFontSizeMultiplier={1.4} style={[styles.amount, style]}>

@@ -3,7 +3,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { GRAB_COUPON } from '@/analytics/events/FAEventNames';
 import { ArrowForWard } from '@/components/icons/arrows';
 import { asMember } from '@/components/kit/asMember';
-import { Popup, type PopupHost } from '@/components/popup/Popup';
+import { Popup, type PopupHandle } from '@/components/popup/Popup';
 import { palette, textStyles } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
@@ -14,7 +14,7 @@ import { getSectionName } from './GrabCouponHelpers';
 
 const { dispatch, getState } = AppStore;
 
-let alert: PopupHost | undefined;
+let alert: PopupHandle | undefined;
 function tellCollected() {
   if (alert?.isOpen?.()) return;
   alert = Popup.Alert({

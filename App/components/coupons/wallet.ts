@@ -18,7 +18,7 @@ export const sorted = (vouchers: readonly VoucherInfo[] = []) =>
 export const isUsable = (voucher: VoucherInfo) => ['READY', 'RESERVED'].includes(statusOf(voucher));
 
 /** The e-vouchers that can pay for a cart, including those that already do. */
-export const forPaying = (vouchers: readonly VoucherInfo[], applied: readonly VoucherInfo[] = []) =>
+export const vouchersForPayment = (vouchers: readonly VoucherInfo[], applied: readonly VoucherInfo[] = []) =>
   vouchers.filter(
     (voucher) =>
       voucher.type !== 'COUPON' &&
@@ -30,7 +30,8 @@ export const forPaying = (vouchers: readonly VoucherInfo[], applied: readonly Vo
  * Whether the shop uses white tickets, which open a page with the code for the till, instead of coloured ones with
  * their own details page.
  */
-export const isOverview = ({ base }: RootState) => base.buConfig?.MYACCOUNT?.ENABLE_ECOUPON_EVOUCHER_OVERVIEW === true;
+export const hasCouponOverview = ({ base }: RootState) =>
+  base.buConfig?.MYACCOUNT?.ENABLE_ECOUPON_EVOUCHER_OVERVIEW === true;
 
 /** Whether the voucher counts towards the badges of the coupon tabs and the account page. */
 export const isCounted = (voucher: VoucherInfo) =>

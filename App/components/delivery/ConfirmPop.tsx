@@ -1,4 +1,4 @@
-import { DoNotRemind } from '@/components/kit/DoNotRemind';
+import { DontAskAgainCheckbox } from '@/components/kit/DontAskAgainCheckbox';
 import { Popup } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
 
@@ -6,7 +6,7 @@ import { I18n } from '@/i18n';
 let isSilent = false;
 
 export const SwitchBrandController = () => (
-  <DoNotRemind isTicked={isSilent} onChange={(isTicked) => (isSilent = isTicked)} />
+  <DontAskAgainCheckbox isTicked={isSilent} onChange={(isTicked) => (isSilent = isTicked)} />
 );
 
 /** Asks before the cart changes to another store. */

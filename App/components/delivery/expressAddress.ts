@@ -65,7 +65,7 @@ async function askStore(address: CartAddress, comeFrom: string, hasLeft: () => b
 }
 
 /** Sets the address for express orders. `end` is called when everything has finished. */
-export function deliverByExpress(
+export function setExpressAddress(
   address: CartAddress,
   comeFrom = '',
   refuse = showNotAvailablePopup,
@@ -95,7 +95,7 @@ export function deliverByExpress(
 
 let isChecking = false;
 
-/** Like `deliverByExpress`, for an address from a list. The server first checks whether it can be reached. */
+/** Like `setExpressAddress`, for an address from a list. The server first checks whether it can be reached. */
 export function chooseExpressAddress(address: CartAddress, comeFrom?: string) {
   if (isChecking) return;
   isChecking = true;
@@ -106,7 +106,7 @@ export function chooseExpressAddress(address: CartAddress, comeFrom?: string) {
   dispatch(
     AccountActions.validateExpressAddress(
       { addressId: address.id, type: 'HOME_EXPRESS' },
-      () => deliverByExpress(address, comeFrom, refuse, end, hasLeft),
+      () => setExpressAddress(address, comeFrom, refuse, end, hasLeft),
       (code) => {
         Loading.hidden();
         end();

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
-import { overlaysOfScreen } from '@/components/popup/overlayList';
+import { captureOverlays } from '@/components/popup/overlayList';
 import type { ProductSearchResult } from '@/services/product/records';
 import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
 import { ExpressProductListFilter } from './ExpressProductListFilter';
@@ -53,7 +53,7 @@ it('tells the list that its filter is closed when a link opens another screen', 
   const filterProps = { apiData: {}, callAPI: vi.fn(), onApplyBtnClick: vi.fn(), onCancelBtnClick };
   renderUnderOverlays(<ExpressProductListFilter filterProps={filterProps} />);
   await advanceTime(500);
-  act(() => overlaysOfScreen()());
+  act(() => captureOverlays()());
   await advanceTime(500);
   expect(onCancelBtnClick).toHaveBeenCalledOnce();
 });

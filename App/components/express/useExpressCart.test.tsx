@@ -8,7 +8,7 @@ import { AppFrame } from '../../../tests/AppFrame';
 import { openSandbox } from '../../../tests/sandbox';
 import { Screens } from '../../../tests/Screens';
 import { goShopping } from '../../../tests/shopper';
-import { bringExpressCartBack, openExpressCart } from './useExpressCart';
+import { restoreExpressCart, openExpressCart } from './useExpressCart';
 import { withExpressCart } from './withExpressCart';
 
 const shop = openSandbox();
@@ -52,7 +52,7 @@ it('restores it even if the usual cart arrives during the request', async () => 
   await openExpressCart();
   const early = openExpressCart().catch(() => undefined);
   store.dispatch(CartActions.setCurrentCart(usual));
-  expect(await bringExpressCartBack(() => true)).toBe(true);
+  expect(await restoreExpressCart(() => true)).toBe(true);
   await early;
   expect(cart().currentCart.cartUsage).toBe('EXPRESS');
 });

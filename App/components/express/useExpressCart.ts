@@ -17,7 +17,7 @@ export const openExpressCart = () =>
  * Shows the loading overlay until the express cart is current again, because products would be added to the other one.
  * Returns false if it is still wanted, but not available.
  */
-export async function bringExpressCartBack(isWanted: () => boolean) {
+export async function restoreExpressCart(isWanted: () => boolean) {
   const uncover = Loading.hold();
   try {
     // Retries, because a response is ignored if another cart has arrived since the request.
@@ -35,11 +35,11 @@ export async function bringExpressCartBack(isWanted: () => boolean) {
 }
 
 /** For pages that need the express cart. A page that a link opened above them may have switched to another cart. */
-export function useExpressCartAgain(hadIt: boolean, onFailure: () => void) {
+export function useRestoreExpressCart(hadIt: boolean, onFailure: () => void) {
   const { isFocused } = useNavigation();
   const isInFront = useIsFocused();
   const look = useEffectEvent(async () => {
-    if (hadIt && !isExpressNow(AppStore.getState()) && !(await bringExpressCartBack(isFocused))) onFailure();
+    if (hadIt && !isExpressNow(AppStore.getState()) && !(await restoreExpressCart(isFocused))) onFailure();
   });
   useEffect(() => {
     if (isInFront) void look();
@@ -54,7 +54,7 @@ export function useExpressCart() {
   const isExpress = useSelector(isExpressNow);
   const [isOpen, setOpen] = useState(isExpress);
   if (isExpress && !isOpen) setOpen(true);
-  useExpressCartAgain(isOpen, () => setOpen(false));
+  useRestoreExpressCart(isOpen, () => setOpen(false));
   // Until the app has started, its start would replace the express cart with the usual one.
   const isStarted = useSelector(({ account }: RootState) => account.isAccountInit === true);
   const { state, refresh } = useAnswer({ key: isStarted && !isOpen ? 'cart' : undefined, ask: openExpressCart });

@@ -7,7 +7,7 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { testID } from '@/utils/testIds';
 import { FilterClickBox, type ShownValue } from './FilterClickBox';
-import { useFilterIds } from './useFilterIds';
+import { useFilterTestIds } from './useFilterTestIds';
 
 interface SectionProps {
   name: string;
@@ -21,7 +21,7 @@ interface SectionProps {
 
 /** A collapsible section for a facet. */
 export function FilterSection({ name, accessory, hint, startsClosed = false, children }: SectionProps) {
-  const ids = useFilterIds();
+  const ids = useFilterTestIds();
   const [isExpanded, setExpanded] = useState(!startsClosed);
   const Arrow = isExpanded ? ArrowUp : ArrowDown;
   const toggle = () => setExpanded(!isExpanded);
@@ -80,7 +80,7 @@ export function FilterOption({
   isInRows = false,
   ...section
 }: Props) {
-  const ids = useFilterIds();
+  const ids = useFilterTestIds();
   const ticked = values.filter(({ isTicked }) => isTicked).map(({ code }) => code);
   return (
     <FilterSection

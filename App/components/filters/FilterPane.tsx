@@ -4,7 +4,7 @@ import { useWindowDimensions } from 'react-native';
 import { usePlpPdpSplitPane } from '@/components/split/pane';
 import type { ProductSearchResult } from '@/services/product/records';
 import { FilterView } from './FilterView';
-import { OverPane } from './OverPane';
+import { OverlayPortal } from './OverlayPortal';
 
 interface Props extends Omit<
   ComponentProps<typeof FilterView>,
@@ -45,7 +45,7 @@ export function FilterPane({ onApply, onCancel, ...view }: Props) {
   useEffect(() => screen?.addListener('blur', () => dismiss()), [screen]);
 
   return (
-    <OverPane onClose={cancel} onRemoved={view.onGone}>
+    <OverlayPortal onClose={cancel} onRemoved={view.onGone}>
       <FilterView
         {...view}
         // In a split view, the pane belongs to the list's side.
@@ -55,6 +55,6 @@ export function FilterPane({ onApply, onCancel, ...view }: Props) {
         onApply={(result, isReset) => close(() => onApply(result, isReset))}
         onCancel={cancel}
       />
-    </OverPane>
+    </OverlayPortal>
   );
 }

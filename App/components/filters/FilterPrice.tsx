@@ -3,14 +3,14 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { TextField } from '@/components/form-kit/TextField';
 import { held } from '@/components/kit/held';
-import { sliderLook, SliderThumb } from '@/components/kit/SliderThumb';
+import { sliderProps, SliderThumb } from '@/components/kit/SliderThumb';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { PriceRange } from '@/utils/filters/filterQuery';
 import { firstFrom, lastUpTo, stopped, type Settle } from '@/utils/filters/priceStops';
 import { testID } from '@/utils/testIds';
 import { normalizeContact } from '@/utils/text';
-import { useFilterIds } from './useFilterIds';
+import { useFilterTestIds } from './useFilterTestIds';
 
 interface Props {
   /** The existing prices, in ascending order. */
@@ -29,7 +29,7 @@ const amountIn = (text: string) =>
 
 /** A price range: a slider that stops at existing prices, and a field for each end. */
 export function FilterPrice({ stops, range, onPriceChange, settle = stopped }: Props) {
-  const ids = useFilterIds();
+  const ids = useFilterTestIds();
   const bounds: PriceRange = [Math.floor(stops[0] ?? 0), Math.ceil(stops.at(-1) ?? 0)];
   // While the shopper moves a thumb or types, an arriving response must not overwrite the input.
   const [draft, setDraft] = useState<PriceRange>();
@@ -107,7 +107,7 @@ export function FilterPrice({ stops, range, onPriceChange, settle = stopped }: P
             onValueChange={(values, end) => setDraft(moved(end, stops[values[end] ?? 0]))}
             onSlidingComplete={(values, end) => report(moved(end, stops[values[end] ?? 0]))}
             minimumTrackTintColor={palette.accent}
-            {...sliderLook}
+            {...sliderProps}
             renderThumbComponent={thumb}
           />
         </View>

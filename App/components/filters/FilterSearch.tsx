@@ -7,7 +7,7 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { testID } from '@/utils/testIds';
 import { FilterClickBox, type ShownValue } from './FilterClickBox';
-import { useFilterIds } from './useFilterIds';
+import { useFilterTestIds } from './useFilterTestIds';
 
 interface Props {
   name: string;
@@ -21,7 +21,7 @@ interface Props {
 /** All values of a facet, with a search field. */
 export function FilterSearch({ name, values, hasSearch, onTick, onComplete }: Props) {
   const { bottom } = useSafeAreaInsets();
-  const ids = useFilterIds();
+  const ids = useFilterTestIds();
   const [searchKeyword, setSearchKeyword] = useState('');
   const wanted = searchKeyword.trim().toLowerCase();
   const found = values.filter((value) => value.name.toLowerCase().includes(wanted));

@@ -16,10 +16,10 @@ import { afterTyping } from './afterTyping';
 import { FilterOption, FilterSection } from './FilterOption';
 import { FilterPrice } from './FilterPrice';
 import { FilterSearch } from './FilterSearch';
-import { OverPane } from './OverPane';
+import { OverlayPortal } from './OverlayPortal';
 import { SidePane } from './SidePane';
 import { useFacetSearch, type FacetSearch } from './useFacetSearch';
-import { useFilterIds } from './useFilterIds';
+import { useFilterTestIds } from './useFilterTestIds';
 
 interface Props extends FacetSearch {
   cameFrom?: string;
@@ -43,7 +43,7 @@ export function FilterView({ cameFrom, right, paneWidth, isOpen, onApply, onCanc
   const { orgResponse } = asking;
   const { bottom } = useSafeAreaInsets();
   const isExpress = useIsExpress();
-  const ids = useFilterIds();
+  const ids = useFilterTestIds();
   const { answer, isAsking, hasFailed, tickedIn, price, take, settled } = useFacetSearch(asking);
   const [isReset, setReset] = useState(false);
   const [isApplying, setApplying] = useState(false);
@@ -176,7 +176,7 @@ export function FilterView({ cameFrom, right, paneWidth, isOpen, onApply, onCanc
         </View>
       </SidePane>
       {facetWithShowAll && (
-        <OverPane key={facetWithShowAll.code} onClose={closeList}>
+        <OverlayPortal key={facetWithShowAll.code} onClose={closeList}>
           <SidePane
             name={facetWithShowAll.name ?? ''}
             isOpen={isListOpen}
@@ -192,7 +192,7 @@ export function FilterView({ cameFrom, right, paneWidth, isOpen, onApply, onCanc
               onComplete={closeList}
             />
           </SidePane>
-        </OverPane>
+        </OverlayPortal>
       )}
     </>
   );

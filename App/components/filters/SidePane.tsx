@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { palette, blackAlpha } from '@/components/theme';
 import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
 import { testID } from '@/utils/testIds';
-import { useFilterIds } from './useFilterIds';
+import { useFilterTestIds } from './useFilterTestIds';
 
 interface Props {
   /** For screen readers. */
@@ -26,7 +26,7 @@ interface Props {
 export function SidePane({ name, width, right = 0, maskOpacity = 0, isOpen, onClose, onGone, children }: Props) {
   const { top } = useSafeAreaInsets();
   const isCalm = useReducedMotion();
-  const ids = useFilterIds();
+  const ids = useFilterTestIds();
   const motion = isOpen ? 'in' : 'out';
   const [isThere, setThere] = useState(false);
   const end = useEffectEvent(() => (isOpen ? setThere(true) : onGone()));

@@ -30,7 +30,7 @@ export interface FieldOption<Value = string> {
   onBlur?: (value: Value) => void;
 }
 /** The props that a form passes to an input bound to it. */
-export interface Bound<Value = string> {
+export interface BoundInputProps<Value = string> {
   name?: string;
   defaultValue?: string;
   onChange?: (value: Value) => void;
@@ -104,7 +104,7 @@ function createForm(draw: (change: (errors: readonly FormError[]) => readonly Fo
       onBlur: () => tell('onBlur')(values[name] as Value),
       onComponentWillUnmount,
     };
-    return (input: ReactElement<Bound<Value>>) => cloneElement(input, bound as Bound<Value>);
+    return (input: ReactElement<BoundInputProps<Value>>) => cloneElement(input, bound as BoundInputProps<Value>);
   };
 
   /** Shows the errors of the named fields, or of all, and reports whether there are none. */

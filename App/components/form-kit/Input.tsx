@@ -2,13 +2,13 @@ import { useEffect, useEffectEvent, useState, type ReactNode } from 'react';
 import { ClearIcon } from '@/components/kit/ClearIcon';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { TestIds, testID } from '@/utils/testIds';
-import type { Bound } from './FormKit';
+import type { BoundInputProps } from './FormKit';
 import { PasswordIcon } from './PasswordIcon';
 import { PwValid } from './PwValid';
 import { TextField, type TextFieldProps } from './TextField';
 
 type Own = 'accessory' | 'defaultValue' | 'onBlur' | 'onChange' | 'value';
-export interface InputProps extends Bound, Omit<TextFieldProps, Own> {
+export interface InputProps extends BoundInputProps, Omit<TextFieldProps, Own> {
   onBlur?: () => void;
   /** Shown before the clear button. */
   suffix?: ReactNode;

@@ -7,7 +7,7 @@ import { SelectInput } from '@/components/wheel/SelectInput';
 import { I18n } from '@/i18n';
 import { normalizeContact } from '@/utils/text';
 import type { FrameProps } from './FieldFrame';
-import type { Bound } from './FormKit';
+import type { BoundInputProps } from './FormKit';
 import { Input, type InputProps } from './Input';
 
 /** An e-mail address, or a mobile number with its country code. */
@@ -15,7 +15,7 @@ export interface Contact {
   inputValue: string;
   phonePrefixValue?: string;
 }
-export interface MultifunctionInputProps extends Omit<Bound<Contact>, 'defaultValue'>, FrameProps {
+export interface MultifunctionInputProps extends Omit<BoundInputProps<Contact>, 'defaultValue'>, FrameProps {
   inputDefaultValue?: string;
   prefixDefaultValue?: string;
   /** Overrides the other props of the text field. */

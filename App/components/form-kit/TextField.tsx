@@ -1,8 +1,8 @@
 import { useId, useState, type ComponentRef, type ReactNode, type Ref } from 'react';
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 import { palette, textStyles } from '@/components/theme';
+import { fieldAccessibilityProps } from './fieldAccessibilityProps';
 import { FieldFrame, withoutStar, type FrameProps } from './FieldFrame';
-import { fieldState } from './fieldState';
 
 export interface TextFieldProps extends TextInputProps, FrameProps {
   ref?: Ref<ComponentRef<typeof TextInput>>;
@@ -36,7 +36,7 @@ export function TextField({
       {prefix}
       <TextInput
         {...props}
-        {...fieldState(withoutStar(label) !== label, error, errorId)}
+        {...fieldAccessibilityProps(withoutStar(label) !== label, error, errorId)}
         editable={editable}
         accessibilityLabel={accessibilityLabel}
         placeholderTextColor={palette.quietText}

@@ -17,7 +17,7 @@ export const GuideTitle = ({ children }: { children: string }) => (
   </SceneText>
 );
 
-export const GuideLine = ({
+export const GuideItem = ({
   icon = <IconSet.ITick type="mid" />,
   children,
 }: {

@@ -16,7 +16,7 @@ import { Images } from '@/images';
 import { onBackKey } from '@/platform/backKey';
 import { DeviceStore } from '@/platform/storage';
 import { setAppLang } from '@/services/http/language';
-import { askForNotifications } from './askForNotifications';
+import { askForNotificationPermission } from './askForNotificationPermission';
 import { LanguageGuidePage, type GuideLanguage } from './LanguageGuidePage';
 import { DeliveryOptionsGuidePage, DeliveryServiceGuidePage, LocationGuidePage, NotificationGuidePage } from './pages';
 
@@ -69,7 +69,7 @@ export function IndexSwiper({ onStarShopping, init = true, needDetection = true 
       then?.();
       return;
     }
-    const answered = askForNotifications();
+    const answered = askForNotificationPermission();
     // Browsers ask in a corner of the window, and many shoppers never answer there.
     if (Platform.OS !== 'web') await answered;
     then?.();

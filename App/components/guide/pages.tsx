@@ -1,17 +1,17 @@
 import { StyleSheet, View } from 'react-native';
 import { IconSet } from '@/components/icons';
-import { Scene, ScenePicture, SceneText, useStage } from '@/components/scene/Scene';
+import { Scene, ScenePicture, SceneText, useSceneLayout } from '@/components/scene/Scene';
 import { font, palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
-import { GuideLine, GuidePage, GuideTitle } from './GuidePage';
+import { GuideItem, GuidePage, GuideTitle } from './GuidePage';
 
 export const DeliveryServiceGuidePage = () => (
   <GuidePage>
     <Scene picture={Images.guideDelivery} size={[231, 251]}>
       <GuideTitle>{I18n.t('guide.chooseTheMostSuitableDeliveryService')}</GuideTitle>
-      <GuideLine icon={<IconSet.IHomeDelivery type="mid" />}>{I18n.t('hd')}</GuideLine>
-      <GuideLine icon={<IconSet.IClickCollect type="mid" />}>{I18n.t('cc')}</GuideLine>
+      <GuideItem icon={<IconSet.IHomeDelivery type="mid" />}>{I18n.t('hd')}</GuideItem>
+      <GuideItem icon={<IconSet.IClickCollect type="mid" />}>{I18n.t('cc')}</GuideItem>
     </Scene>
   </GuidePage>
 );
@@ -22,7 +22,7 @@ const options = [
 ] as const;
 
 export function DeliveryOptionsGuidePage() {
-  const { isLow } = useStage();
+  const { isLow } = useSceneLayout();
   return (
     <GuidePage>
       <View style={[styles.options, isLow && styles.beside]}>
@@ -54,7 +54,7 @@ export const LocationGuidePage = () => (
       <GuideTitle>{I18n.t('guide.enableLocationForAMoreConvenientShoppingExperience')}</GuideTitle>
       <View style={styles.lines}>
         {tips.map((tip) => (
-          <GuideLine key={tip}>{I18n.t(tip)}</GuideLine>
+          <GuideItem key={tip}>{I18n.t(tip)}</GuideItem>
         ))}
       </View>
     </Scene>
@@ -65,7 +65,7 @@ export const NotificationGuidePage = () => (
   <GuidePage>
     <Scene picture={Images.guideNotification} size={[195, 170]}>
       <GuideTitle>{I18n.t('guide.enableNotificationsAndWellInformYouAbout')}</GuideTitle>
-      <GuideLine>{I18n.t('guide.limitedTimeOffer')}</GuideLine>
+      <GuideItem>{I18n.t('guide.limitedTimeOffer')}</GuideItem>
     </Scene>
   </GuidePage>
 );

@@ -1,9 +1,9 @@
-import { Popup, type PopupHost } from '@/components/popup/Popup';
+import { Popup, type PopupHandle } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
 import { backToStandardMode, isLeavingExpress } from '@/store/express/backToStandardMode';
 import { TestIds } from '@/utils/testIds';
 
-let question: PopupHost | undefined;
+let question: PopupHandle | undefined;
 
 /** Explains what changes, and asks for confirmation, before the shopper returns to the usual shop. */
 export function askToLeaveExpress() {

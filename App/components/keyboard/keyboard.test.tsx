@@ -5,7 +5,7 @@ import { afterEach, expect, it, vi } from 'vitest';
 import { mockKeyboard } from '../../../tests/keyboard';
 import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
 import { bringIntoView, type Place } from './bringIntoView';
-import { KeyboardRoom } from './KeyboardRoom';
+import { KeyboardAvoider } from './KeyboardAvoider';
 
 const { OS } = Platform;
 afterEach(() => void (Platform.OS = OS));
@@ -23,9 +23,9 @@ it.each([
   const keyboard = mockKeyboard();
   render(
     <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: STRIP, left: 0 }}>
-      <KeyboardRoom>
+      <KeyboardAvoider>
         <Text>The shop</Text>
-      </KeyboardRoom>
+      </KeyboardAvoider>
     </SafeAreaInsetsContext>,
   );
   const app = screen.getByText('The shop').parentElement;

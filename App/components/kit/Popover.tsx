@@ -8,7 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { special } from '@/components/theme';
-import { ARROW, placePopover, type Placement, type Size } from './popoverPlace';
+import { ARROW_SIZE, placePopover, type Placement, type Size } from './popoverPlace';
 import { ShadowCard } from './ShadowCard';
 
 function useSize() {
@@ -75,9 +75,9 @@ const styles = StyleSheet.create({
     position: 'absolute',
     width: 0,
     height: 0,
-    borderLeftWidth: ARROW.width / 2,
-    borderRightWidth: ARROW.width / 2,
-    borderBottomWidth: ARROW.height,
+    borderLeftWidth: ARROW_SIZE.width / 2,
+    borderRightWidth: ARROW_SIZE.width / 2,
+    borderBottomWidth: ARROW_SIZE.height,
     borderLeftColor: 'transparent',
     borderRightColor: 'transparent',
   },

@@ -3,8 +3,8 @@ import { StyleSheet, View, type NativeScrollEvent, type NativeSyntheticEvent } f
 import Animated, { css, cubicBezier } from 'react-native-reanimated';
 import { AnimatedImages } from '@/components/theme';
 import { I18n } from '@/i18n';
+import { createPullGesture, type PullPhase, type PullSettings } from './createPullGesture';
 import { Image } from './image';
-import { pullGesture, type PullPhase, type PullSettings } from './pullGesture';
 import { usePullTouches } from './pullTouches';
 
 /** The loading indicator above a list that is being refreshed. */
@@ -32,7 +32,7 @@ export function PullToRefresh<Props extends Given>(List: ComponentType<Props>) {
     const { viewHeight = 50, onRefresh, homeHeaderHeight, onScrollOffset, ...rest } = props;
     const { listLoading = false, configKey } = props;
     const [phase, show] = useState<PullPhase>('init');
-    const [pull] = useState(() => pullGesture(show));
+    const [pull] = useState(() => createPullGesture(show));
     const [given] = useState<Given>(() => ({
       bounces: false,
       scrollEventThrottle: 16,

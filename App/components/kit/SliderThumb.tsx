@@ -49,7 +49,7 @@ const styles = StyleSheet.create({
 });
 
 /** The style of a slider with these thumbs. */
-export const sliderLook = {
+export const sliderProps = {
   maximumTrackTintColor: palette.disabled,
   // A greater height would extend over the content above and below the slider.
   thumbTouchSize: { width: SIZE, height: 1 },

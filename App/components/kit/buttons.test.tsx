@@ -2,7 +2,7 @@ import { render, screen } from '@testing-library/react';
 import { userEvent } from '@testing-library/user-event';
 import { Text } from 'react-native';
 import { expect, it, vi } from 'vitest';
-import { ExpressPage } from '@/components/theme/useIsExpress';
+import { ExpressPageContext } from '@/components/theme/useIsExpress';
 import CartActions from '@/store/cart/slice';
 import { App, store } from '../../../tests/app';
 import { ButtonGroup } from './ButtonGroup';
@@ -44,9 +44,9 @@ it('renders a RoundButton without onPress as a plain view', () => {
 it('colours the half button by its page, or else by the current cart', () => {
   const colour = ({ isExpress, disabled }: { isExpress?: boolean; disabled?: boolean }) => {
     const { unmount } = render(
-      <ExpressPage value={isExpress}>
+      <ExpressPageContext value={isExpress}>
         <HalfRoundButton title="Pay" disabled={disabled} style={{ backgroundColor: 'red' }} />
-      </ExpressPage>,
+      </ExpressPageContext>,
       { wrapper: App },
     );
     const { backgroundColor } = getComputedStyle(screen.getByRole('button', { name: 'Pay' }));

@@ -1,4 +1,4 @@
-import { closeWhenLeft } from '@/components/popup/overlayList';
+import { closeOverlaysOnLeave } from '@/components/popup/overlayList';
 import { EnvConfig } from '@/config/EnvConfig';
 import { handleDeeplinkJump, handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import { openCallOrMail } from '@/platform/otherApps';
@@ -26,7 +26,7 @@ export function pageOf(link: string) {
 export function followSupplierLink(link: string, routeFrom?: string) {
   const page = pageOf(link);
   if (page) {
-    closeWhenLeft();
+    closeOverlaysOnLeave();
     handleModuleLink({ params: { ...page, routeFrom } });
   } else openCallOrMail(link.trim());
 }

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { ARROW, placePopover } from './popoverPlace';
+import { ARROW_SIZE, placePopover } from './popoverPlace';
 
 const anchor = { width: 40, height: 20 };
 const size = { width: 100, height: 30 };
@@ -13,7 +13,7 @@ it.each([
 ] as const)('is placed at the %s, shifted by %i, and points at its anchor', (placement, offset, [left, top]) => {
   const { bubble, arrow } = placePopover(placement, anchor, size, offset);
   expect(bubble).toEqual({ left, top });
-  const middle = [bubble.left + arrow.left + ARROW.width / 2, bubble.top + arrow.top + ARROW.height / 2];
+  const middle = [bubble.left + arrow.left + ARROW_SIZE.width / 2, bubble.top + arrow.top + ARROW_SIZE.height / 2];
   const axis = placement === 'top' || placement === 'bottom' ? 0 : 1;
   expect(middle[axis]).toBe([anchor.width / 2, anchor.height / 2][axis]);
 });

@@ -8,8 +8,8 @@ export interface Size {
 
 /** Space between the anchor and the bubble. The arrow bridges it, and extends a little into the bubble. */
 const GAP = 8;
-export const ARROW = { width: 12, height: 10 };
-const REACH = ARROW.height - GAP;
+export const ARROW_SIZE = { width: 12, height: 10 };
+const REACH = ARROW_SIZE.height - GAP;
 
 type Place = { left: number; top: number };
 
@@ -29,7 +29,7 @@ export function placePopover(
         top: above ? -bubble.height - GAP : anchor.height + GAP,
       },
       arrow: {
-        left: (bubble.width - ARROW.width) / 2 + offset,
+        left: (bubble.width - ARROW_SIZE.width) / 2 + offset,
         top: above ? bubble.height - REACH : -GAP,
         ...turned(above ? '180deg' : '0deg'),
       },
@@ -37,12 +37,12 @@ export function placePopover(
   }
   const before = placement === 'left';
   // Turned sideways the arrow is narrower than its box.
-  const slack = (ARROW.width - ARROW.height) / 2;
+  const slack = (ARROW_SIZE.width - ARROW_SIZE.height) / 2;
   return {
     bubble: { left: before ? -bubble.width - GAP : anchor.width + GAP, top: (anchor.height - bubble.height) / 2 },
     arrow: {
       left: (before ? bubble.width - REACH : -GAP) - slack,
-      top: (bubble.height - ARROW.height) / 2,
+      top: (bubble.height - ARROW_SIZE.height) / 2,
       ...turned(before ? '90deg' : '270deg'),
     },
   };

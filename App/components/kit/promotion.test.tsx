@@ -8,8 +8,8 @@ import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import { TestIds } from '@/utils/testIds';
 import AlcoholModule from './AlcoholModule';
+import { createPromotionGoodsCard, type PromotedCardProps } from './createPromotionGoodsCard';
 import { MoneyPrice } from './MoneyPrice';
-import { promotionGoodsCard, type PromotedCardProps } from './promotionGoodsCard';
 
 const ALL = { flashSalePrice: 5, memberPrice: 6, promoPrice: 7, retailPrice: 8 };
 it.each<[ComponentProps<typeof MoneyPrice>, string]>([
@@ -44,7 +44,7 @@ it.each([
 });
 
 const drawn = vi.fn<(props: PromotedCardProps) => void>();
-const Card = promotionGoodsCard((props) => {
+const Card = createPromotionGoodsCard((props) => {
   drawn(props);
   return <Text>{props.data.name}</Text>;
 });

@@ -1,5 +1,5 @@
 import type { GestureResponderEvent, ViewProps } from 'react-native';
-import type { PullGesture } from './pullGesture';
+import type { PullGesture } from './createPullGesture';
 
 const touchOf = ({ nativeEvent }: GestureResponderEvent) => nativeEvent.changedTouches[0] ?? nativeEvent;
 

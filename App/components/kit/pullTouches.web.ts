@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef } from 'react';
 import type { HostInstance } from 'react-native';
 import { followTouches } from '@/platform/touches.web';
-import type { PullGesture } from './pullGesture';
+import type { PullGesture } from './createPullGesture';
 
 /** The props that let a view detect a pull among all touches within it. */
 export function usePullTouches(pull: PullGesture) {

@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 import { inLanguage, LANG } from '@/i18n';
 import type { RootState } from '@/store/reducers';
 import { stockPlace } from '@/utils/listing/stockPlace';
-import { useGrace } from './useGrace';
+import { useGracePeriod } from './useGracePeriod';
 
 const hasCart = ({ cart: { currentCart } }: RootState) => Boolean(currentCart.code ?? currentCart.guid);
 
@@ -26,7 +26,7 @@ function selectDestination({ cart: { currentCart }, goods, base }: RootState) {
 export function useDestination() {
   const isFocused = useIsFocused();
   const wanted = useSelector(selectDestination);
-  const isWaiting = useGrace(!useSelector(hasCart));
+  const isWaiting = useGracePeriod(!useSelector(hasCart));
   const [destination, setDestination] = useState(isWaiting ? undefined : wanted);
   if (isFocused && !isWaiting && destination !== wanted) setDestination(wanted);
   return destination;

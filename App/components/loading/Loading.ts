@@ -19,7 +19,7 @@ function pin(always: boolean) {
 
 let holders: readonly { screen?: string }[] = [];
 /** Called on navigation: drops the holds of other screens, since each screen handles its own loading. */
-export function letGo() {
+export function dropStaleHolds() {
   const screen = currentRoute()?.key;
   holders = holders.filter((holder) => holder.screen === screen);
 }

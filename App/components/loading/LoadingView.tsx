@@ -5,7 +5,7 @@ import { addOverlay, type Overlay } from '@/components/popup/overlayList';
 import { horizontalSafeAreaStyle } from '@/components/theme/HorizontalInsets';
 import { currentRoute, NavigationService } from '@/navigation/NavigationService';
 import { watchBackKey } from '@/platform/backKey';
-import { letGo, setLoadingView } from './Loading';
+import { dropStaleHolds, setLoadingView } from './Loading';
 import { WaterDropLoadingOverlay } from './WaterDropLoadingOverlay';
 
 /** Mounted once beside the screens; controlled by `Loading`. */
@@ -35,7 +35,7 @@ export function LoadingView() {
     });
     // The next screen must not wait for the last one's requests.
     const forgetScreens = NavigationService.navigationRef.addListener('state', () => {
-      letGo();
+      dropStaleHolds();
       if (left && !isPinned && currentRoute()?.key !== left) hide();
     });
     return () => {

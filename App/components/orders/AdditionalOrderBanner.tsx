@@ -11,7 +11,7 @@ import type { Order } from '@/services/orders/records';
 import type { RootState } from '@/store/reducers';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
 import { CountdownType } from './AdditionalOrderCountdown';
-import { Invitation } from './Invitation';
+import { AdditionalOrderInvitation } from './AdditionalOrderInvitation';
 
 interface Props {
   /** The page that it is on. */
@@ -55,7 +55,7 @@ export function AdditionalOrderBanner({ type, orderDetail }: Props) {
         disabled={isTimeUp}
         onPress={open}
       >
-        <Invitation
+        <AdditionalOrderInvitation
           picture={picture}
           endDate={endDate}
           countDownType={CountdownType.TYPE_TWO}

@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { ShadowCard } from '@/components/kit/ShadowCard';
-import { isSomethingOpen } from '@/components/popup/overlayList';
+import { isBlockingOverlayOpen } from '@/components/popup/overlayList';
 import { palette, special, textStyles } from '@/components/theme';
 import { timeOf } from '@/utils/dates/clock';
 
@@ -36,7 +36,7 @@ export function AdditionalOrderCountdown({ endDate, countDownType = CountdownTyp
   const tick = useEffectEvent(() => {
     setNow(Date.now());
     // Waits while an overlay is open, because an order placed in the last second can still be paid.
-    if (end > Date.now() || isSomethingOpen()) return true;
+    if (end > Date.now() || isBlockingOverlayOpen()) return true;
     onTimeUp?.();
     return false;
   });

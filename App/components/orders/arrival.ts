@@ -10,7 +10,7 @@ const MINUTE = 60_000;
  * The delivery time of an express order, as promised at the checkout. Riders leave when the order is placed, or when
  * the service opens.
  */
-export function arrivalOf({ placed: listed, created = listed, pickUpTimeSlot }: Order) {
+export function expressArrivalText({ placed: listed, created = listed, pickUpTimeSlot }: Order) {
   const placed = timeOf(created);
   const start = timeOf(pickUpTimeSlot?.startDate);
   const minutes = Number(AppStore.getState().base.buConfig?.HOME_EXPRESS?.DELIVERY_TIME) || 0;

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
-import { isRemote } from '@/components/kit/image/address';
+import { isRemote } from '@/components/kit/image/url';
 import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
@@ -27,7 +27,7 @@ interface Method {
 }
 
 /** Whether a payment method can't be chosen for this cart. */
-export function useIsDisabled() {
+export function useIsMethodDisabled() {
   const { paymentModeList, bankPromotion, useEVoucherIsOverTender } = useSelector(({ cart }: RootState) => cart);
   const accepted = (bankPromotion?.supportPaymentMethod ?? []) as readonly { code?: string }[];
   return (key?: string) =>
@@ -55,7 +55,7 @@ interface Props {
 /** The payment methods other than saved cards. */
 export function OtherMethod({ bankCardId, onRemoveBankOffer }: Props) {
   const methods = useMethods();
-  const isDisabled = useIsDisabled();
+  const isDisabled = useIsMethodDisabled();
   const { paymentModeList, useEVoucherIsOverTender } = useSelector(({ cart }: RootState) => cart);
   const isEnrolledChosen = useSelector(({ vop }: RootState) => vop.selectedEnrolledCard);
   const showsDescription = useSelector(({ base }: RootState) => base.buConfig?.CHECKOUT?.PAYMENT_DESCRIPTION_ENABLED);

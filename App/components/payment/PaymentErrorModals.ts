@@ -1,7 +1,7 @@
-import { Popup, type PopupHost } from '@/components/popup/Popup';
+import { Popup, type PopupHandle } from '@/components/popup/Popup';
 import { I18n, type TextKey } from '@/i18n';
 
-let shown: PopupHost | undefined;
+let shown: PopupHandle | undefined;
 
 /** Only one of these is open at a time: a payment fails once. */
 function show(title: TextKey, content: TextKey, onClose: () => void, report: { eventLabel?: string } = {}) {

@@ -20,7 +20,7 @@ import {
   type RemoveBankOffer,
 } from '@/store/payment/choosing/choosePayment';
 import type { RootState } from '@/store/reducers';
-import { OtherMethod, useIsDisabled } from './OtherMethod';
+import { OtherMethod, useIsMethodDisabled } from './OtherMethod';
 import { PaymentMethodSkeleton } from './PaymentMethodSkeleton';
 import { SavedCardRow } from './SavedCardRow';
 
@@ -38,7 +38,7 @@ export function PaymentMethodSection({ onRemoveBankOffer, parentOrderDetail }: P
   const cart = useSelector((state: RootState) => state.cart);
   const cards = useSelector(({ account }: RootState) => account.creditCardList) ?? none;
   const isFetching = useSelector(({ account }: RootState) => account.fetchingCreditCard);
-  const isDisabled = useIsDisabled();
+  const isDisabled = useIsMethodDisabled();
   const cardMode = PaymentModeConfig.visaMasterPaymentCode();
   const { currentCart, paymentMethodList, paymentModeList, setBankCardId: chosen } = cart;
   const mode = currentPaymentMode();

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { DefaultTag } from '@/components/delivery/DefaultTag';
 import { Image } from '@/components/kit/image';
-import { isRemote } from '@/components/kit/image/address';
+import { isRemote } from '@/components/kit/image/url';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette, textStyles } from '@/components/theme';

@@ -6,7 +6,7 @@ import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
 import { testID } from '@/utils/testIds';
 import { PopupStyles } from './PopupStyles';
 
-export interface HostOptions {
+export interface PopupFrameOptions {
   /** "fade", "slide" (from below) or "aside" (from the right); anything else means no animation. */
   animationType?: string;
   /** Whether the app behind is dimmed; touches are blocked either way. */
@@ -43,7 +43,8 @@ const THERE = {
   aside: { transform: [{ translateX: '0%' }] },
 } as const;
 type Move = keyof typeof AWAY;
-export const isMove = (animationType?: string): animationType is Move => !!animationType && animationType in AWAY;
+export const isAnimationType = (animationType?: string): animationType is Move =>
+  !!animationType && animationType in AWAY;
 
 const animate = (move: Move, isOpen: boolean) =>
   ({
@@ -58,7 +59,7 @@ const ANIMATIONS = {
   aside: createMotions({ in: animate('aside', true), out: animate('aside', false) }),
 };
 
-interface Props extends HostOptions {
+interface Props extends PopupFrameOptions {
   isOpen: boolean;
   children: ReactNode;
 }
@@ -79,7 +80,8 @@ export function ModalContent({
   const { bottom, left, right } = useSafeAreaInsets();
   const isCalm = useReducedMotion();
   const id = useId();
-  const animation = isMove(animationType) && ANIMATIONS[isCalm ? 'fade' : animationType][isOpen ? 'in' : 'out'];
+  const animation =
+    isAnimationType(animationType) && ANIMATIONS[isCalm ? 'fade' : animationType][isOpen ? 'in' : 'out'];
   // In browsers, the whole text is the dialog's accessible name, since not every popup has a title.
   const name = Platform.OS === 'web' && { id, 'aria-labelledby': id };
   return (

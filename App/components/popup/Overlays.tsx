@@ -1,6 +1,6 @@
 import { useEffect, useLayoutEffect, useRef, useSyncExternalStore, type PropsWithChildren } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle, type HostInstance } from 'react-native';
-import { KeyboardRoom } from '@/components/keyboard/KeyboardRoom';
+import { KeyboardAvoider } from '@/components/keyboard/KeyboardAvoider';
 import { guardBackKey } from '@/platform/backKey';
 import { makeInert, focusFirst } from '@/platform/focus';
 import { noteTouch } from '@/utils/lastTouch';
@@ -19,7 +19,7 @@ export function OverlayHost({ children }: PropsWithChildren) {
     return guardBackKey(() => attempt(onBack, 'back key'));
   }, [onBack]);
   return (
-    <KeyboardRoom>
+    <KeyboardAvoider>
       <Layer isCovered={front >= 0} style={styles.fill}>
         {children}
       </Layer>
@@ -28,7 +28,7 @@ export function OverlayHost({ children }: PropsWithChildren) {
           <BodyBoundary onFail={onFail}>{element}</BodyBoundary>
         </Layer>
       ))}
-    </KeyboardRoom>
+    </KeyboardAvoider>
   );
 }
 

@@ -1,12 +1,12 @@
 import type { PopupKinds } from './kinds';
-import type { HostOptions } from './ModalContent';
+import type { PopupFrameOptions } from './ModalContent';
 
 export type PopupKind = keyof PopupKinds;
-export type OptionsOf<Kind extends PopupKind> = HostOptions & PopupKinds[Kind];
+export type OptionsOf<Kind extends PopupKind> = PopupFrameOptions & PopupKinds[Kind];
 
 /** Closes the popup; `done` is called once it has been removed. */
 export type Hide = (done?: () => void) => void;
-export interface PopupHost {
+export interface PopupHandle {
   show(): void;
   hidden: Hide;
   /** False as soon as it starts to close. */
@@ -19,11 +19,11 @@ export interface TutorialOptions {
 }
 
 /** Options that all kinds of popups have in common. */
-export interface PopupOptions extends HostOptions {
+export interface PopupOptions extends PopupFrameOptions {
   onOk?: (hidden: Hide, ...values: never[]) => void;
   onCancel?: (hidden: Hide, ...values: never[]) => void;
 }
-type Open = (kind: PopupKind, options: PopupOptions) => PopupHost | undefined;
+type Open = (kind: PopupKind, options: PopupOptions) => PopupHandle | undefined;
 
 let open: Open | undefined;
 /** The module that renders popups registers here, so that workers and services can open one without importing it. */

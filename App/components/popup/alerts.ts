@@ -3,7 +3,7 @@ import { I18n } from '@/i18n';
 import { currentRoute } from '@/navigation/NavigationService';
 import AppStore from '@/store/AppStore';
 import { isExpressMode } from '@/utils/cart/modes';
-import { Popup, type Hide, type PopupHost } from './Popup';
+import { Popup, type Hide, type PopupHandle } from './Popup';
 
 export interface AlertError {
   content?: ReactNode;
@@ -22,7 +22,7 @@ export interface AlertError {
   isAboutMoney?: boolean;
 }
 
-let shown: PopupHost | undefined;
+let shown: PopupHandle | undefined;
 
 /** Shows an error. Further errors are dropped while the alert is open, since failures often occur in bursts. */
 export function alertError({ content, title = '', confirmButton, isAboutMoney, ...options }: AlertError) {
@@ -85,7 +85,7 @@ export const askShopper = (question: Question) =>
     });
   });
 
-let tooMax: PopupHost | undefined;
+let tooMax: PopupHandle | undefined;
 
 /** Explains that the quantity exceeds the limit. A burst of rejections opens only one alert. */
 export function showTooMax(onClose?: () => void) {

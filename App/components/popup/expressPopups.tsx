@@ -6,7 +6,7 @@ import { backToStandardMode } from '@/store/express/backToStandardMode';
 import { OUTSIDE_HOURS, TODAY_FULL, TWO_DAYS_FULL } from '@/utils/cart/refusalCodes';
 import { shortTime } from '@/utils/express/hours';
 import { TestIds, testID } from '@/utils/testIds';
-import { Popup, type PopupHost } from './Popup';
+import { Popup, type PopupHandle } from './Popup';
 import { PopupStyles } from './PopupStyles';
 
 interface ConfirmModal {
@@ -48,7 +48,7 @@ export const getExpressDeliveryConfirmModal = ({
     },
   });
 
-const shown = new Map<string, PopupHost | undefined>();
+const shown = new Map<string, PopupHandle | undefined>();
 /** The service is checked repeatedly by a timer, so a popup is not opened again while the same one is still open. */
 function say(subject: string, options: ConfirmModal) {
   if (shown.get(subject)?.isOpen?.()) return options.onUnanswered?.();

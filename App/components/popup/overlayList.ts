@@ -32,7 +32,7 @@ function setEntries(next: readonly Entry[]) {
 }
 export const listOverlays = () => entries;
 /** Whether something must be answered or finished first: a popup, a request, a payment in another app. */
-export const isSomethingOpen = () => entries.some(({ covers }) => covers);
+export const isBlockingOverlayOpen = () => entries.some(({ covers }) => covers);
 export const drop = (key: number) => setEntries(entries.filter((entry) => entry.key !== key));
 export function subscribe(listener: () => void) {
   listeners.add(listener);
@@ -69,7 +69,7 @@ export function addOverlay(element: ReactNode, placement: Placement) {
 }
 
 /** Finds the overlays of the focused screen. Returns a function that closes them like the back key. */
-export function overlaysOfScreen() {
+export function captureOverlays() {
   const opened = entries.filter(({ level, isOfApp }) => level === 'popup' && !isOfApp);
   return () => {
     for (const { key, onBack, onFail = () => drop(key) } of opened.toReversed()) {
@@ -82,8 +82,8 @@ export function overlaysOfScreen() {
 }
 
 /** Call this before following a link: when it opens another screen, the current overlays close. */
-export function closeWhenLeft() {
-  const closeOld = overlaysOfScreen();
+export function closeOverlaysOnLeave() {
+  const closeOld = captureOverlays();
   const from = currentRoute()?.key;
   // Some links open a screen only after an answer, and some open none.
   const stop = NavigationService.navigationRef.addListener('state', () => {

@@ -14,7 +14,7 @@ import { TestIds, testID } from '@/utils/testIds';
 import { cardOf, ReviewCard } from './ReviewCard';
 
 /** Data that the review pages get from the page that opens them. */
-export interface ReviewHost {
+export interface ReviewPageData {
   route?: { params?: { itemCode?: string } };
   goodsDetail?: GoodsDetail;
   defaultDetail?: GoodsDetail;
@@ -24,7 +24,7 @@ export interface ReviewHost {
 }
 
 interface Props extends Pick<ViewProps, 'onLayout'> {
-  data?: ReviewHost;
+  data?: ReviewPageData;
   averageRating?: number;
   reviewsData?: readonly ProductReview[];
   totalNumOfReview?: number;

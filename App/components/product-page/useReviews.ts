@@ -3,7 +3,7 @@ import { usePagedList } from '@/components/kit/usePagedList';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import type { ProductReview } from '@/services/product/pageRecords';
 
-export const PAGE = 20;
+export const REVIEWS_PAGE_SIZE = 20;
 
 /** The reviews of a product, loaded in pages. Until the first page has loaded, the `known` ones are shown. */
 export function useReviews(itemCode: string, known?: readonly ProductReview[]) {
@@ -15,7 +15,7 @@ export function useReviews(itemCode: string, known?: readonly ProductReview[]) {
     load(currentPage = 0, end) {
       GoodsApi.getGoodsDetailPaginatedReviews({ itemCode, param: { currentPage } }).then(
         ({ reviews = [], pagination = {} }) => {
-          const goesOn = pagination.hasNext ?? reviews.length === PAGE;
+          const goesOn = pagination.hasNext ?? reviews.length === REVIEWS_PAGE_SIZE;
           end({ items: reviews, next: goesOn ? currentPage + 1 : undefined, total: pagination.totalCount });
         },
         () => end(),

@@ -29,7 +29,7 @@ import { ListedTags, PlainTag } from './ListedTags';
 
 type Hearts = Pick<ComponentProps<typeof Heart>, 'setShowModal' | 'setItemCode' | 'setCurrentItem'>;
 
-export interface ListedProductIds {
+export interface ListedProductTestIds {
   row?: string;
   /** The element that opens the product. */
   link?: string;
@@ -55,7 +55,7 @@ interface Props {
   /** Ignores taps, because something else handles them. */
   isPassive?: boolean;
   /** Test IDs, for a list that has its own. */
-  ids?: ListedProductIds;
+  ids?: ListedProductTestIds;
 }
 
 /** In these lists, each tap adds one more. */

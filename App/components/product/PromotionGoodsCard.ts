@@ -1,4 +1,4 @@
-import { promotionGoodsCard } from '@/components/kit/promotionGoodsCard';
+import { createPromotionGoodsCard } from '@/components/kit/createPromotionGoodsCard';
 import { GoodsCard } from './GoodsCard';
 
-export const PromotionGoodsCard = promotionGoodsCard(GoodsCard);
+export const PromotionGoodsCard = createPromotionGoodsCard(GoodsCard);

@@ -2,23 +2,27 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { BriefSheet } from '@/components/sheet/BriefSheet';
+import { AutoOpenSheet } from '@/components/sheet/AutoOpenSheet';
 import { palette, textStyles } from '@/components/theme';
 import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { TestIds } from '@/utils/testIds';
-import { LongText } from './LongText';
+import { ExpandableText } from './ExpandableText';
 
 function PromotionTerms({ longText, onCancel }: { longText: string; onCancel: () => void }) {
   return (
-    <BriefSheet snapPoints={['70%']} closeID={TestIds.btnPromotionPromotiontermsTouchableOpacity1} onClosed={onCancel}>
+    <AutoOpenSheet
+      snapPoints={['70%']}
+      closeID={TestIds.btnPromotionPromotiontermsTouchableOpacity1}
+      onClosed={onCancel}
+    >
       <Text role="heading" style={styles.heading}>
         {I18n.t('mySetting.termsConditions')}
       </Text>
       <ScrollView contentContainerStyle={styles.terms}>
         <Text style={textStyles.body}>{longText}</Text>
       </ScrollView>
-    </BriefSheet>
+    </AutoOpenSheet>
   );
 }
 
@@ -36,7 +40,7 @@ export function Story({ picture, text, terms, toggleID }: Props) {
   return (
     <View style={styles.story}>
       {!!picture && <Image source={{ uri: picture }} style={styles.picture} />}
-      {!!text && <LongText text={text} toggleID={toggleID} />}
+      {!!text && <ExpandableText text={text} toggleID={toggleID} />}
       {!!terms && (
         <Touchable drawn={20} onPress={() => setOpen(true)} style={styles.link}>
           <Text style={textStyles.link}>{I18n.t('mySetting.termsConditions')}</Text>

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { LOW_WINDOW } from '@/components/theme/windowLayout';
+import { SHORT_WINDOW_HEIGHT } from '@/components/theme/windowLayout';
 
 /** The hint and the buttons below the frame. On short screens they are side by side, so that they do not cover it. */
 export const Controls = ({ children }: { children: ReactNode }) => (
-  <View style={[styles.foot, useWindowDimensions().height < LOW_WINDOW && styles.low]}>{children}</View>
+  <View style={[styles.foot, useWindowDimensions().height < SHORT_WINDOW_HEIGHT && styles.low]}>{children}</View>
 );
 
 const styles = StyleSheet.create({

@@ -3,16 +3,16 @@ import { StyleSheet, Text, useWindowDimensions, View, type TextProps } from 'rea
 import { Image } from '@/components/kit/image';
 import type { Packaged } from '@/components/kit/image/Picture';
 import { textStyles } from '@/components/theme';
-import { LOW_WINDOW } from '@/components/theme/windowLayout';
+import { SHORT_WINDOW_HEIGHT } from '@/components/theme/windowLayout';
 
 /** The window size that the images are designed for. */
 const DRAWN_FOR = { width: 375, height: 700 };
 
 /** The scale for images and texts, and whether the window is so short that texts go beside their image. */
-export function useStage() {
+export function useSceneLayout() {
   const { width, height } = useWindowDimensions();
-  const isLow = height < LOW_WINDOW && width > height;
-  const room = isLow ? height / LOW_WINDOW : Math.min(width / DRAWN_FOR.width, height / DRAWN_FOR.height);
+  const isLow = height < SHORT_WINDOW_HEIGHT && width > height;
+  const room = isLow ? height / SHORT_WINDOW_HEIGHT : Math.min(width / DRAWN_FOR.width, height / DRAWN_FOR.height);
   return { isLow, scale: Math.max(0.6, Math.min(room, 1.4)) };
 }
 
@@ -22,13 +22,13 @@ interface PictureProps {
   size: readonly [width: number, height: number];
 }
 export function ScenePicture({ picture, size: [width, height] }: PictureProps) {
-  const { scale } = useStage();
+  const { scale } = useSceneLayout();
   return <Image source={picture} resizeMode="contain" style={{ width: width * scale, height: height * scale }} />;
 }
 
 /** Text whose font size grows with the window, but never shrinks. */
 export function SceneText({ look, style, ...props }: TextProps & { look: keyof typeof textStyles }) {
-  const { scale } = useStage();
+  const { scale } = useSceneLayout();
   const fontSize = textStyles[look].fontSize * Math.max(1, scale);
   return <Text {...props} style={[textStyles[look], { fontSize, lineHeight: fontSize * 1.35 }, style]} />;
 }
@@ -41,7 +41,7 @@ interface Props extends PictureProps {
 
 /** An image and its text, for any window size. */
 export function Scene({ isBelow = false, children, ...picture }: Props) {
-  const { isLow } = useStage();
+  const { isLow } = useSceneLayout();
   return (
     <View style={[styles.scene, isLow && styles.beside]}>
       {!isBelow && <ScenePicture {...picture} />}

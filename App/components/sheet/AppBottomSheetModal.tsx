@@ -21,7 +21,7 @@ import { I18n } from '@/i18n';
 import { nameDialog } from '@/platform/pageName';
 import { testID } from '@/utils/testIds';
 import { useBottomSheetSafeAreaInset, usePortalHorizontalSafeAreaStyle } from './safeArea';
-import { setDismissAll, useCoverScreens, usePlaceSheet } from './SheetHost';
+import { setDismissAll, useCoverScreens, useSheetPortal } from './SheetHost';
 
 /** To screen readers, each of the sheet library's own parts would be an unlabelled slider that hides its content. */
 const unread = { accessible: false, accessibilityRole: null, accessibilityLabel: null, accessibilityHint: null };
@@ -31,10 +31,12 @@ const Handle = (props: BottomSheetHandleProps) => (
   <BottomSheetHandle {...props} {...unread} indicatorStyle={styles.handle} />
 );
 /** The default style and accessibility of sheets, also for one that is part of a page. */
-export const sheetLook = { ...unread, backgroundComponent: Background, handleComponent: Handle };
+export const defaultSheetProps = { ...unread, backgroundComponent: Background, handleComponent: Handle };
 
 /** Limits a sheet to the width of a page's column. */
-export const useColumn = () => ({ marginHorizontal: Math.max(0, (useWindowDimensions().width - COLUMN_WIDTH) / 2) });
+export const useColumnStyle = () => ({
+  marginHorizontal: Math.max(0, (useWindowDimensions().width - COLUMN_WIDTH) / 2),
+});
 
 function Dismissal() {
   const { dismissAll } = useBottomSheetModal();
@@ -78,13 +80,13 @@ interface Props extends BottomSheetModalProps {
 function Sheet({ bottomInset, containerStyle, style, ...props }: Props) {
   const inset = useBottomSheetSafeAreaInset();
   const margins = usePortalHorizontalSafeAreaStyle();
-  const column = useColumn();
+  const column = useColumnStyle();
   return (
     <BottomSheetModal
       enableDynamicSizing={false}
       enableContentPanningGesture={false}
       containerComponent={Dialog}
-      {...sheetLook}
+      {...defaultSheetProps}
       {...props}
       bottomInset={bottomInset ?? inset}
       containerStyle={[containerStyle, margins]}
@@ -95,7 +97,7 @@ function Sheet({ bottomInset, containerStyle, style, ...props }: Props) {
 
 /** A bottom sheet. Its heights are set as `snapPoints`, such as "80%". */
 export function AppBottomSheetModal(props: Props) {
-  usePlaceSheet(Stage, <Sheet {...props} />);
+  useSheetPortal(Stage, <Sheet {...props} />);
   return null;
 }
 

@@ -12,7 +12,7 @@ import {
 } from 'react';
 import { StyleSheet } from 'react-native';
 import { Layer } from '@/components/popup/Overlays';
-import { ExpressPage } from '@/components/theme/useIsExpress';
+import { ExpressPageContext } from '@/components/theme/useIsExpress';
 import { createLive } from '@/utils/createLive';
 
 type Change = 1 | -1;
@@ -43,12 +43,12 @@ export function SheetHost({ children }: PropsWithChildren) {
 }
 
 /** Renders a sheet above the screens while the caller is mounted, in the style of the caller's page. */
-export function usePlaceSheet(stage: typeof Stage, sheet: ReactNode) {
+export function useSheetPortal(stage: typeof Stage, sheet: ReactNode) {
   const key = useId();
-  const isExpress = useContext(ExpressPage);
+  const isExpress = useContext(ExpressPageContext);
   useLayoutEffect(() => {
     Stage = stage;
-    sheets.set(new Map(sheets.get()).set(key, <ExpressPage value={isExpress}>{sheet}</ExpressPage>));
+    sheets.set(new Map(sheets.get()).set(key, <ExpressPageContext value={isExpress}>{sheet}</ExpressPageContext>));
   });
   useLayoutEffect(() => () => sheets.set(new Map([...sheets.get()].filter(([one]) => one !== key))), [key]);
 }

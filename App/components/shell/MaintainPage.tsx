@@ -12,7 +12,7 @@ import { getMaintainPageConfig } from '@/services/base/maintenance';
 import type { MaintenanceConfig } from '@/services/base/records';
 import type { RootState } from '@/store/reducers';
 import { EventEmitter } from '@/utils/EventEmitter';
-import { CalmPage, Explanation, Title, WayOn } from './CalmPage';
+import { NoticePage, Explanation, Title, NoticeButton } from './NoticePage';
 
 async function openChrome(url: string) {
   try {
@@ -47,14 +47,14 @@ export function MaintainPage() {
   const { title, message, buttonText, landing } = record ?? {};
   const isSilent = record && !title && !message;
   return (
-    <CalmPage
+    <NoticePage
       foot={
         <>
           {hasCard && (
-            <WayOn isQuiet label={I18n.t('$maintainence.goMemberQrCodeBtn')} onPress={() => setClicked(true)} />
+            <NoticeButton isQuiet label={I18n.t('$maintainence.goMemberQrCodeBtn')} onPress={() => setClicked(true)} />
           )}
-          <WayOn isQuiet={Boolean(landing)} label={I18n.t('tryAgain')} onPress={tryAgain} />
-          {landing ? <WayOn label={buttonText ?? ''} onPress={() => void openChrome(landing)} /> : null}
+          <NoticeButton isQuiet={Boolean(landing)} label={I18n.t('tryAgain')} onPress={tryAgain} />
+          {landing ? <NoticeButton label={buttonText ?? ''} onPress={() => void openChrome(landing)} /> : null}
         </>
       }
     >
@@ -62,6 +62,6 @@ export function MaintainPage() {
         <Title>{isSilent ? I18n.t('startUp.api_bg_title') : (title ?? '')}</Title>
         <Explanation>{isSilent ? I18n.t('startUp.api_bg_desc') : (message ?? '')}</Explanation>
       </Scene>
-    </CalmPage>
+    </NoticePage>
   );
 }

@@ -8,7 +8,7 @@ let moving: { product: string; until: number } | undefined;
  * Call this when a product page moves into or out of the pane beside a list. It is mounted again there, but keeps what
  * the shopper has done on it.
  */
-export const movePage = ({ itemCode }: { itemCode: string }) =>
+export const markPageMoving = ({ itemCode }: { itemCode: string }) =>
   void (moving = { product: stripBpPrefix(itemCode), until: Date.now() + MOVE });
 
 export const isPageMoving = (itemCode = '') =>

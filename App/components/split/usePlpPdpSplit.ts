@@ -18,7 +18,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import type { ProductDetailParams, RouteParams } from '@/navigation/params';
 import { onBackKey } from '@/platform/backKey';
 import { registerSplitHost } from './hosts';
-import { movePage } from './moving';
+import { markPageMoving } from './moving';
 import { createSelectedItemStore } from './pane';
 import { onWindowNarrowed, onWindowWidened } from './windowChanges';
 
@@ -120,7 +120,7 @@ export function usePlpPdpSplit({ enabled = true }: { enabled?: boolean } = {}) {
   // A layout effect, because it has to run before the page beside the list discards its state.
   useLayoutEffect(() => {
     const page = selection.get();
-    if (!active && page) movePage(page);
+    if (!active && page) markPageMoving(page);
   }, [active, selection]);
   // Moves an open product into the pane or out of it when the window gains or loses the room for two.
   const wasActive = useRef(active);
@@ -133,7 +133,7 @@ export function usePlpPdpSplit({ enabled = true }: { enabled?: boolean } = {}) {
       const { routes, key: target } = navigation.getState();
       const moved = onWindowWidened(routes, routeKey, 'ProductDetail');
       if (!moved) return;
-      movePage(moved.selectParams);
+      markPageMoving(moved.selectParams);
       selection.set(moved.selectParams);
       navigation.dispatch({ ...StackActions.pop(1), source: moved.popRouteKey, target });
       clearTimeout(unfolding.current);

@@ -6,7 +6,7 @@ import { palette, special } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { focusLast } from '@/platform/focus';
 import { MinusButton, PlusButton, Quantity } from './controls';
-import { createStepper, stateAtFirst, type Direction, type QuantityProps, type Touch } from './createStepper';
+import { createStepper, initialStepperState, type Direction, type QuantityProps, type Touch } from './createStepper';
 import { reachOf, sizes, type themes } from './looks';
 import { startFlight, type FlightProps } from './startFlight';
 
@@ -83,7 +83,7 @@ function ProductStep(props: NumberStepProps) {
   const runAnim = (event: Touch, direction: Direction, quantity: number) =>
     startFlight(row.current, event, direction, quantity, props);
 
-  const [state, draw] = useState(() => stateAtFirst(props));
+  const [state, draw] = useState(() => initialStepperState(props));
   const [stepper] = useState(() => createStepper(state, draw));
   const beforeLess = () => row.current && focusLast(row.current);
   useLayoutEffect(() => stepper.follow({ ...props, fly: runAnim, beforeLess }));

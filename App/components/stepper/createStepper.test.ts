@@ -3,7 +3,7 @@ import { setPopupOpener } from '@/components/popup/Popup';
 import { setToastView } from '@/components/toast/Toast';
 import '@/store';
 import { finishTaps } from '@/utils/lastTaps';
-import { createStepper, stateAtFirst, type QuantityProps, type Stepper } from './createStepper';
+import { createStepper, initialStepperState, type QuantityProps, type Stepper } from './createStepper';
 
 const TOO_MANY = 'That is more than you can buy in one order.';
 const TOO_FEW_LEFT = 'There are not that many left. We have changed the quantity to what is in stock.';
@@ -31,7 +31,7 @@ afterEach(() => {
 /** A stepper whose caller stores each quantity that is reported, unless it is `deaf`. */
 function open({ deaf, ...given }: QuantityProps & { deaf?: boolean }) {
   let props = given;
-  let shown = stateAtFirst(given);
+  let shown = initialStepperState(given);
   const heard: number[] = [];
   const proposed: number[] = [];
   const flown: unknown[] = [];

@@ -2,7 +2,7 @@ import { alertError, showTooMax } from '@/components/popup/alerts';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { afterTap } from '@/utils/lastTaps';
-import { readTyped } from './readTyped';
+import { parseQuantity } from './parseQuantity';
 
 /** The props that determine the quantity. */
 export interface QuantityProps {
@@ -72,7 +72,7 @@ const NO_LIMIT = Number.MAX_SAFE_INTEGER;
 const REFUSED = -999;
 const STILL = { step: 0 };
 
-export const stateAtFirst = ({ value = 0, autoExpand = false }: QuantityProps): StepperState => ({
+export const initialStepperState = ({ value = 0, autoExpand = false }: QuantityProps): StepperState => ({
   value,
   inputValue: value,
   expand: !autoExpand,
@@ -179,7 +179,7 @@ export function createStepper(first: StepperState, draw: (state: StepperState) =
   }
 
   function type(text: string) {
-    const { typed, cut } = readTyped(text, { ...props, max: limit() });
+    const { typed, cut } = parseQuantity(text, { ...props, max: limit() });
     if (typed === state.inputValue && !cut) return;
     valueUpdateTime = Date.now();
     set({ inputValue: typed });

@@ -2,7 +2,7 @@ import { useFocusEffect, useIsFocused } from '@react-navigation/native';
 import { useCallback } from 'react';
 import { useWindowDimensions } from 'react-native';
 import { useSelector } from 'react-redux';
-import { BriefSheet } from '@/components/sheet/BriefSheet';
+import { AutoOpenSheet } from '@/components/sheet/AutoOpenSheet';
 import AppStore from '@/store/AppStore';
 import GoodsActions from '@/store/product/slice';
 import type { RootState } from '@/store/reducers';
@@ -19,8 +19,8 @@ export function SubstitutionSheet({ stop }: { stop?: string }) {
   useFocusEffect(useCallback(() => close, []));
   if (!isFocused || !product || !Object.keys(product).length) return null;
   return (
-    <BriefSheet key={product.code} snapPoints={[stop ?? height - 100]} onClosed={close}>
+    <AutoOpenSheet key={product.code} snapPoints={[stop ?? height - 100]} onClosed={close}>
       <PopupProductSubstitution data={product} />
-    </BriefSheet>
+    </AutoOpenSheet>
   );
 }

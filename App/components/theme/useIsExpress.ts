@@ -4,10 +4,10 @@ import { isExpressNow } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 
 /** Whether the surrounding page is an express page. Without a provider, the shopper's cart decides. */
-export const ExpressPage = createContext<boolean | undefined>(undefined);
+export const ExpressPageContext = createContext<boolean | undefined>(undefined);
 
 /** Whether the component is on an express page, which is yellow and links to other express pages. */
 export function useIsExpress() {
-  const isExpressPage = useContext(ExpressPage);
+  const isExpressPage = useContext(ExpressPageContext);
   return useSelector((state: RootState) => isExpressPage ?? isExpressNow(state));
 }

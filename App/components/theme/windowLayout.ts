@@ -16,7 +16,7 @@ export const isDualPaneLayout = (width: number) => layoutOf(width, DUAL_PANE_BRE
  * Windows shorter than this are phones in landscape or unfolded phones. They show content side by side instead of
  * stacked.
  */
-export const LOW_WINDOW = 560;
+export const SHORT_WINDOW_HEIGHT = 560;
 
 /** Banners and texts that are wider than this are hard to read. */
 const MAX_CONTENT_WIDTH = 840;
@@ -43,4 +43,4 @@ export const usePaneWidth = () => usePane().width;
  * The margin at each side of a single-column page. Lists use it as padding, so that the mouse wheel scrolls them there
  * too.
  */
-export const useColumnSide = () => Math.max(0, (usePaneWidth() - COLUMN_WIDTH) / 2);
+export const useColumnMargin = () => Math.max(0, (usePaneWidth() - COLUMN_WIDTH) / 2);

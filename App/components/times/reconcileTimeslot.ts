@@ -1,4 +1,4 @@
-import { Popup, type PopupHost } from '@/components/popup/Popup';
+import { Popup, type PopupHandle } from '@/components/popup/Popup';
 import { Toast } from '@/components/toast/Toast';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
@@ -31,7 +31,7 @@ export const showDeliveryTimeslotsUpdateModal = (
     },
   });
 
-let open: PopupHost | undefined;
+let open: PopupHandle | undefined;
 /** The earliest timeslot that was available when the shopper last saw theirs. */
 let offeredThen = '';
 

@@ -1,7 +1,7 @@
 import { useContext, useEffect, useEffectEvent, useState, type ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { KeyboardHeight } from '@/components/keyboard/KeyboardRoom';
+import { KeyboardHeight } from '@/components/keyboard/KeyboardAvoider';
 import { Touchable } from '@/components/kit/Touchable';
 import { attempt } from '@/components/popup/attempt';
 import { palette, blackAlpha, special, textStyles } from '@/components/theme';

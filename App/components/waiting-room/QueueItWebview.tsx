@@ -3,7 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { QueueItMemberQrPage } from '@/components/account/QueueItMemberQrPage';
 import { addOverlay } from '@/components/popup/overlayList';
-import { WayOn } from '@/components/shell/CalmPage';
+import { NoticeButton } from '@/components/shell/NoticePage';
 import { palette } from '@/components/theme';
 import { WebPage } from '@/components/web-view/WebPage';
 import { EnvConfig } from '@/config/EnvConfig';
@@ -47,7 +47,7 @@ export function QueueItWebview() {
       />
       {isMember && (
         <View {...testID(TestIds.btnAppPagesQueueitwebviewTouchableOpacity1)} style={styles.foot}>
-          <WayOn label={I18n.t('waitingRoom.openQrCode')} onPress={openCard} />
+          <NoticeButton label={I18n.t('waitingRoom.openQrCode')} onPress={openCard} />
         </View>
       )}
     </View>

@@ -3,7 +3,7 @@ import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import { settings } from '@/services/http/settings';
 import { addQueueItToken } from '@/services/waiting-room/QueueItHandler';
 import { handleDeeplink } from '@/utils/links/address';
-import { isAdmitted } from './admission';
+import { isAllowedUrl } from './isAllowedUrl';
 import { WebPage, type WebPageProps } from './WebPage';
 
 interface Props extends WebPageProps {
@@ -33,7 +33,7 @@ export function CustomWebView({ addUserAgent = true, ...props }: Props) {
     if (address === undefined) return undefined;
     let isThere = true;
     const goHome = ifStillHere(NavigationService.popToHomeTab);
-    void isAdmitted(address).then((allowed) => {
+    void isAllowedUrl(address).then((allowed) => {
       if (!isThere) return;
       if (allowed) setIsAllowed(true);
       else goHome();

@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { renderWaterDrop } from '@/components/loading/WaterDropLoadingOverlay';
 import { palette } from '@/components/theme';
-import { BRIDGE, isOutOfReach, postForm, reach, run } from './frames';
-import { mayGo } from './mayGo';
+import { canNavigateTo } from './canNavigateTo';
+import { BRIDGE_SCRIPT, isUnreachable, postForm, reach, run } from './frames';
 import type { WebPageProps } from './WebPage';
 
 /**
@@ -57,7 +57,7 @@ export function WebPage({ ref, style, source = { html: '' }, accessibilityLabel,
 
   /** The app and its iframes share one browser history, so each page replaces the previous one. */
   function lead(page: Window, url: string) {
-    if (!mayGo(url, latest.current.onShouldStartLoadWithRequest)) return;
+    if (!canNavigateTo(url, latest.current.onShouldStartLoadWithRequest)) return;
     trail.current.push(page.location.href);
     goal.current = url;
     page.location.replace(url);
@@ -81,10 +81,10 @@ export function WebPage({ ref, style, source = { html: '' }, accessibilityLabel,
 
   async function loaded() {
     const page = reach(frame.current);
-    if (!page && address && (await isOutOfReach(address))) return setState('lost');
+    if (!page && address && (await isUnreachable(address))) return setState('lost');
     setState('shown');
     if (page) {
-      run(page, BRIDGE + (latest.current.injectedJavaScript ?? ''));
+      run(page, BRIDGE_SCRIPT + (latest.current.injectedJavaScript ?? ''));
       page.addEventListener('click', (event) => follow(page, event));
       page.navigation?.addEventListener('navigate', (event) => leave(page, event));
     }

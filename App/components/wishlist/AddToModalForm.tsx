@@ -9,7 +9,7 @@ import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import WishListActions from '@/store/wishlist/slice';
 import { AddToModal } from './AddToModal';
-import { addToNewWishlist, addToWishlist, tellListError } from './addToWishlist';
+import { addToNewWishlist, addToWishlist, showWishlistError } from './addToWishlist';
 
 export interface AddToModalFormProps {
   /** The product to add, without "BP_". */
@@ -65,7 +65,7 @@ export function AddToModalForm(form: AddToModalFormProps) {
       if (AppStore.getState().wishList.wishList.length) return show();
       // An empty sheet would suggest that the member has no lists.
       setShowModal(false);
-      tellListError({ message: '' });
+      showWishlistError({ message: '' });
     };
     dispatch(WishListActions.getWishList(undefined, undefined, undefined, show, onFailure));
   }, [showModal, isLogin, fetching, setShowModal]);

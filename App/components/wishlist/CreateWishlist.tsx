@@ -18,7 +18,7 @@ import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import AppStore from '@/store/AppStore';
 import WishListActions from '@/store/wishlist/slice';
 import { TestIds, testID } from '@/utils/testIds';
-import { OverScreen } from './OverScreen';
+import { ScreenOverlay } from './ScreenOverlay';
 
 async function create(name: string, close: () => void) {
   Loading.show(true, true);
@@ -55,7 +55,7 @@ export function CreateWishlist({ close }: { close: () => void }) {
   const [name, setName] = useState('');
   const confirm = useSingleFlight(() => create(name, close));
   return (
-    <OverScreen align="center" onClose={close}>
+    <ScreenOverlay align="center" onClose={close}>
       <View style={PopupStyles.wishlistContainer}>
         <Text {...testID(TestIds.txtCreateListHeading)} role="heading" style={PopupStyles.wishlistTitle}>
           {I18n.t('wishlist.newWishlist')}
@@ -88,6 +88,6 @@ export function CreateWishlist({ close }: { close: () => void }) {
           </Touchable>
         </View>
       </View>
-    </OverScreen>
+    </ScreenOverlay>
   );
 }

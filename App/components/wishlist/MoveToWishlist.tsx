@@ -16,9 +16,9 @@ import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import WishListActions from '@/store/wishlist/slice';
 import { TestIds, testID } from '@/utils/testIds';
-import { tellListError } from './addToWishlist';
+import { showWishlistError } from './addToWishlist';
 import { CreateWishlist } from './CreateWishlist';
-import { OverScreen } from './OverScreen';
+import { ScreenOverlay } from './ScreenOverlay';
 
 interface Props {
   productCode: string;
@@ -45,7 +45,7 @@ export function MoveToWishlist({ productCode, wishlistCode, close, totalNoOfitem
   const place = useRef(wishlistCode);
   useEffect(() => {
     // An empty sheet would suggest that the member has no lists.
-    const onFailure = () => AppStore.getState().wishList.wishList.length || tellListError({ message: '' });
+    const onFailure = () => AppStore.getState().wishList.wishList.length || showWishlistError({ message: '' });
     AppStore.dispatch(WishListActions.getWishList(undefined, undefined, undefined, undefined, onFailure));
   }, []);
   const closeForm = useCallback(() => setCreating(false), []);
@@ -58,7 +58,7 @@ export function MoveToWishlist({ productCode, wishlistCode, close, totalNoOfitem
     try {
       await WishlistApi.moveToWishlist(place.current, code, productCode, true);
     } catch (error) {
-      return tellListError(error as ApiError);
+      return showWishlistError(error as ApiError);
     } finally {
       isMoving.current = false;
     }
@@ -83,7 +83,7 @@ export function MoveToWishlist({ productCode, wishlistCode, close, totalNoOfitem
 
   if (isCreating) return <CreateWishlist close={closeForm} />;
   return (
-    <OverScreen align="flex-end" groundId={TestIds.btnMoveToWishlistClose} onClose={() => close()}>
+    <ScreenOverlay align="flex-end" groundId={TestIds.btnMoveToWishlistClose} onClose={() => close()}>
       <View {...testID(TestIds.viewMoveToWishlist)} style={[styles.sheet, { paddingBottom: bottom }]}>
         <Text {...testID(TestIds.txtMoveToWishlistHeading)} role="heading" style={styles.title}>
           {I18n.t('wishlist.moveToWishList')}
@@ -111,7 +111,7 @@ export function MoveToWishlist({ productCode, wishlistCode, close, totalNoOfitem
           ))}
         </ScrollView>
       </View>
-    </OverScreen>
+    </ScreenOverlay>
   );
 }
 

@@ -13,7 +13,7 @@ import type { RootState } from '@/store/reducers';
 import { stripBpPrefix } from '@/utils/cart/ids';
 import { getProductLabel } from '@/utils/product/names';
 import { TestIds, testID } from '@/utils/testIds';
-import { awaitProduct, forgetProduct, logInToAwait, reportNotifyMe, type Place } from './notifyMe';
+import { addStockAlert, removeStockAlertWithToast, logInForStockAlert, reportNotifyMe, type Place } from './notifyMe';
 
 interface Props {
   itemCode: string;
@@ -51,9 +51,9 @@ export default function StockAlarm(props: Props) {
       goal: comeFrom,
     };
     reportNotifyMe(data, place);
-    if (!AppStore.getState().base.isLogin) return logInToAwait(data, itemCode, place, loginPage(props));
+    if (!AppStore.getState().base.isLogin) return logInForStockAlert(data, itemCode, place, loginPage(props));
     isBusy.current = true;
-    await (isAwaited ? forgetProduct : awaitProduct)(data, code, place);
+    await (isAwaited ? removeStockAlertWithToast : addStockAlert)(data, code, place);
     isBusy.current = false;
   };
   return (

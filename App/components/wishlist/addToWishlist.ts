@@ -21,7 +21,7 @@ import { askForListName } from './askForListName';
 const { CENTER, BOTTOM, ABOVE_BOTTOMBAR } = Toast.positions;
 
 /** Shows why a wishlist request failed, unless the error is handled globally. */
-export function tellListError(error: ApiError, options?: { title: string }) {
+export function showWishlistError(error: ApiError, options?: { title: string }) {
   if (isHandledGlobally(error)) return;
   const error_code = getHybrisErrorCode(error);
   alertError({ ...options, content: mapHybrisErrorCodeToMessage(error_code), error_code });
@@ -47,7 +47,7 @@ export async function putOnList({ itemCode = '', setShowModal, onOk }: AddToModa
     if (isListFull(error as ApiError)) {
       setShowModal(false);
       alertFullList();
-    } else tellListError(error as ApiError);
+    } else showWishlistError(error as ApiError);
     return false;
   }
   setShowModal(false);
@@ -84,7 +84,7 @@ async function reload(code?: string) {
 }
 
 /** Asks for a name, creates the list and passes it to `use`, even if the lists cannot be reloaded. */
-export const makeList = (
+export const createWishlistWithPrompt = (
   setShowModal: (show: boolean) => void,
   use: (wishlistCode: string) => unknown,
   okText?: TextKey,
@@ -101,7 +101,9 @@ export const makeList = (
       } catch (error) {
         // Closes the sheet, but not the popup, so that the member can enter another name.
         setShowModal(false);
-        tellListError(error as ApiError, { title: mapHybrisErrorCodeToHeading(getHybrisErrorCode(error as ApiError)) });
+        showWishlistError(error as ApiError, {
+          title: mapHybrisErrorCodeToHeading(getHybrisErrorCode(error as ApiError)),
+        });
         // The list may have been created although the response was lost.
         AppStore.dispatch(WishListActions.getWishList());
       } finally {
@@ -113,4 +115,4 @@ export const makeList = (
   );
 
 export const addToNewWishlist = (form: AddToModalFormProps) =>
-  makeList(form.setShowModal, (code) => putOnList(form, code));
+  createWishlistWithPrompt(form.setShowModal, (code) => putOnList(form, code));

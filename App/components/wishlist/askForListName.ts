@@ -5,7 +5,7 @@ import AppStore from '@/store/AppStore';
 
 /** The default list, and ten of the member's own. */
 const MOST = 11;
-export const canMakeList = (lists: readonly WishlistInfo[]) => lists.length < MOST;
+export const canCreateWishlist = (lists: readonly WishlistInfo[]) => lists.length < MOST;
 
 /** Asks for the name of a new wishlist. The popup stays open until the caller closes it. */
 export function askForListName(
@@ -18,7 +18,7 @@ export function askForListName(
     onCancel?.();
     hidden();
   };
-  if (!canMakeList(wishList)) {
+  if (!canCreateWishlist(wishList)) {
     Popup.Alert({ animationType: 'fade', content: I18n.t('wishlist.saveLimitation'), onOk: cancel, onCancel: cancel });
     return;
   }

@@ -45,7 +45,7 @@ async function register(product: Product, itemCode: string) {
 }
 
 /** Sets a stock alarm: the member is notified when the product is back. */
-export async function awaitProduct(product: Product, itemCode: string, place: Place) {
+export async function addStockAlert(product: Product, itemCode: string, place: Place) {
   const { position = Toast.positions.ABOVE_BOTTOMBAR, goal = 'pdpNotifyMe' } = place;
   try {
     await register(product, itemCode);
@@ -56,7 +56,7 @@ export async function awaitProduct(product: Product, itemCode: string, place: Pl
 }
 
 /** Removes a member's stock alarm. Returns whether that succeeded, and shows why not. */
-export async function stopAwaiting(product: Product, itemCode: string, position = Toast.positions.ABOVE_BOTTOMBAR) {
+export async function removeStockAlert(product: Product, itemCode: string, position = Toast.positions.ABOVE_BOTTOMBAR) {
   try {
     const productCode = stripBpPrefix(itemCode);
     await WishlistApi.removeItemFromProductInterest({ userId: MEMBER, productCode });
@@ -71,20 +71,20 @@ export async function stopAwaiting(product: Product, itemCode: string, position 
   }
 }
 
-export async function forgetProduct(product: Product, itemCode: string, place: Place) {
+export async function removeStockAlertWithToast(product: Product, itemCode: string, place: Place) {
   const { position = Toast.positions.ABOVE_BOTTOMBAR, goal = 'pdpNotifyMe' } = place;
-  if (await stopAwaiting(product, itemCode, position)) showRemovedFromAlarmToast(position, goal);
+  if (await removeStockAlert(product, itemCode, position)) showRemovedFromAlarmToast(position, goal);
 }
 
 /** Sends a guest to the login first, then returns and sets the alarm. `page` tells the login why it was opened. */
-export const logInToAwait = (product: Product, itemCode: string, place: Place, page: string) =>
+export const logInForStockAlert = (product: Product, itemCode: string, place: Place, page: string) =>
   NavigationService.navigate('Login', {
     name: currentRoute()?.name,
     page,
     itemCode,
     onSuccess() {
       NavigationService.goBack();
-      if (place.label !== 'pdp') return void awaitProduct(product, itemCode, place);
+      if (place.label !== 'pdp') return void addStockAlert(product, itemCode, place);
       // The footer of the product page shows that the alarm is set, so no toast is needed.
       AppStore.dispatch(VipActions.modifyStockAlarm({ code: itemCode }));
       register(product, itemCode).catch((error: ApiError) => sayWhy(error, Toast.positions.ABOVE_BOTTOMBAR));

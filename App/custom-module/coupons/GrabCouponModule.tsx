@@ -12,7 +12,7 @@ import { GradientBackground } from '@/components/kit/GradientBackground';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
-import { BriefSheet } from '@/components/sheet/BriefSheet';
+import { AutoOpenSheet } from '@/components/sheet/AutoOpenSheet';
 import { palette, blackAlpha, special, textStyles, whiteAlpha } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -105,9 +105,9 @@ export default function GrabCouponModule({ config: { limitNum }, isFocus }: Cust
         handleItemCallback={({ couponID }) => open(couponID)}
       />
       {isOpen && (
-        <BriefSheet snapPoints={['80%']} onClosed={() => setIsOpen(false)}>
+        <AutoOpenSheet snapPoints={['80%']} onClosed={() => setIsOpen(false)}>
           <CouponDetailSheet comeFrom="grabCouponModule" />
-        </BriefSheet>
+        </AutoOpenSheet>
       )}
     </GradientBackground>
   );

@@ -1,7 +1,7 @@
 import { use, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { View, type ImageStyle } from 'react-native';
-import { PageScroll, type Stretch } from '@/components/home/PageScroll';
-import { ProductLine, type Cell } from '@/components/listing/grid/ProductLine';
+import { PageScrollContext, type VisibleRange } from '@/components/home/PageScrollContext';
+import { GridRow, type Cell } from '@/components/listing/grid/GridRow';
 import type { ProductRow } from '@/utils/listing/rows';
 
 /** Lines per block. A block is rendered and removed as a whole. */
@@ -31,7 +31,7 @@ export function ProductBlocks({ lines, columns, cardWidth, imageStyle }: Props) 
   const [heights] = useState(() => new Map<number, number>());
   const heightOf = (block: number) => heights.get(block) ?? heights.values().next().value ?? 0;
 
-  const place = useRef<Stretch>(undefined);
+  const place = useRef<VisibleRange>(undefined);
   /**
    * Renders the nearest missing block and removes all distant ones in the same step: during quick scrolling a block is
    * always missing, so removal can't wait until none is. Nor can it be a transition, because a scrolling page always
@@ -53,7 +53,7 @@ export function ProductBlocks({ lines, columns, cardWidth, imageStyle }: Props) 
     setFar(new Set([...far, ...left].filter((block) => block !== missing)));
   });
   useEffect(() => look(), [far]);
-  const listen = use(PageScroll);
+  const listen = use(PageScrollContext);
   useEffect(
     () =>
       listen((stretch) => {
@@ -80,7 +80,7 @@ export function ProductBlocks({ lines, columns, cardWidth, imageStyle }: Props) 
         }}
       >
         {lines.slice(block * LINES, (block + 1) * LINES).map((row) => (
-          <ProductLine key={row.start} row={row} columns={columns} imageStyle={imageStyle} place={PLACE} />
+          <GridRow key={row.start} row={row} columns={columns} imageStyle={imageStyle} place={PLACE} />
         ))}
       </View>
     ),

@@ -1,9 +1,9 @@
 import { use, useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { PageScroll, type Stretch } from '@/components/home/PageScroll';
+import { PageScrollContext, type VisibleRange } from '@/components/home/PageScrollContext';
 import EmptyList from '@/components/kit/EmptyList';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
-import type { Cell } from '@/components/listing/grid/ProductLine';
+import type { Cell } from '@/components/listing/grid/GridRow';
 import { useGridLayout } from '@/components/listing/grid/useGridLayout';
 import { ListLoading } from '@/components/loading/ListLoading';
 import { useGoodsListDuoLayout } from '@/components/theme/DuoLayoutHooks';
@@ -32,8 +32,8 @@ export default function VerticalProductModule({ config, lang, activeIndex }: Cus
   const { goods, hasMore, hasFailed, loadMore } = useEndlessList(tab, lang, activeIndex);
   const { columns, cardWidth, imageStyle, onLayout } = useGridLayout(useGoodsListDuoLayout());
   const lines = useLines(goods ?? none, columns);
-  const listen = use(PageScroll);
-  const follow = useEffectEvent(({ from, to, height }: Stretch) => {
+  const listen = use(PageScrollContext);
+  const follow = useEffectEvent(({ from, to, height }: VisibleRange) => {
     if (height - to <= NEAR * (to - from)) loadMore();
   });
   useEffect(() => listen((stretch) => follow(stretch)), [listen]);

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { beforeEach, expect, it } from 'vitest';
-import { PageScroll, type Stretch } from '@/components/home/PageScroll';
+import { PageScrollContext, type VisibleRange } from '@/components/home/PageScrollContext';
 import type { Pagination } from '@/services/product/records';
 import { SearchTypes, type default as SearchActions } from '@/store/search/slice';
 import { asked, goTo, openShop, product, settled, showModule } from '../../../tests/modulePage';
@@ -11,8 +11,8 @@ const cards = () =>
   screen.queryAllByLabelText(/, \$9.00/).map((card) => card.getAttribute('aria-label')?.split(',')[0]);
 const paging = (currentPage: number, totalResults: number): Pagination => ({ currentPage, totalResults, pageSize: 10 });
 
-const listeners = new Set<(stretch: Stretch) => void>();
-const listen = (listener: (stretch: Stretch) => void) => {
+const listeners = new Set<(stretch: VisibleRange) => void>();
+const listen = (listener: (stretch: VisibleRange) => void) => {
   listeners.add(listener);
   return () => void listeners.delete(listener);
 };
@@ -25,7 +25,7 @@ const list = (activeIndex = 0) =>
       config: { itemList: [{ productCodes: ['a'], categoryCodes: ['bestSeller'] }, { categoryCodes: ['02'] }] },
     },
     { activeIndex },
-    (page) => <PageScroll value={listen}>{page}</PageScroll>,
+    (page) => <PageScrollContext value={listen}>{page}</PageScrollContext>,
   );
 const answer = (load: Load | undefined, names: string[], paginations: Record<string, Pagination>) =>
   act(() => load?.onSuccess?.({ goodsList: names.map((name) => product(name)), paginations }));

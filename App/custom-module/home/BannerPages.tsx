@@ -1,7 +1,7 @@
 import { Children, useContext, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useReducedMotion } from 'react-native-reanimated';
-import { OnScreen } from '@/components/home/OnScreen';
+import { InViewContext } from '@/components/home/InViewContext';
 import { PageSwiper } from '@/components/shell/PageSwiper';
 import { palette } from '@/components/theme';
 
@@ -18,7 +18,7 @@ interface Props {
 
 /** A carousel of banners, with pagination dots below its container. */
 export function BannerPages({ children, isOn, interval, hasDots = true, onIndexChanged }: Props) {
-  const isOnScreen = useContext(OnScreen);
+  const isOnScreen = useContext(InViewContext);
   const wantsRest = useReducedMotion();
   const areSeveral = Children.count(children) > 1;
   return (

@@ -1,7 +1,7 @@
 import { act, render, screen } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import { OnScreen } from '@/components/home/OnScreen';
+import { InViewContext } from '@/components/home/InViewContext';
 import type { MaterialBannerItem } from '@/services/home/advertising';
 import type { ModuleItem } from '@/services/home/records';
 import { App, store } from '../../../tests/app';
@@ -44,9 +44,9 @@ function draw(config: object, isOnScreen = true) {
   const Page = () => <RectangleBannerModule {...(props as unknown as CustomModuleProps)} />;
   const page = (isInView: boolean) => (
     <App>
-      <OnScreen value={isInView}>
+      <InViewContext value={isInView}>
         <Screens of={{ Home: Page }} />
-      </OnScreen>
+      </InViewContext>
     </App>
   );
   const { rerender } = render(page(isOnScreen));

@@ -3,7 +3,7 @@ import { memo, useContext, useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import { OnScreen } from '@/components/home/OnScreen';
+import { InViewContext } from '@/components/home/InViewContext';
 import { useBannerWidth } from '@/components/theme/DuoLayoutHooks';
 import type { MaterialBannerItem } from '@/services/home/advertising';
 import AppStore from '@/store/AppStore';
@@ -52,7 +52,7 @@ function Banners(props: CustomModuleProps) {
   const token = useSelector(({ base }: RootState) => base.materialToken);
   const width = useBannerWidth();
   const isFocused = useIsFocused();
-  const isOnScreen = useContext(OnScreen);
+  const isOnScreen = useContext(InViewContext);
   // New banners start with the first one.
   const [turned, setTurned] = useState({ banners, index: 0 });
   const front = turned.banners === banners ? turned.index : 0;

@@ -1,12 +1,12 @@
 import type { ComponentProps } from 'react';
-import { BriefSheet } from '@/components/sheet/BriefSheet';
+import { AutoOpenSheet } from '@/components/sheet/AutoOpenSheet';
 import { NavigationModuleBottomSheetContent } from './NavigationModuleBottomSheetContent';
 
 type Props = ComponentProps<typeof NavigationModuleBottomSheetContent> & { onClosed: () => void };
 
 /** The bottom sheet with all quick links. */
 export const AllLinks = ({ onClosed, ...links }: Props) => (
-  <BriefSheet snapPoints={['80%']} onClosed={onClosed}>
+  <AutoOpenSheet snapPoints={['80%']} onClosed={onClosed}>
     <NavigationModuleBottomSheetContent {...links} />
-  </BriefSheet>
+  </AutoOpenSheet>
 );

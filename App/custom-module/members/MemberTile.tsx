@@ -7,7 +7,7 @@ import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import type { GoodsCardProps } from '@/components/product/cardProps';
 import { GoodsCard } from '@/components/product/GoodsCard';
-import { useOverdue } from '@/components/product/row/ProductPlaceholder';
+import { useHasTimedOut } from '@/components/product/row/ProductPlaceholder';
 import { palette, scaleByDeviceWidth, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -134,7 +134,7 @@ export function MemberTile({ data, lang, products, itemListData, width, height, 
     onOpen();
   };
   // Without products the name still leads to the list.
-  const isBare = useOverdue(products.length === 0);
+  const isBare = useHasTimedOut(products.length === 0);
   return (
     <View style={[styles.tile, { width, minHeight: isBare ? BARE : height }]}>
       <Touchable

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { ArrowRight } from '@/components/icons/ArrowRight';
 import { Image, ImageSizeLoader } from '@/components/kit/image';
-import { toAbsoluteUrl } from '@/components/kit/image/address';
+import { toAbsoluteUrl } from '@/components/kit/image/url';
 import { Touchable } from '@/components/kit/Touchable';
 import { GoodsCard } from '@/components/product/GoodsCard';
 import { font, palette, special, textStyles } from '@/components/theme';

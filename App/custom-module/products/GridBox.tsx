@@ -4,7 +4,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { ArrowRight } from '@/components/icons/ArrowRight';
 import { Touchable } from '@/components/kit/Touchable';
 import { ProductRow } from '@/components/product/row/ProductRow';
-import type { ShownProducts } from '@/components/product/row/useNewestProducts';
+import type { ShownProducts } from '@/components/product/row/useLatestLoad';
 import { palette, special } from '@/components/theme';
 import { TestIds, testID } from '@/utils/testIds';
 import type { CustomModuleProps } from '../props';

@@ -1,7 +1,7 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { PromotionGoodsCard } from '@/components/product/PromotionGoodsCard';
 import { ProductPlaceholder } from '@/components/product/row/ProductPlaceholder';
-import { useInOrder, type ProductsProps } from '@/components/product/row/ProductRow';
+import { useSortedProducts, type ProductsProps } from '@/components/product/row/ProductRow';
 
 const CARD = { width: 118, minHeight: 201, picture: 102 };
 const LARGEST = 150;
@@ -14,7 +14,7 @@ const WIDE = 6 * CARD.width + 80;
 export function ProductGrid(props: ProductsProps) {
   const { shown, hasRanks, componentId, itemListData } = props;
   const { width } = useWindowDimensions();
-  const products = useInOrder(props);
+  const products = useSortedProducts(props);
   const columns = width >= WIDE ? 6 : 3;
   if (!products) return <ProductPlaceholder key={shown.load} card={{ ...CARD, minHeight: USUAL }} columns={columns} />;
   // Wide cards have space for larger images.

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import type { Show } from '@/components/product/row/useNewestProducts';
+import type { Show } from '@/components/product/row/useLatestLoad';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { ExclusiveProducts } from '@/services/product/searchRecords';

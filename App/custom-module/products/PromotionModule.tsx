@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { ProductRow } from '@/components/product/row/ProductRow';
-import type { Show } from '@/components/product/row/useNewestProducts';
+import type { Show } from '@/components/product/row/useLatestLoad';
 import AppStore from '@/store/AppStore';
 import { isExpressNow } from '@/store/cart/selectors';
 import GoodsActions from '@/store/product/slice';

@@ -1,5 +1,5 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import type { Show } from '@/components/product/row/useNewestProducts';
+import type { Show } from '@/components/product/row/useLatestLoad';
 import type { CartWsDTO } from '@/services/cart/records';
 import type { ApiError } from '@/services/http/options';
 import { ProductApi } from '@/services/product/ProductApi';

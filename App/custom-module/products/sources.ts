@@ -1,4 +1,4 @@
-import type { Show } from '@/components/product/row/useNewestProducts';
+import type { Show } from '@/components/product/row/useLatestLoad';
 import type { ModuleItem } from '@/services/home/records';
 import type { Product } from '@/services/product/records';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
-import { useNewestProducts, type Show } from '@/components/product/row/useNewestProducts';
+import { useLatestLoad, type Show } from '@/components/product/row/useLatestLoad';
 import { selectDeliveryModeId } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 import type { CustomModuleProps } from '../props';
@@ -34,7 +34,7 @@ export function useProductTabs(
   const isLogin = useSelector(({ base }: RootState) => Boolean(base.isLogin));
   const place = useSelector(selectDeliveryModeId);
   const [tab, setTab] = useState(firstTab);
-  const { shown, begin } = useNewestProducts();
+  const { shown, begin } = useLatestLoad();
 
   const loadFirst = (isFresh: boolean) => {
     setTab(firstTab);

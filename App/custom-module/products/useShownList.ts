@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import type { ItemListRef } from '@/analytics/events/records';
-import type { ShownProducts } from '@/components/product/row/useNewestProducts';
+import type { ShownProducts } from '@/components/product/row/useLatestLoad';
 
 /** Reports a row of products once when it is shown, and again only if its products change. */
 export function useShownList(products: ShownProducts['products'], list: ItemListRef, isShown: boolean) {

@@ -6,7 +6,7 @@ import { callWhenMaterialFullScreenAdOnclick, callWhenMaterialFullScreenAdShow }
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { CardRow } from '@/components/product/row/ProductRow';
-import type { Show } from '@/components/product/row/useNewestProducts';
+import type { Show } from '@/components/product/row/useLatestLoad';
 import { handleFullScreenAdLink } from '@/navigation/links/DeepLinkRouter';
 import type { MaterialAdData, MaterialBid } from '@/services/home/advertising';
 import type { Product } from '@/services/product/records';

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View, type ListViewToken } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import type { Recommendation } from '@/analytics/recommendation/records';
-import { OnScreen } from '@/components/home/OnScreen';
+import { InViewContext } from '@/components/home/InViewContext';
 import { Image, ProductImage } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
@@ -58,7 +58,7 @@ const WHOLE = { itemVisiblePercentThreshold: 100 };
 
 /** Reports each product to the service once, when it was fully visible. */
 function useSeen({ answer }: Shown) {
-  const isOnScreen = use(OnScreen);
+  const isOnScreen = use(InViewContext);
   const [inView, setInView] = useState<readonly Product[]>([]);
   const reported = useRef(new Set<string | undefined>());
   useEffect(() => {

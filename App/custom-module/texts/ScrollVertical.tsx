@@ -1,6 +1,6 @@
 import { useContext, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
-import { OnScreen } from '@/components/home/OnScreen';
+import { InViewContext } from '@/components/home/InViewContext';
 import { MovingView, useReducedMotion } from '@/platform/motion';
 
 /** How long (ms) a line stays once all of it has been visible, and how fast a long one scrolls, in points per ms. */
@@ -29,7 +29,7 @@ const moved = (transform: { translateX: number } | { translateY: number }, time:
 
 /** A ticker that shows lines of text in turn. A line that is too long scrolls sideways first. */
 export function ScrollVertical({ data, scrollHeight = 32, duration = 500, textStyle, onChange }: Props) {
-  const isOnScreen = useContext(OnScreen);
+  const isOnScreen = useContext(InViewContext);
   const slide = useReducedMotion() ? 0 : duration;
   const [width, setWidth] = useState<number>();
   const [widths, setWidths] = useState<Readonly<Record<number, number>>>({});

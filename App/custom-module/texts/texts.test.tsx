@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { OnScreen } from '@/components/home/OnScreen';
+import { InViewContext } from '@/components/home/InViewContext';
 import type { ModuleItem } from '@/services/home/records';
 import { App } from '../../../tests/app';
 import type { CustomModuleProps } from '../props';
@@ -11,9 +11,9 @@ const handle = vi.fn();
 const configOf = (config: object) => ({ handle, ...config }) as unknown as CustomModuleProps['config'];
 const ticker = (itemList: readonly ModuleItem[], isOnScreen = true) => (
   <App>
-    <OnScreen value={isOnScreen}>
+    <InViewContext value={isOnScreen}>
       <TextModule config={configOf({ itemList })} lang="en" />
-    </OnScreen>
+    </InViewContext>
   </App>
 );
 const line = (text: string, dates: Partial<ModuleItem> = { startDate: '', endDate: '' }): ModuleItem => ({

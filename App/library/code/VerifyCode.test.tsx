@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { createRef, type ComponentRef } from 'react';
 import { expect, it, vi } from 'vitest';
-import { Popup, setPopupOpener, type PopupHost } from '@/components/popup/Popup';
+import { Popup, setPopupOpener, type PopupHandle } from '@/components/popup/Popup';
 import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
 import { VerifyCode } from './VerifyCode';
 
@@ -60,7 +60,7 @@ it.each([
 ])('asks for digits when "%s" is entered, and keeps "%s"', (entered, kept, news) => {
   let answer = () => {};
   const hidden = vi.fn();
-  const host: PopupHost = { show: () => {}, hidden };
+  const host: PopupHandle = { show: () => {}, hidden };
   setPopupOpener((_, options) => {
     answer = () => options.onCancel?.(hidden);
     return host;

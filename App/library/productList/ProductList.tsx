@@ -1,7 +1,7 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { Fragment, useImperativeHandle, type ReactElement, type ReactNode, type Ref } from 'react';
 import { Animated, ScrollView, StyleSheet, View } from 'react-native';
-import { KeepPlace } from '@/components/kit/KeepPlace';
+import { ScrollPositionKeeper } from '@/components/kit/ScrollPositionKeeper';
 import { FilterSortViewStyle, FlatListDataType } from './enums';
 import { Cell, FilterSortBar, Popups } from './parts';
 import type { Row, RowItem } from './rows';
@@ -122,7 +122,7 @@ export function ProductList<Config = unknown, SectionConfig = unknown>({
           </ScrollView>
         </>
       ) : (
-        <KeepPlace>
+        <ScrollPositionKeeper>
           <FlashList<Row>
             ref={list.flatListRef}
             data={rows}
@@ -138,7 +138,7 @@ export function ProductList<Config = unknown, SectionConfig = unknown>({
             showsVerticalScrollIndicator={list.isDisableVerticalScrollIndicator}
             showsHorizontalScrollIndicator={list.isDisableHorizontalScrollIndicator}
           />
-        </KeepPlace>
+        </ScrollPositionKeeper>
       )}
       {isSliding && (
         <Animated.View style={[styles.bar, { transform: [{ translateY: list.filterBarAnimation }] }]}>

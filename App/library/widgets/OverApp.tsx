@@ -1,7 +1,7 @@
 import { NavigationRouteContext } from '@react-navigation/native';
 import { useContext, useEffectEvent, useLayoutEffect, useRef, type ReactNode } from 'react';
 import { View } from 'react-native';
-import { DURATION, ModalContent, type HostOptions } from '@/components/popup/ModalContent';
+import { DURATION, ModalContent, type PopupFrameOptions } from '@/components/popup/ModalContent';
 import { addOverlay, type Overlay } from '@/components/popup/overlayList';
 import { special } from '@/components/theme';
 import { ComponentLibraryStyles } from './ComponentLibraryStyles';
@@ -42,7 +42,7 @@ export function useOverApp(content: ReactNode, { visible, onBack, duration = DUR
   );
 }
 
-interface Props extends Pick<HostOptions, 'align' | 'animationType' | 'backgroundID'> {
+interface Props extends Pick<PopupFrameOptions, 'align' | 'animationType' | 'backgroundID'> {
   visible: boolean;
   /** Called for a tap outside the content, and for the back key. */
   onOutside?: () => void;

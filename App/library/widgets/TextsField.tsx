@@ -1,6 +1,6 @@
 import { useId, useImperativeHandle, useRef, useState, type ComponentRef, type ReactNode, type Ref } from 'react';
 import { TextInput, type TextInputProps } from 'react-native';
-import { fieldState } from '@/components/form-kit/fieldState';
+import { fieldAccessibilityProps } from '@/components/form-kit/fieldAccessibilityProps';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { attempt } from '@/components/popup/attempt';
@@ -68,7 +68,7 @@ export function TextsField({
         testID={identifier('input-')}
         ref={input}
         accessibilityLabel={label || props.placeholder}
-        {...fieldState(isRequired, error, errorId)}
+        {...fieldAccessibilityProps(isRequired, error, errorId)}
         editable={editable}
         value={value}
         onFocus={() => {

@@ -1,5 +1,5 @@
 import type { RouteProp } from '@react-navigation/native';
-import type { LazyPart } from '@/components/kit/lazily';
+import type { LazyComponent } from '@/components/kit/lazily';
 import type { TextKey } from '@/i18n';
 import type { ExpressTabParams, RouteParams } from '../params';
 import { screen } from '../screen';
@@ -17,7 +17,7 @@ interface ExpressTab {
   /** Its URL path, below that of the express shop. */
   path: string;
   label: TextKey;
-  component: LazyPart;
+  component: LazyComponent;
 }
 
 export const expressTabs: Readonly<Record<keyof ExpressTabParams, ExpressTab>> = {

@@ -1,5 +1,5 @@
 import { callTrackOmguk } from '@/analytics/affiliate/AffiliateTracking';
-import { closeWhenLeft } from '@/components/popup/overlayList';
+import { closeOverlaysOnLeave } from '@/components/popup/overlayList';
 import { EnvConfig } from '@/config/EnvConfig';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { inLanguage } from '@/i18n';
@@ -128,6 +128,6 @@ function jump(url: string, comeFrom?: string) {
 
 export const handleDeeplinkJump: LinkRouter['handleDeeplinkJump'] = (url, _, comeFrom) => {
   if (!url) return false;
-  closeWhenLeft();
+  closeOverlaysOnLeave();
   jump(url, comeFrom);
 };

@@ -3,7 +3,7 @@ import { useContext, useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ACCOUNT } from '@/analytics/events/FAEventNames';
-import { KeyboardHeight } from '@/components/keyboard/KeyboardRoom';
+import { KeyboardHeight } from '@/components/keyboard/KeyboardAvoider';
 import { Popover } from '@/components/kit/Popover';
 import { Touchable } from '@/components/kit/Touchable';
 import { font, palette, blackAlpha, special, textStyles } from '@/components/theme';

@@ -1,4 +1,4 @@
-import type { LazyPart } from '@/components/kit/lazily';
+import type { LazyComponent } from '@/components/kit/lazily';
 import { HomeWaiting } from '@/pages/home/HomeWaiting';
 import type { ScreenRules } from '../AppRouterIntercepts';
 import type { TabRouteName } from '../params';
@@ -7,7 +7,7 @@ import { screen } from '../screen';
 export interface TabScreen extends ScreenRules {
   /** The path of the screen's URL in the browser; ":itemCode" in it becomes the param of that name. */
   path?: string;
-  component: LazyPart;
+  component: LazyComponent;
 }
 /** Also opens above the tabs. */
 export const MyList = screen(() => import('@/pages/wishlist/Wishlist'));

@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { Platform, StyleSheet, Text, View, type GestureResponderEvent } from 'react-native';
 import { held } from '@/components/kit/held';
 import { palette, textStyles } from '@/components/theme';
-import { useColumnSide } from '@/components/theme/windowLayout';
+import { useColumnMargin } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 
 interface Props {
@@ -39,7 +39,7 @@ export function AlphaList({ alphaList, index, setAlpha }: Props) {
     <View
       pointerEvents="box-none"
       onLayout={({ nativeEvent: { layout } }) => setHeight(layout.height)}
-      style={[styles.edge, { right: useColumnSide() }]}
+      style={[styles.edge, { right: useColumnMargin() }]}
     >
       <View
         accessible

@@ -3,7 +3,7 @@ import { useCallback, useState } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { CartBtn } from '@/components/cart/CartBtn';
-import { reportCount, toggle } from '@/components/filters/panel/useFacetList';
+import { updateTickCount, toggle } from '@/components/filters/panel/useFacetList';
 import { PickerFrame, ResetLink } from '@/components/filters/PickerFrame';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { palette } from '@/components/theme';
@@ -28,7 +28,7 @@ function tick({ name, brandCode }: BrandListEntry) {
 }
 function reset() {
   AppStore.dispatch(ItemFilterActions.resetBrands());
-  reportCount('itemBrands');
+  updateTickCount('itemBrands');
 }
 const NOTHING: readonly ItemFilterOption[] = [];
 

@@ -2,7 +2,7 @@ import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import BoughtList from '@/components/buy-it-again/BoughtList';
+import BuyItAgainProducts from '@/components/buy-it-again/BuyItAgainProducts';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { palette } from '@/components/theme';
@@ -19,7 +19,7 @@ export default function BuyItAgain() {
     <View style={styles.page}>
       <PrimaryHeader title={I18n.t('wishlist.buyItAgain')} extraComponent={<HeaderBackground type="lmtBlue" />} />
       <View style={styles.body}>
-        <BoughtList list={list} itemListData={itemListData} />
+        <BuyItAgainProducts list={list} itemListData={itemListData} />
       </View>
     </View>
   );

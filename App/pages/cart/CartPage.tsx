@@ -35,7 +35,7 @@ import { useSwipeTouches } from './turning/useSwipeTouches';
 const SCREEN = { screen_class: 'cart', screen_name: 'cart', content_group: 'cart' };
 
 const boughtList = FAEventLogger.getGeneralItemListData('cartBuyItAgain');
-const BoughtList = lazily(() => import('@/components/buy-it-again/BoughtList'), {
+const BoughtList = lazily(() => import('@/components/buy-it-again/BuyItAgainProducts'), {
   name: 'buy it again',
   Waiting: HomeLoading,
   Failed: ({ retry }) => <NetErrorButton onPress={retry} />,

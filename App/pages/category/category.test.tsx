@@ -4,7 +4,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import { ExpressPage } from '@/components/theme/useIsExpress';
+import { ExpressPageContext } from '@/components/theme/useIsExpress';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { CategoryApi } from '@/services/category/CategoryApi';
 import type { CategoryNode } from '@/services/category/records';
@@ -51,9 +51,9 @@ function open(mode?: string) {
         <Screens
           of={{
             Category: () => (
-              <ExpressPage value={mode === 'express'}>
+              <ExpressPageContext value={mode === 'express'}>
                 <CategoryMenuScreen />
-              </ExpressPage>
+              </ExpressPageContext>
             ),
             ProductListing: Opened,
             ExpressProductListScreen: Opened,

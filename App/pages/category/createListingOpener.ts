@@ -1,5 +1,5 @@
 import type { NavigationProp, ParamListBase } from '@react-navigation/native';
-import { toAbsoluteUrl } from '@/components/kit/image/address';
+import { toAbsoluteUrl } from '@/components/kit/image/url';
 import type { HotBrand } from '@/services/category/records';
 import AppStore from '@/store/AppStore';
 import CategoryActions from '@/store/category/slice';

@@ -1,7 +1,7 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import { useOwner } from '@/components/coupons/useOwner';
+import { useMemberGuard } from '@/components/coupons/useMemberGuard';
 import useSetUXCamScreenTag from '@/components/coupons/useSetUXCamScreenTag';
 import { CouponDetailBackground, useTicketSize, VoucherDetailBackground } from '@/components/coupons/VoucherBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
@@ -46,7 +46,7 @@ export default function CouponDetail() {
   const until = `${I18n.t('coupon.expiredDate')}: ${endDate ? dateFormat(endDate) : ''}`;
   const left = getRemainingUntil(endDate);
   const closeTerms = () => setHasTerms(false);
-  if (!useOwner()) return null;
+  if (!useMemberGuard()) return null;
   return (
     <View style={styles.page}>
       <PrimaryHeader theme="light" title={kind} />

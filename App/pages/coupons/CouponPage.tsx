@@ -9,12 +9,12 @@ import { ECouponItem } from '@/components/coupons/ECouponItem';
 import { GrabCouponPage } from '@/components/coupons/GrabCouponHelpers';
 import { ECouponStatus } from '@/components/coupons/TabBar';
 import { VoucherItem } from '@/components/coupons/VoucherItem';
-import { isOverview, isUsable, type Kind } from '@/components/coupons/wallet';
+import { hasCouponOverview, isUsable, type Kind } from '@/components/coupons/wallet';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Notice } from '@/components/kit/Notice';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette, textStyles } from '@/components/theme';
-import { useColumnSide } from '@/components/theme/windowLayout';
+import { useColumnMargin } from '@/components/theme/windowLayout';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -63,8 +63,8 @@ interface Props {
 
 /** All coupons of the member, or all e-vouchers. */
 export function CouponPage({ kind, vouchers, retry }: Props) {
-  const hasDetails = useSelector(isOverview);
-  const side = useColumnSide();
+  const hasDetails = useSelector(hasCouponOverview);
+  const side = useColumnMargin();
   const { bottom } = useSafeAreaInsets();
   if (!vouchers) return retry ? <NetErrorButton isPage onPress={retry} /> : null;
   const shown = hasDetails && kind === 'VOUCHER' ? vouchers.filter(({ status }) => status !== 'INVALID') : vouchers;

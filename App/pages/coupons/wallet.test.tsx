@@ -1,6 +1,6 @@
 import { fireEvent, render, screen, within } from '@testing-library/react';
 import { beforeEach, expect, it } from 'vitest';
-import { forPaying, sorted } from '@/components/coupons/wallet';
+import { vouchersForPayment, sorted } from '@/components/coupons/wallet';
 import type { VoucherInfo } from '@/services/coupons/records';
 import BaseActions from '@/store/base/slice';
 import VipActions from '@/store/coupons/slice';
@@ -42,7 +42,7 @@ it('sorts usable coupons first, by expiry date', () => {
 
 it('offers usable vouchers for payment, and those already applied', () => {
   const vouchers = coupons.map((one) => ({ ...one, type: 'VOUCHER' }));
-  const offered = forPaying([...coupons, ...vouchers], [coupon('reserved', 'READY', 1)]);
+  const offered = vouchersForPayment([...coupons, ...vouchers], [coupon('reserved', 'READY', 1)]);
   expect(offered.map(({ name }) => name)).toEqual(['later', 'first', 'reserved']);
 });
 

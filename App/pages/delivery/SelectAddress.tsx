@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Tip } from '@/components/delivery/Tip';
-import { useExpressCartAgain } from '@/components/express/useExpressCart';
+import { useRestoreExpressCart } from '@/components/express/useExpressCart';
 import { ShopHeader } from '@/components/header/ShopHeader';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { Image } from '@/components/kit/image';
@@ -41,7 +41,7 @@ export default function SelectAddress() {
   const addresses = useSelector(({ account }: RootState) => account.addressList);
 
   // The chosen address is saved in the current cart, which has to be the express one.
-  useExpressCartAgain(true, () => NavigationService.goBack());
+  useRestoreExpressCart(true, () => NavigationService.goBack());
   useEffect(() => {
     if (!AppStore.getState().account.addressList)
       AppStore.dispatch(CartActions.getExpressCart({ usage: 'TO_EXPRESS' }));

@@ -1,5 +1,5 @@
 import { addHeldItem } from '@/components/cart/heldItem';
-import { deliverByExpress } from '@/components/delivery/expressAddress';
+import { setExpressAddress } from '@/components/delivery/expressAddress';
 import { tabs } from '@/components/shell/tabs';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { ifStillHere, isScreenOpen, NavigationService } from '@/navigation/NavigationService';
@@ -62,7 +62,7 @@ export function continueWithNewAddress(address: Address, { comeFrom = '', isClic
   const isExpress = isExpressNow(getState());
   if (comeFrom === 'ExpressIntroScreen')
     NavigationService.replace('SelectAddress', { canGoBack: false, comeFrom: 'addAddress' });
-  else if (comeFrom === 'Tab' || isExpress) deliverByExpress(address, comeFrom);
+  else if (comeFrom === 'Tab' || isExpress) setExpressAddress(address, comeFrom);
   else if (getState().cart.itemCache.itemCode) deliverTo(address, addHeld);
   else if (isClickFromCheckOutPage || comeFrom === 'Checkout') deliverTo(address, () => chooseTime(toCheckout));
   else if (comeFrom === 'Cart') deliverTo(address, toCart);

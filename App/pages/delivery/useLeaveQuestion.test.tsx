@@ -2,7 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react';
 import { Text } from 'react-native';
 import { expect, it } from 'vitest';
 import '@/components/popups';
-import { overlaysOfScreen } from '@/components/popup/overlayList';
+import { captureOverlays } from '@/components/popup/overlayList';
 import { NavigationService } from '@/navigation/NavigationService';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
@@ -37,7 +37,7 @@ it.each([
   await press('Cancel');
   goBack();
   // A link to another screen closes the question without an answer.
-  act(() => overlaysOfScreen()());
+  act(() => captureOverlays()());
   expect(screen.queryByRole('dialog')).toBeNull();
   goBack();
   await press('Leave');

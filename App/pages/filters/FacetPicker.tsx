@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { FlatList, StyleSheet } from 'react-native';
-import { toggle, untick, useFacetList, type FacetList } from '@/components/filters/panel/useFacetList';
+import { toggle, untick, useFacetList, type FacetListKey } from '@/components/filters/panel/useFacetList';
 import { PickerFrame, ResetLink } from '@/components/filters/PickerFrame';
 import { CheckBox } from '@/components/kit/CheckBox';
 import { textStyles } from '@/components/theme';
@@ -9,7 +9,7 @@ import { I18n, type TextKey } from '@/i18n';
 import type { ItemFilterOption } from '@/utils/listing/filterData';
 
 interface Props {
-  list: FacetList;
+  list: FacetListKey;
   title: TextKey;
   hasSearch?: boolean;
   /** Values that the panel's list doesn't have yet. */

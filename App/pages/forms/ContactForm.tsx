@@ -5,7 +5,7 @@ import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { alertError } from '@/components/popup/alerts';
 import { palette } from '@/components/theme';
-import { useColumnSide } from '@/components/theme/windowLayout';
+import { useColumnMargin } from '@/components/theme/windowLayout';
 import { Toast } from '@/components/toast/Toast';
 import { isFilledIn } from '@/forms/fieldAccess';
 import type { FormDefaults } from '@/forms/fields/displayValue';
@@ -104,7 +104,7 @@ export function ContactForm({
     setCaptchaRefresh((count) => count + 1);
   }
 
-  const side = useColumnSide();
+  const side = useColumnMargin();
   const { isFocused, leave } = useAppNavigation();
   const submit = useSingleFlight(async () => {
     Keyboard.dismiss();

@@ -3,7 +3,7 @@ import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
-import { useUnsaved } from '@/components/header/useUnsaved';
+import { useConfirmedGoBack } from '@/components/header/useConfirmedGoBack';
 import { HtmlText } from '@/components/kit/HtmlText';
 import { Image } from '@/components/kit/image';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
@@ -62,7 +62,7 @@ function Offer({ html }: { html: string }) {
 export default function CorporatePurchase() {
   const { leave: close } = useAppNavigation();
   const [isUnsaved, setUnsaved] = useState(false);
-  const leave = useUnsaved(isUnsaved);
+  const leave = useConfirmedGoBack(isUnsaved);
   const [offer, setOffer] = useState('');
   // Requested together with the form, because it would otherwise push down the fields being filled in.
   useEffect(() => {

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
-import { useUnsaved } from '@/components/header/useUnsaved';
+import { useConfirmedGoBack } from '@/components/header/useConfirmedGoBack';
 import { Image } from '@/components/kit/image';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { askShopper } from '@/components/popup/alerts';
@@ -31,7 +31,7 @@ export default function EnquireForm() {
   const isExpressDelivery = useIsExpress();
   const { leave } = useAppNavigation();
   const [isUnsaved, setUnsaved] = useState(false);
-  const leaveForm = useUnsaved(isUnsaved);
+  const leaveForm = useConfirmedGoBack(isUnsaved);
   const isLogin = useSelector(({ base }: RootState) => base.isLogin);
   const profile = useSelector(({ base }: RootState) => base.profileInfo);
   const order = useSelector((state: RootState) => state.order.orderDetail);

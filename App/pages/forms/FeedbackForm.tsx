@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
-import { useUnsaved } from '@/components/header/useUnsaved';
+import { useConfirmedGoBack } from '@/components/header/useConfirmedGoBack';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -33,7 +33,7 @@ const withLastName = (form: FormDefinition): FormDefinition => ({
 export default function FeedbackForm() {
   const navigation = useAppNavigation();
   const [isUnsaved, setUnsaved] = useState(false);
-  const leave = useUnsaved(isUnsaved);
+  const leave = useConfirmedGoBack(isUnsaved);
   const known = useSelector(({ base }: RootState) => (base.isLogin ? base.profileInfo : undefined));
   // With a default address, the form would show all its fields, even those that depend on another field's value.
   const [defaultValues] = useState(() => known && { ...known, defaultAddress: undefined });

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { ActivityIndicator, Platform, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
-import { addressFor } from '@/components/kit/image/address';
+import { imageUrlFor } from '@/components/kit/image/url';
 import { palette } from '@/components/theme';
 import { useHeroBannerLayout } from '@/components/theme/DuoLayoutHooks';
 import { bannerPicture, isCurrent } from '@/custom-module/home/heroBanners';
@@ -28,7 +28,7 @@ function useFirstBanner() {
       const hero = parseModules(page)?.find(({ id }) => id === 'heroBannerModule');
       const banner = hero?.config?.itemList?.find(isCurrent);
       const uri = banner && bannerPicture(banner, inLanguage({ en: 'en', zt: 'zt' }));
-      if (uri) preloadImages([{ uri: addressFor(uri, { width, height }) }]);
+      if (uri) preloadImages([{ uri: imageUrlFor(uri, { width, height }) }]);
     }, SLOW);
     return () => clearTimeout(timer);
   }, [page, width, height]);

@@ -11,7 +11,7 @@ import { RoundButton } from '@/components/kit/RoundButton';
 import { ProductGridSkeleton } from '@/components/listing/grid/ProductGridSkeleton';
 import { SearchHeader } from '@/components/listing/SearchHeader';
 import { SorterFilterGoodsList } from '@/components/listing/SorterFilterGoodsList';
-import { useGrace } from '@/components/listing/useGrace';
+import { useGracePeriod } from '@/components/listing/useGracePeriod';
 import { usePromotionTexts } from '@/components/promotions/usePromotionTexts';
 import { PlpPdpSplitView } from '@/components/split/PlpPdpSplitView';
 import { usePlpPdpSplit } from '@/components/split/usePlpPdpSplit';
@@ -109,7 +109,7 @@ export function Listing({ params, isBrand = false, onCategory, head, nothing, pl
   const isMenuLate = useSelector(({ category: { status } }: RootState) => status === 'loading') && !hasMenu;
   // Until the menu has loaded, it isn't known whether it contains the category. It never contains promotions.
   const mayHaveTabs = isMenuLate && !head && !listing.isPromo && /^\d+$/.test(listing.code);
-  const own = useGrace(mayHaveTabs) ? undefined : products;
+  const own = useGracePeriod(mayHaveTabs) ? undefined : products;
   // Sponsored products may not match the filter.
   const isFilter = choice.query !== undefined;
   const goodsList = useMemo(

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
-import { PATIENCE } from '@/components/listing/useGrace';
+import { PATIENCE } from '@/components/listing/useGracePeriod';
 import { findProducts } from '@/components/product/findProducts';
 import type { MaterialBid } from '@/services/home/advertising';
 import type { Product } from '@/services/product/records';

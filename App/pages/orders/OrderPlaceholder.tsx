@@ -1,5 +1,5 @@
 import { Notice } from '@/components/kit/Notice';
-import { Awaited } from '@/components/orders/Awaited';
+import { OrderLoadStatus } from '@/components/orders/OrderLoadStatus';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -21,5 +21,5 @@ export const OrderPlaceholder = ({ problem, retry }: Props) =>
       onPress={NavigationService.popToHomeTab}
     />
   ) : (
-    <Awaited hasFailed={problem === 'failed'} retry={retry} />
+    <OrderLoadStatus hasFailed={problem === 'failed'} retry={retry} />
   );

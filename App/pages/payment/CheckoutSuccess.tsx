@@ -7,7 +7,7 @@ import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Popup } from '@/components/popup/Popup';
 import { AppBottomSheetModalDark } from '@/components/sheet/AppBottomSheetModal';
-import { CalmPage, Explanation, Title, WayOn } from '@/components/shell/CalmPage';
+import { NoticePage, Explanation, Title, NoticeButton } from '@/components/shell/NoticePage';
 import { palette } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
@@ -55,17 +55,17 @@ function Thanks() {
 
   const cutoff = additions?.additionalOrderCutoffTime;
   return (
-    <CalmPage
+    <NoticePage
       foot={
         <>
           {number !== '' && (
-            <WayOn
+            <NoticeButton
               isQuiet
               label={I18n.t('payment.seeOrder')}
               onPress={() => navigation.navigate('OrderDetail', { orderNo: number, isExpressDelivery })}
             />
           )}
-          <WayOn
+          <NoticeButton
             label={I18n.t('payment.goOnShopping')}
             onPress={isExpressDelivery ? NavigationService.popToExpressHomeTab : NavigationService.popToHomeTab}
           />
@@ -92,7 +92,7 @@ function Thanks() {
       <AppBottomSheetModalDark ref={survey} enableDynamicSizing>
         <OrderInstantSurveyBottomSheet orderNumber={number} onCloseBottomSheet={() => survey.current?.dismiss()} />
       </AppBottomSheetModalDark>
-    </CalmPage>
+    </NoticePage>
   );
 }
 

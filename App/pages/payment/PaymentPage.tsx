@@ -5,7 +5,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { useOnlyWayOut } from '@/components/kit/useOnlyWayOut';
 import { renderWaterDrop } from '@/components/loading/WaterDropLoadingOverlay';
-import { Popup, type PopupHost } from '@/components/popup/Popup';
+import { Popup, type PopupHandle } from '@/components/popup/Popup';
 import { palette } from '@/components/theme';
 import { WebPage } from '@/components/web-view/WebPage';
 import { FeatureFlags } from '@/config/FeatureFlags';
@@ -42,7 +42,7 @@ function reportPage(url: string) {
  * before they are released.
  */
 function useGivingUp({ orderData }: Params) {
-  const question = useRef<PopupHost>(undefined);
+  const question = useRef<PopupHandle>(undefined);
   useEffect(() => () => question.current?.hidden(), []);
   const leave = () => {
     leavePayment(orderData);

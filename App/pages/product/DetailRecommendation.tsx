@@ -2,7 +2,7 @@ import { startTransition, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import type { ItemListRef } from '@/analytics/events/records';
 import { LineTitleLine } from '@/components/kit/Lines';
-import { ProductLine } from '@/components/listing/grid/ProductLine';
+import { GridRow } from '@/components/listing/grid/GridRow';
 import { useGridLayout } from '@/components/listing/grid/useGridLayout';
 import { palette } from '@/components/theme';
 import { useGoodsListDuoLayout } from '@/components/theme/DuoLayoutHooks';
@@ -31,7 +31,7 @@ export default function DetailRecommendation({ data, itemListData, style }: Prop
     <View onLayout={onLayout} style={[styles.section, style]}>
       <LineTitleLine title={I18n.t('goodsDetail.recommendationSectionTitle')} />
       {rows.slice(0, count).map((row) => (
-        <ProductLine key={row.start} row={row} columns={columns} imageStyle={imageStyle} place={place} />
+        <GridRow key={row.start} row={row} columns={columns} imageStyle={imageStyle} place={place} />
       ))}
     </View>
   );

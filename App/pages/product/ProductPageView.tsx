@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { TapSectionHeader } from '@/components/product-page/TapSectionHeader';
 import { palette } from '@/components/theme';
 import { useDuoLandscape } from '@/components/theme/DuoLayoutHooks';
-import { ExpressPage } from '@/components/theme/useIsExpress';
+import { ExpressPageContext } from '@/components/theme/useIsExpress';
 import { PaneWidth, usePane } from '@/components/theme/windowLayout';
 import type { ProductDetailParams } from '@/navigation/params';
 import { isRunning } from './flashSale';
@@ -61,7 +61,7 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
   if (page.isUnknown) return <ProductNotFound leave={leave} />;
 
   return (
-    <ExpressPage value={isExpress}>
+    <ExpressPageContext value={isExpress}>
       <View style={styles.page}>
         <DetailHeader
           {...scroll.header}
@@ -114,7 +114,7 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
           )}
         </View>
       </View>
-    </ExpressPage>
+    </ExpressPageContext>
   );
 }
 

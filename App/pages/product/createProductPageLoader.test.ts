@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import { Popup, type PopupHost } from '@/components/popup/Popup';
+import { Popup, type PopupHandle } from '@/components/popup/Popup';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
@@ -123,7 +123,7 @@ it('recognises an unknown product, and offers a retry after a failure if its pag
   await vi.waitFor(() => expect(gone.facts.isUnknown).toBe(true));
 
   vi.useFakeTimers();
-  const question = vi.spyOn(Popup, 'Confirm').mockReturnValue({ isOpen: () => false } as PopupHost);
+  const question = vi.spyOn(Popup, 'Confirm').mockReturnValue({ isOpen: () => false } as PopupHandle);
   shop.failure = 'status=500&path=/products/10';
   const covered = open('BP_103200');
   covered.isInFront = false;

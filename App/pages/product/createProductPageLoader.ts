@@ -1,5 +1,5 @@
 import { AppTrace } from '@/analytics/telemetry/AppTrace';
-import { Popup, type Hide, type PopupHost } from '@/components/popup/Popup';
+import { Popup, type Hide, type PopupHandle } from '@/components/popup/Popup';
 import { palette } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
@@ -60,7 +60,7 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
   let isReported = false;
   let isSaleKnown = false;
   let forgetSale = () => {};
-  let question: PopupHost | undefined;
+  let question: PopupHandle | undefined;
 
   const loaded = () => getState().goods.itemCodeToDetailMap[code];
   const isOpened = () => getState().goods.requestedDetail === code;

@@ -1,7 +1,7 @@
 import { useIsFocused, useNavigation } from '@react-navigation/native';
 import { startTransition, useEffect, useMemo, useState } from 'react';
 import { useSelector } from 'react-redux';
-import type { ReviewHost } from '@/components/product-page/DetailReview';
+import type { ReviewPageData } from '@/components/product-page/DetailReview';
 import type { ProductDetailParams } from '@/navigation/params';
 import type { GoodsDetail } from '@/services/product/records';
 import type { FlashSaleDetail } from '@/services/promotions/records';
@@ -23,7 +23,7 @@ export interface ProductPage extends Facts {
   isHD: boolean;
   isCC: boolean;
   lang?: string;
-  host: ReviewHost;
+  host: ReviewPageData;
   reloadReviews: () => void;
 }
 

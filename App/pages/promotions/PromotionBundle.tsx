@@ -6,10 +6,10 @@ import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAnswer } from '@/components/kit/useAnswer';
-import { useDelayed } from '@/components/kit/useDelayed';
+import { useDebounced } from '@/components/kit/useDebounced';
 import { ListLoading } from '@/components/loading/ListLoading';
 import { font, palette, textStyles } from '@/components/theme';
-import { centeredColumn, useColumnSide } from '@/components/theme/windowLayout';
+import { centeredColumn, useColumnMargin } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import { TestIds, testID } from '@/utils/testIds';
@@ -21,14 +21,14 @@ export default function PromotionBundle() {
   const list = useRef<ComponentRef<typeof ScrollView>>(null);
   const heights = useRef<number[]>([]);
   const [selected, select] = useState(0);
-  const afterScrolling = useDelayed<NativeScrollEvent>(100);
+  const afterScrolling = useDebounced<NativeScrollEvent>(100);
   const { answer, state, refresh } = useAnswer({
     key: 'bundles',
     isPublic: true,
     ask: async () => (await PromotionApi.getBundleInfo()).data ?? {},
   });
   const groups = answer?.bundleGroups ?? [];
-  const side = useColumnSide();
+  const side = useColumnMargin();
 
   const open = (index: number) => {
     select(index);

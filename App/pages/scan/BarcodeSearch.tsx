@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Loading } from '@/components/loading/Loading';
-import { Popup, type PopupHost } from '@/components/popup/Popup';
+import { Popup, type PopupHandle } from '@/components/popup/Popup';
 import { Scan } from '@/components/scan/Scan';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
@@ -15,7 +15,7 @@ const ofCode = { currentPage: 0, pageSize: 10, sort: 'mostRelevant', fields: 'FU
 export function BarcodeSearch() {
   const navigation = useAppNavigation();
   const isBusy = useRef(false);
-  const question = useRef<PopupHost>(undefined);
+  const question = useRef<PopupHandle>(undefined);
 
   const search = async (code: string) => {
     if (isBusy.current) return;

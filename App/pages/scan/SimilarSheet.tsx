@@ -2,7 +2,7 @@ import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
 import type { ComponentProps } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { ListedProduct } from '@/components/product/ListedProduct';
-import { BriefSheet } from '@/components/sheet/BriefSheet';
+import { AutoOpenSheet } from '@/components/sheet/AutoOpenSheet';
 import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { Product } from '@/services/product/records';
@@ -17,7 +17,7 @@ interface Props extends Pick<ComponentProps<typeof ListedProduct>, 'itemListData
 
 /** Bottom sheet with products that are similar to one on the receipt. */
 export const SimilarSheet = ({ products, close, ...list }: Props) => (
-  <BriefSheet snapPoints={['85%']} closeID={TestIds.btnScanScanresultTouchableOpacity10} onClosed={close}>
+  <AutoOpenSheet snapPoints={['85%']} closeID={TestIds.btnScanScanresultTouchableOpacity10} onClosed={close}>
     <BottomSheetScrollView contentContainerStyle={styles.products}>
       <Text role="heading" style={textStyles.heading}>
         {`${I18n.t('scan.findSimilar')} (${products.length})`}
@@ -26,7 +26,7 @@ export const SimilarSheet = ({ products, close, ...list }: Props) => (
         <ListedProduct key={product.code} {...list} product={product} place={index + 1} comeFrom="receipt" ids={IDS} />
       ))}
     </BottomSheetScrollView>
-  </BriefSheet>
+  </AutoOpenSheet>
 );
 
 const styles = StyleSheet.create({ products: { gap: 10, padding: 16 } });

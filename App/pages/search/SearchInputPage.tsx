@@ -6,8 +6,8 @@ import { DIRECT_SEARCH } from '@/analytics/events/FAEventNames';
 import { SearchBar } from '@/components/header/SearchBar';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { isPrefixEitherWay } from '@/components/search/isPrefixEitherWay';
-import { OfferScroll } from '@/components/search/OfferScroll';
 import { SearchField } from '@/components/search/SearchField';
+import { SuggestionsScroll } from '@/components/search/SuggestionsScroll';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { RootState } from '@/store/reducers';
@@ -83,15 +83,15 @@ export function SearchInputPage() {
         />
       </SearchBar>
       {isTyping && (
-        <OfferScroll>
+        <SuggestionsScroll>
           {offers && isPrefixEitherWay(typed, offers.typed) && (
             <SuggestionPanel offers={offers} brands={brands} search={search} />
           )}
           <TopResultsPanel words={typed} search={search} />
-        </OfferScroll>
+        </SuggestionsScroll>
       )}
       {/* Stays mounted, to keep its data for when the field is cleared. */}
-      <OfferScroll style={isTyping && styles.hidden}>
+      <SuggestionsScroll style={isTyping && styles.hidden}>
         <LandingPanel
           // Members and guests have different favourites.
           key={String(isLogin)}
@@ -100,7 +100,7 @@ export function SearchInputPage() {
           isFresh={isFresh}
           tooltip={tooltip}
         />
-      </OfferScroll>
+      </SuggestionsScroll>
     </View>
   );
 }

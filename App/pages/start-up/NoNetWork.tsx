@@ -1,6 +1,6 @@
 import { useSelector } from 'react-redux';
 import { Scene } from '@/components/scene/Scene';
-import { CalmPage, Explanation, Title, WayOn } from '@/components/shell/CalmPage';
+import { NoticePage, Explanation, Title, NoticeButton } from '@/components/shell/NoticePage';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { RootState } from '@/store/reducers';
@@ -19,12 +19,12 @@ export function NoNetWork({ netError = false, tryAgain, qrCode, goBack }: Props)
   const isMember = useSelector(({ base }: RootState) => MEMBERS.includes(base.profileInfo?.type));
   if (!netError) return null;
   return (
-    <CalmPage
+    <NoticePage
       foot={
         <>
-          {isMember && <WayOn isQuiet label={I18n.t('startUp.net_bg_openQR')} onPress={qrCode} />}
-          <WayOn label={I18n.t('startUp.net_bg_tryAgain')} onPress={tryAgain} />
-          {goBack && <WayOn isQuiet label={I18n.t('accessibility_go_back_button')} onPress={goBack} />}
+          {isMember && <NoticeButton isQuiet label={I18n.t('startUp.net_bg_openQR')} onPress={qrCode} />}
+          <NoticeButton label={I18n.t('startUp.net_bg_tryAgain')} onPress={tryAgain} />
+          {goBack && <NoticeButton isQuiet label={I18n.t('accessibility_go_back_button')} onPress={goBack} />}
         </>
       }
     >
@@ -32,6 +32,6 @@ export function NoNetWork({ netError = false, tryAgain, qrCode, goBack }: Props)
         <Title>{I18n.t('startUp.net_bg_title')}</Title>
         <Explanation>{I18n.t('startUp.net_bg_desc')}</Explanation>
       </Scene>
-    </CalmPage>
+    </NoticePage>
   );
 }

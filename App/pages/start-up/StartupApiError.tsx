@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text } from 'react-native';
 import { GuideNextButton } from '@/components/kit/GuideNextButton';
 import { Popup } from '@/components/popup/Popup';
 import { Scene } from '@/components/scene/Scene';
-import { CalmPage, Explanation, Title } from '@/components/shell/CalmPage';
+import { NoticePage, Explanation, Title } from '@/components/shell/NoticePage';
 import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -29,7 +29,7 @@ export function StartupApiError({ apiError = false, tryAgain }: Props) {
   }, [apiError]);
   if (!apiError) return null;
   return (
-    <CalmPage
+    <NoticePage
       foot={
         <>
           <GuideNextButton accessibilityLabel={text('bg_tryAgain')} click={tryAgain} />
@@ -43,7 +43,7 @@ export function StartupApiError({ apiError = false, tryAgain }: Props) {
         <Title>{text('bg_title')}</Title>
         <Explanation>{text('bg_desc')}</Explanation>
       </Scene>
-    </CalmPage>
+    </NoticePage>
   );
 }
 

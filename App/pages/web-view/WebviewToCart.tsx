@@ -1,6 +1,6 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
-import { type OnAddToCart, withOnAddToCart } from '@/components/cart/withOnAddToCart';
+import { type AddToCartProps, withOnAddToCart } from '@/components/cart/withOnAddToCart';
 import { palette } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { inLanguage } from '@/i18n';
@@ -29,7 +29,7 @@ function titleOf({ title }: Params, address: string) {
   );
 }
 
-interface Props extends OnAddToCart {
+interface Props extends AddToCartProps {
   /** Set by screens that embed the page. */
   webViewUrl?: string;
 }

@@ -2,8 +2,8 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, blackAlpha, textStyles } from '@/components/theme';
-import { useColumnSide } from '@/components/theme/windowLayout';
-import { canMakeList } from '@/components/wishlist/askForListName';
+import { useColumnMargin } from '@/components/theme/windowLayout';
+import { canCreateWishlist } from '@/components/wishlist/askForListName';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { WishlistInfo } from '@/services/wishlist/records';
@@ -27,7 +27,7 @@ interface Props {
 export const ListBar = ({ lists, shown, depth, show, barID, listID = TestIds.btnWishlistDetailList }: Props) => (
   <View
     {...testID(barID)}
-    style={[styles.bar, { paddingHorizontal: useColumnSide(), boxShadow: `0 2px 5px ${blackAlpha(0.12 * depth)}` }]}
+    style={[styles.bar, { paddingHorizontal: useColumnMargin(), boxShadow: `0 2px 5px ${blackAlpha(0.12 * depth)}` }]}
   >
     <ScrollView
       horizontal
@@ -51,7 +51,7 @@ export const ListBar = ({ lists, shown, depth, show, barID, listID = TestIds.btn
         </Touchable>
       ))}
     </ScrollView>
-    {canMakeList(lists) && (
+    {canCreateWishlist(lists) && (
       <Touchable
         {...testID(TestIds.btnNewWishlist)}
         accessibilityLabel={I18n.t('wishlist.newWishlist')}

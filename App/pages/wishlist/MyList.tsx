@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
-import BoughtList from '@/components/buy-it-again/BoughtList';
+import BuyItAgainProducts from '@/components/buy-it-again/BuyItAgainProducts';
 import { HeaderBlueBg } from '@/components/header/HeaderBlueBg';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { Touchable } from '@/components/kit/Touchable';
@@ -73,7 +73,7 @@ export default function MyList() {
                 style={[StyleSheet.absoluteFill, at !== front && styles.behind]}
               >
                 {at === 0 ? (
-                  <BoughtList
+                  <BuyItAgainProducts
                     list={bought}
                     comeFrom="cartBuyAgainList"
                     isFront={front === 0}

@@ -10,7 +10,7 @@ import { usePagedList } from '@/components/kit/usePagedList';
 import { useWishSheet } from '@/components/listing/grid/useWishSheet';
 import { getViewedProductList } from '@/components/product/getViewedProductList';
 import { ListedProduct } from '@/components/product/ListedProduct';
-import { viewedCodes } from '@/components/product/useRecentlyViewed';
+import { fetchViewedCodes } from '@/components/product/useRecentlyViewed';
 import { textStyles } from '@/components/theme';
 import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
@@ -58,7 +58,7 @@ function useViewed() {
     key: lang,
     idOf: ({ code }) => code,
     load: (next, end) =>
-      void (next ? Promise.resolve(next) : viewedCodes().then((codes) => ({ page: 0, codes })))
+      void (next ? Promise.resolve(next) : fetchViewedCodes().then((codes) => ({ page: 0, codes })))
         .then(load)
         .then(end, ({ message, code }: ApiError) => {
           FAEventLogger.sendErrorMessageEventLog({ message, error_code: code });

@@ -16,7 +16,7 @@ import { ListedProduct } from '@/components/product/ListedProduct';
 import { useRecentlyViewed } from '@/components/product/useRecentlyViewed';
 import { palette, textStyles } from '@/components/theme';
 import { centeredColumn } from '@/components/theme/windowLayout';
-import { canMakeList } from '@/components/wishlist/askForListName';
+import { canCreateWishlist } from '@/components/wishlist/askForListName';
 import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
@@ -145,7 +145,7 @@ export default function Wishlist() {
           <EmptyList showImage emptyWord={I18n.t('wishlist.emptyMsg')} emptyStyle={styles.none} />
         )}
       </ScrollView>
-      {canMakeList(lists) && (
+      {canCreateWishlist(lists) && (
         <HalfRoundButton testID={TestIds.btnNewWishlist} title={I18n.t('wishlist.newWishlist')} onPress={createList} />
       )}
     </View>

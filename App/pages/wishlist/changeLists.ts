@@ -1,6 +1,6 @@
 import { Loading } from '@/components/loading/Loading';
 import { Popup } from '@/components/popup/Popup';
-import { tellListError, makeList } from '@/components/wishlist/addToWishlist';
+import { showWishlistError, createWishlistWithPrompt } from '@/components/wishlist/addToWishlist';
 import { I18n } from '@/i18n';
 import { mapHybrisErrorCodeToHeading } from '@/services/http/errorMessages';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
@@ -14,7 +14,7 @@ import WishListActions from '@/store/wishlist/slice';
 const { dispatch } = AppStore;
 
 export const createList = () =>
-  makeList(
+  createWishlistWithPrompt(
     () => undefined,
     () => undefined,
     'confirm',
@@ -42,7 +42,9 @@ export function renameList(wishlist: WishlistInfo, others: readonly WishlistInfo
         dispatch(WishListActions.changeWishlistNameSuccess({ ...wishlist, name }));
       } catch (error) {
         if (!staysOpen) hidden();
-        tellListError(error as ApiError, { title: mapHybrisErrorCodeToHeading(getHybrisErrorCode(error as ApiError)) });
+        showWishlistError(error as ApiError, {
+          title: mapHybrisErrorCodeToHeading(getHybrisErrorCode(error as ApiError)),
+        });
       }
       // The list may have been renamed although the answer was lost.
       dispatch(WishListActions.getWishList());
@@ -69,7 +71,7 @@ export function deleteList(wishlistCode: string) {
       const isThere = () => AppStore.getState().wishList.wishList.some(({ code }) => code === wishlistCode);
       const settle = () => {
         if (!failure) return;
-        if (isThere()) tellListError(failure);
+        if (isThere()) showWishlistError(failure);
         else hidden();
       };
       dispatch(WishListActions.getWishList(undefined, undefined, undefined, settle, settle));

@@ -2,7 +2,7 @@ import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Loading } from '@/components/loading/Loading';
 import { Toast } from '@/components/toast/Toast';
-import { tellListError } from '@/components/wishlist/addToWishlist';
+import { showWishlistError } from '@/components/wishlist/addToWishlist';
 import { alertFullList, isListFull } from '@/components/wishlist/alertFullList';
 import { I18n } from '@/i18n';
 import type { ApiError } from '@/services/http/options';
@@ -25,7 +25,7 @@ async function change(entry: Entry, how: (entry: Entry) => Promise<unknown>, upd
     return true;
   } catch (error) {
     if (isListFull(error as ApiError)) alertFullList();
-    else tellListError(error as ApiError);
+    else showWishlistError(error as ApiError);
     return false;
   } finally {
     Loading.hidden();

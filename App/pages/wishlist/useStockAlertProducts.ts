@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { usePagedList } from '@/components/kit/usePagedList';
-import { stopAwaiting } from '@/components/wishlist/notifyMe';
+import { removeStockAlert } from '@/components/wishlist/notifyMe';
 import type { Product } from '@/services/product/records';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import type { RootState } from '@/store/reducers';
@@ -43,7 +43,7 @@ export function useStockAlertProducts() {
   const remove = useCallback(
     async (product: Product) => {
       const { code = '', defaultVariantCode = code } = product;
-      if (isSecondTap() || !(await stopAwaiting(product, defaultVariantCode))) return;
+      if (isSecondTap() || !(await removeStockAlert(product, defaultVariantCode))) return;
       setGone((all) => new Set([...all, code]));
     },
     [isSecondTap],

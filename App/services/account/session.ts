@@ -1,5 +1,5 @@
 import { alertError } from '@/components/popup/alerts';
-import { overlaysOfScreen } from '@/components/popup/overlayList';
+import { captureOverlays } from '@/components/popup/overlayList';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { addressedPlace } from '@/navigation/AppRouterIntercepts';
@@ -70,7 +70,7 @@ export async function fetchGetVeltraToken(accessToken: string) {
 
 function showSessionExpired() {
   // Closes the member's open overlays: a guest can't answer them, and they would cover the login page.
-  const closeOld = overlaysOfScreen();
+  const closeOld = captureOverlays();
   alertError({
     title: I18n.t('session_expired_title'),
     content: I18n.t('session_expired_content'),

@@ -1,9 +1,14 @@
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
-import { changePickup, loadTimes, restoreDelivery } from '@/components/cart-list/delivery';
+import { changePickup, loadTimeslots, restoreDelivery } from '@/components/cart-list/delivery';
 import { editOf } from '@/components/cart-rows/changeLine';
 import { batchAddProduct } from '@/components/cart/batchAddProduct';
 import { setPopupOpener } from '@/components/popup/Popup';
-import { createStepper, stateAtFirst, type Stepper, type StepperState } from '@/components/stepper/createStepper';
+import {
+  createStepper,
+  initialStepperState,
+  type Stepper,
+  type StepperState,
+} from '@/components/stepper/createStepper';
 import { EnvConfig } from '@/config/EnvConfig';
 import { withEdit, withMoved, withoutMoves, withoutRemovals, withRemoved } from '@/pages/cart/edit/pendingEdits';
 import { saveEdits } from '@/pages/cart/edit/saveEdits';
@@ -40,7 +45,7 @@ import { cartOnScreen, quantityOf, stepperSelectors } from './selectors';
 import CartActions from './slice';
 
 // There is no screen to show messages on.
-vi.mock('@/components/cart/addedToast', () => ({ showAdded() {} }));
+vi.mock('@/components/cart/addedToast', () => ({ showAddedToast() {} }));
 
 /**
  * Two without a relevant limit, then one each: three left, two at most, sold out, refused by every cart, in no store.
@@ -268,7 +273,7 @@ function load(name: string, start: (told: Required<Outcomes<unknown>>) => { type
 /** Loads the cart as the cart page does, with retries until there is an answer. */
 const refresh = () =>
   restoreDelivery(() =>
-    dispatch(CartActions.getLatestCart({ onSuccess: loadTimes, onFailure: () => void setTimeout(refresh, 2000) })),
+    dispatch(CartActions.getLatestCart({ onSuccess: loadTimeslots, onFailure: () => void setTimeout(refresh, 2000) })),
   );
 
 let firstDay = '';
@@ -277,7 +282,7 @@ const openTimes = () =>
   state().cart.timeslotList?.flatMap(({ value }) => value?.slots?.filter((slot) => isOpen(slot)) ?? []) ?? [];
 function chooseTime() {
   const time = pick(openTimes());
-  if (!time) return loadTimes();
+  if (!time) return loadTimeslots();
   tunnel.journal.push(`time: ${time.id}`);
   chooseTimeslot(time);
 }
@@ -308,7 +313,7 @@ let cards: Card[] = [];
 /** Each product is on two cards: one reports each tap, the other waits until its stepper closes. */
 function openCard(code: string, waits: boolean): Card {
   const { value, valueUpdateTime, isLoading } = stepperSelectors(code);
-  let shown = stateAtFirst({ autoExpand: waits });
+  let shown = initialStepperState({ autoExpand: waits });
   const stepper = createStepper(shown, (next) => (shown = next));
   const follow = () =>
     stepper.follow({

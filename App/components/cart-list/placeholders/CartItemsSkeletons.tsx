@@ -1,7 +1,7 @@
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import { Shimmer } from '@/components/loading/Shimmer';
 import { palette } from '@/components/theme';
-import { Bar, Bars, BlankCard } from './BlankCard';
+import { Bar, SkeletonBars, SkeletonCard } from './SkeletonCard';
 
 const CartItemSkeleton = () => (
   <View style={styles.item}>
@@ -24,18 +24,18 @@ const Items = ({ style }: ViewProps) => (
 
 /** A placeholder for lines that are delivered together. */
 export const CartItemsSkeleton = ({ style, ...props }: ViewProps) => (
-  <BlankCard {...props} style={[styles.card, style]}>
+  <SkeletonCard {...props} style={[styles.card, style]}>
     <View style={styles.head}>
       <Bar width={76} />
     </View>
     <Items />
-  </BlankCard>
+  </SkeletonCard>
 );
 
 /** A placeholder for the lines of an express cart, which are not grouped by who delivers them. */
 export const ExpressCartItemsSkeleton = ({ style, ...props }: ViewProps) => (
   <View aria-hidden {...props} style={[styles.express, style]}>
-    <Bars widths={['35%', '15%']} />
+    <SkeletonBars widths={['35%', '15%']} />
     <Items style={styles.round} />
   </View>
 );

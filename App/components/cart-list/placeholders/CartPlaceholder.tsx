@@ -6,18 +6,18 @@ import type { RootState } from '@/store/reducers';
 import { isCC } from '@/utils/cart/modes';
 import { hasTimes } from '@/utils/cart/timeslots';
 import { cartContent } from '../cartContent';
-import { BlankCard } from './BlankCard';
 import { CartItemsSkeleton, ExpressCartItemsSkeleton } from './CartItemsSkeletons';
 import ClickAndCollectStoreDateSkeleton from './ClickAndCollectStoreDateSkeleton';
 import DeliveryAddressSkeleton from './DeliveryAddressSkeleton';
 import DeliveryThresholdSkeleton from './DeliveryThresholdSkeleton';
 import HomeDeliveryAddressSkeleton from './HomeDeliveryAddressSkeleton';
 import OrderSummarySkeleton from './OrderSummarySkeleton';
+import { SkeletonCard } from './SkeletonCard';
 
 const DeliveryTitleSkeleton = () => (
-  <BlankCard style={styles.title}>
+  <SkeletonCard style={styles.title}>
     <DeliveryAddressSkeleton />
-  </BlankCard>
+  </SkeletonCard>
 );
 
 /** Has the same layout as the loaded cart, so that nothing moves when it arrives. */

@@ -1,7 +1,7 @@
 import type { ViewProps } from 'react-native';
-import { Bars } from './BlankCard';
+import { SkeletonBars } from './SkeletonCard';
 
 /** A placeholder for the delivery address and its "Change" button. */
 export default function DeliveryAddressSkeleton(props: ViewProps) {
-  return <Bars {...props} widths={['75%', '15%']} />;
+  return <SkeletonBars {...props} widths={['75%', '15%']} />;
 }

@@ -1,12 +1,12 @@
 import type { ViewProps } from 'react-native';
-import { Bar, Bars, BlankCard } from './BlankCard';
+import { Bar, SkeletonBars, SkeletonCard } from './SkeletonCard';
 
 /** A placeholder for the delivery fees. */
 export default function DeliveryThresholdSkeleton(props: ViewProps) {
   return (
-    <BlankCard {...props}>
-      <Bars widths={['75%', '15%']} />
+    <SkeletonCard {...props}>
+      <SkeletonBars widths={['75%', '15%']} />
       <Bar />
-    </BlankCard>
+    </SkeletonCard>
   );
 }

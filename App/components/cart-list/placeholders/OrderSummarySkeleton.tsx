@@ -1,23 +1,23 @@
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import { palette } from '@/components/theme';
-import { Bar, Bars, BlankCard } from './BlankCard';
+import { Bar, SkeletonBars, SkeletonCard } from './SkeletonCard';
 
 /** A placeholder for the order summary. */
 export default function OrderSummarySkeleton(props: ViewProps) {
   return (
-    <BlankCard {...props}>
+    <SkeletonCard {...props}>
       <Bar width={76} />
       <View style={styles.sums}>
-        <Bars widths={['60%', '15%']} />
-        <Bars widths={['45%', '15%']} />
-        <Bars widths={['60%', '15%']} />
-        <Bars widths={['45%', '15%']} />
+        <SkeletonBars widths={['60%', '15%']} />
+        <SkeletonBars widths={['45%', '15%']} />
+        <SkeletonBars widths={['60%', '15%']} />
+        <SkeletonBars widths={['45%', '15%']} />
       </View>
-      <Bars widths={[82, 79]} />
+      <SkeletonBars widths={[82, 79]} />
       <View style={styles.last}>
         <Bar width={55} />
       </View>
-    </BlankCard>
+    </SkeletonCard>
   );
 }
 

@@ -15,7 +15,7 @@ import { linesWith } from '@/utils/cart/errors';
 import { isAdditionalOrder, isCC, isExpressMode, isHD } from '@/utils/cart/modes';
 import { getProductName } from '@/utils/cart/products';
 import { getCurrentEarliestDeliveryTimeslot } from '@/utils/cart/timeslots';
-import { isTooLarge, tellExpressRefusal } from './expressRefusals';
+import { alertIfTooLarge, showExpressCartRefusal } from './expressRefusals';
 
 /** The minimum value of a pick-up order. */
 const collectionMinimum = () =>
@@ -59,7 +59,7 @@ function tellRefusal(refusal: CartRefusal | undefined, params: CheckoutParams, f
   const { currentCart } = AppStore.getState().cart;
   const goOn = () => openCheckout(params);
   if (isExpressDelivery && !isAdditionalOrder(currentCart))
-    if (tellExpressRefusal(refusal, { goOn, fallbackAction })) return;
+    if (showExpressCartRefusal(refusal, { goOn, fallbackAction })) return;
   if (FeatureFlags.enableCCSLayout() && !isExpressMode(currentCart)) return ccsErrorHandler?.(refusal, null);
   const refused = linesWith(error_code)(currentCart.entries ?? [], refusal).map(({ product }) =>
     getProductName(product),
@@ -79,7 +79,7 @@ export function goToCheckout(params: CheckoutParams, warning?: string, fallbackA
     return base.isLogin && account.addressList?.length !== 0
       ? NavigationService.navigate('Delivery', { comeFrom: 'cart' })
       : NavigationService.navigate('AddressAdd', { comeFrom: 'CART_PAGE_FOOTER' });
-  if (params.isExpressDelivery && isTooLarge()) return undefined;
+  if (params.isExpressDelivery && alertIfTooLarge()) return undefined;
   // A request of the previous page may finish meanwhile, and must not close the overlay.
   const uncover = Loading.hold();
   // Don't open the checkout if the shopper has left the cart meanwhile.

@@ -25,7 +25,7 @@ export const expressLimit = () =>
   Number(AppStore.getState().base.buConfig?.HOME_EXPRESS?.CART_MAXIMUM_LIMIT) || USUAL_LIMIT;
 
 /** Whether an express cart exceeds the limit. If so, it also offers to remove something. */
-export function isTooLarge() {
+export function alertIfTooLarge() {
   const limit = expressLimit();
   if ((AppStore.getState().cart.currentCart.deliveryItemsQuantity ?? 0) <= limit) return false;
   const [before, after] = I18n.t('express.cartMaximumItemsReachedMessage').split('{R1}');
@@ -51,7 +51,7 @@ export function isTooLarge() {
 }
 
 /** Shows when express delivery starts again, and lets the shopper order for that time. */
-export function tellHours(goOn: () => void, stay?: () => void) {
+export function showExpressHours(goOn: () => void, stay?: () => void) {
   Loading.show(true, true);
   const tell = (hours: readonly number[] = []) => {
     Loading.hidden();
@@ -77,7 +77,7 @@ export function tellHours(goOn: () => void, stay?: () => void) {
 }
 
 /** Explains why an express cart was refused, and how to continue. Returns false for reasons that it does not know. */
-export function tellExpressRefusal(
+export function showExpressCartRefusal(
   { errors = [] }: NonNullable<CartRefusal>,
   { goOn, fallbackAction }: { goOn: () => void; fallbackAction?: () => void },
 ) {
@@ -92,7 +92,7 @@ export function tellExpressRefusal(
     })?.show();
   else if (code === TODAY_FULL) showExceedsTodayLimitPopup({ callback: goOn });
   else if (code === TWO_DAYS_FULL) showExceedsTodayTomorrowLimitPopup(() => void backToStandardMode());
-  else if (code === OUTSIDE_HOURS) tellHours(goOn);
+  else if (code === OUTSIDE_HOURS) showExpressHours(goOn);
   else return false;
   return true;
 }

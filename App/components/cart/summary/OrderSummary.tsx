@@ -75,7 +75,7 @@ interface SumsProps {
 }
 
 /** Everything that makes up a total, with discounts and charges. */
-export function Sums({ cart, rows, children }: SumsProps) {
+export function OrderTotals({ cart, rows, children }: SumsProps) {
   const saved = getSavedPriceValue(cart);
   return (
     <>
@@ -92,13 +92,13 @@ export function Sums({ cart, rows, children }: SumsProps) {
   );
 }
 
-/** `Sums` of the current cart. */
-export function CartSums() {
+/** `OrderTotals` of the current cart. */
+export function CartTotals() {
   const cart = useSelector((state: RootState) => state.cart.currentCart);
   return (
-    <Sums cart={cart}>
+    <OrderTotals cart={cart}>
       <StaffRemark />
-    </Sums>
+    </OrderTotals>
   );
 }
 
@@ -115,7 +115,7 @@ export default function OrderSummary({ checkedTotal }: Props) {
       <Text role="heading" style={styles.title}>
         {I18n.t('orderSummary')}
       </Text>
-      <CartSums />
+      <CartTotals />
     </View>
   );
 }

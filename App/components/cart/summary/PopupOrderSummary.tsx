@@ -3,7 +3,7 @@ import { ConfirmActionSheet } from '@/components/popup/sheet/ConfirmActionSheet'
 import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { calcHeight } from './calcHeight';
-import { CartSums } from './OrderSummary';
+import { CartTotals } from './OrderSummary';
 
 interface Props {
   show: boolean;
@@ -26,7 +26,7 @@ export default function PopupOrderSummary(props: Props) {
         {I18n.t('orderSummary')}
       </Text>
       <ScrollView contentContainerStyle={styles.content}>
-        <CartSums />
+        <CartTotals />
       </ScrollView>
     </ConfirmActionSheet>
   );

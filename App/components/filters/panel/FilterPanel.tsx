@@ -18,7 +18,7 @@ import { afterTyping } from '../afterTyping';
 import { SidePane } from '../SidePane';
 import { PriceFilterStore } from './controller';
 import type { OpenSelectMorePage } from './sections';
-import { reportCount, untick, type FacetList } from './useFacetList';
+import { updateTickCount, untick, type FacetListKey } from './useFacetList';
 
 const {
   useFilter: showFilter,
@@ -42,7 +42,7 @@ function restorePrice() {
   if (!price || min === undefined || max === undefined || currMin !== undefined) return;
   const [lowest, highest] = price.map((end) => Math.min(max, Math.max(min, end)));
   AppStore.dispatch(updateFilter('priceRange', { ...priceRange, currMin: lowest, currMax: highest }));
-  reportCount('itemOffers');
+  updateTickCount('itemOffers');
 }
 
 /** The props of an opened panel. */
@@ -54,7 +54,7 @@ export interface Opened {
 }
 interface Props extends Opened {
   /** The lists that a reset unticks. */
-  lists: readonly FacetList[];
+  lists: readonly FacetListKey[];
   children: (openSelectMorePage: OpenSelectMorePage) => ReactNode;
 }
 

@@ -1,17 +1,17 @@
 import { FilterPanel, type Opened } from './FilterPanel';
 import * as sections from './sections';
-import type { FacetList } from './useFacetList';
+import type { FacetListKey } from './useFacetList';
 
 interface Props extends Opened {
   noCategoryFilter?: boolean;
   noBrandFilter?: boolean;
 }
 
-const SHOWN: readonly FacetList[] = ['itemScores', 'itemOffers', 'itemOrigins', 'itemAdvancedOption'];
+const SHOWN: readonly FacetListKey[] = ['itemScores', 'itemOffers', 'itemOrigins', 'itemAdvancedOption'];
 
 /** The panel with all filters of a list. */
 export default function ItemFilter({ noCategoryFilter = false, noBrandFilter = false, ...opened }: Props) {
-  const lists: readonly FacetList[] = [
+  const lists: readonly FacetListKey[] = [
     ...(noCategoryFilter ? [] : (['itemCategories'] as const)),
     ...(noBrandFilter ? [] : (['itemBrands'] as const)),
     ...SHOWN,

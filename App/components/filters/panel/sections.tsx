@@ -16,7 +16,7 @@ import { CheckBoxK7 } from '../CheckBoxK7';
 import { FilterOption, FilterSection } from '../FilterOption';
 import { FilterPrice } from '../FilterPrice';
 import { PriceFilterStore } from './controller';
-import { reportCount, toggle, untick, useFacetList, type FacetList } from './useFacetList';
+import { updateTickCount, toggle, untick, useFacetList, type FacetListKey } from './useFacetList';
 
 type OptionProps = ComponentProps<typeof FilterOption>;
 type ValueProps = ComponentProps<NonNullable<OptionProps['Value']>>;
@@ -47,7 +47,7 @@ const tickedNames = (options: readonly ItemFilterOption[]) =>
   options.flatMap(({ name, checked }) => (checked && name) || []);
 
 interface Props extends Pick<OptionProps, 'Value' | 'isInRows' | 'limit' | 'showAllFrom' | 'startsClosed'> {
-  list: FacetList;
+  list: FacetListKey;
   title: TextKey;
   /** Opens the page with all values. */
   onPressShowAll?: () => void;
@@ -167,7 +167,7 @@ export function PriceComponent() {
     AppStore.dispatch(
       ItemFilterActions.updateFilter('priceRange', { ...priceRange, currMin: lowest, currMax: highest }),
     );
-    reportCount('itemOffers');
+    updateTickCount('itemOffers');
   };
   const hint = [isNarrowed(priceRange) ? `$${currMin}-${currMax}` : [], tickedNames(offers)].flat().join(', ');
   return (

@@ -15,19 +15,19 @@ const COUNTS = {
   itemAdvancedOption: 'advancedOptionCheckCount',
   itemTypes: 'itemTypesCheckCount',
 } as const;
-export type FacetList = keyof typeof COUNTS;
+export type FacetListKey = keyof typeof COUNTS;
 
 const { updateFilter, updateFilterCheckCount } = ItemFilterActions;
 
 /** Updates the number of ticks in a list. Call it after each change; a price range counts among the offers. */
-export function reportCount(list: FacetList) {
+export function updateTickCount(list: FacetListKey) {
   const { itemFilter } = AppStore.getState();
   const ticked = itemFilter[list].filter(({ checked }) => checked).length;
   const prices = list === 'itemOffers' && isNarrowed(itemFilter.priceRange) ? 1 : 0;
   AppStore.dispatch(updateFilterCheckCount(COUNTS[list], ticked + prices));
 }
 
-export function untick(list: FacetList) {
+export function untick(list: FacetListKey) {
   const options = AppStore.getState().itemFilter[list];
   AppStore.dispatch(
     updateFilter(
@@ -35,11 +35,11 @@ export function untick(list: FacetList) {
       options.map((option) => ({ ...option, checked: false })),
     ),
   );
-  reportCount(list);
+  updateTickCount(list);
 }
 
 /** Ticks or unticks an option. An option that the list does not have yet is appended. */
-export function toggle(list: FacetList, tapped: ItemFilterOption | undefined) {
+export function toggle(list: FacetListKey, tapped: ItemFilterOption | undefined) {
   if (!tapped) return;
   const options = AppStore.getState().itemFilter[list];
   const turned = { ...tapped, checked: !tapped.checked };
@@ -47,10 +47,10 @@ export function toggle(list: FacetList, tapped: ItemFilterOption | undefined) {
     ? options.map((option) => (option === tapped ? turned : option))
     : [...options, turned];
   AppStore.dispatch(updateFilter(list, next));
-  reportCount(list);
+  updateTickCount(list);
 }
 
 /**
  * A list of the panel. It is changed in the store, so that the panel and the pages with its longer lists show the same.
  */
-export const useFacetList = (list: FacetList) => useSelector(({ itemFilter }: RootState) => itemFilter[list]);
+export const useFacetList = (list: FacetListKey) => useSelector(({ itemFilter }: RootState) => itemFilter[list]);

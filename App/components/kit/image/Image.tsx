@@ -1,6 +1,6 @@
 import type { Image as FastImage } from 'expo-image';
-import { toAbsoluteUrl, isImageResizeSupportedUrl, isRemote } from './address';
 import { isPackaged, Picture, type Packaged, type PictureProps } from './Picture';
+import { toAbsoluteUrl, isImageResizeSupportedUrl, isRemote } from './url';
 
 export interface ImageProps extends Omit<PictureProps, 'ref'> {
   source?: Packaged | { uri?: string | false | null } | null;

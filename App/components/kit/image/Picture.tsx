@@ -11,8 +11,8 @@ import { bucketFor } from '@/analytics/crash/bucketFor';
 import { TelemetryFacade } from '@/analytics/telemetry/TelemetryFacade';
 import { mediaHeaders } from '@/platform/images/mediaHeaders';
 import { settings } from '@/services/http/settings';
-import { resized, type Size } from './address';
 import { awaitedPictures } from './awaited';
+import { resized, type Size } from './url';
 
 /** An image that is bundled with the app. */
 export type Packaged = number;

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { Images } from '@/images';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
-import { toAbsoluteUrl } from './address';
 import { Image, type ImageProps } from './Image';
+import { toAbsoluteUrl } from './url';
 
 interface Props extends Omit<ImageProps, 'source' | 'defaultSource' | 'resizeMode'> {
   uri?: string | false | null;

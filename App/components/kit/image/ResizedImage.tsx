@@ -1,8 +1,8 @@
 import type { ImageProps as FastProps } from 'expo-image';
 import { preloadImages } from '@/platform/images/preloadImages';
 import { isValidURL } from '@/utils/NullCheckUtils';
-import { isImageResizeSupportedUrl, isRemote } from './address';
 import { isPackaged, Picture, type Packaged, type PictureProps } from './Picture';
+import { isImageResizeSupportedUrl, isRemote } from './url';
 
 type Priority = NonNullable<FastProps['priority']>;
 type CacheControl = 'immutable' | 'web' | 'cacheOnly';

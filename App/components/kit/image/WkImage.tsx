@@ -3,10 +3,10 @@ import { StyleSheet, View, type ImageStyle, type StyleProp, type ViewStyle } fro
 import { PolyfillNativeFeedback } from '@/components/kit/PolyfillNativeFeedback';
 import { palette, special } from '@/components/theme';
 import { Images } from '@/images';
-import { toAbsoluteUrl } from './address';
 import { Image } from './Image';
 import { ImageSizeLoader, type MeasuredSize } from './ImageSizeLoader';
 import type { Packaged, ResizeMode } from './Picture';
+import { toAbsoluteUrl } from './url';
 
 interface Look {
   width: number;

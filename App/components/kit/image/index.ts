@@ -1,4 +1,4 @@
-export { isImageResizeSupportedUrl } from './address';
+export { isImageResizeSupportedUrl } from './url';
 export { awaitedPictures } from './awaited';
 export { DynamicHeightImage } from './DynamicHeightImage';
 export { Image, type ImageProps } from './Image';

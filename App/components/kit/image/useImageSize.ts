@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
-import { toAbsoluteUrl } from './address';
 import { ImageSizeLoader, type MeasuredSize } from './ImageSizeLoader';
+import { toAbsoluteUrl } from './url';
 
 /**
  * The size of a remote image, once it is known. Use it to set the image's height: Android doesn't load an image without

@@ -9,15 +9,15 @@ import {
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
-import { KeepPlace } from '@/components/kit/KeepPlace';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { ScrollPositionKeeper } from '@/components/kit/ScrollPositionKeeper';
 import { ListLoading } from '@/components/loading/ListLoading';
 import { usePlpSelectedCardAnchor } from '@/components/split/usePlpSelectedCardAnchor';
 import { palette } from '@/components/theme';
 import { getPlpCardItemCode } from '@/utils/listing/cells';
 import { productRows, withHeadings, type ProductRow } from '@/utils/listing/rows';
+import { isHeading, GridRow, type SharedCardProps, type Cell } from './GridRow';
 import type { ChangeCategory, Cover } from './OtherCell';
-import { isHeading, ProductLine, type CardPlace, type Cell } from './ProductLine';
 import { TotalLine } from './TotalLine';
 import { useGridLayout, type GridLayoutProps } from './useGridLayout';
 import { useWishSheet } from './useWishSheet';
@@ -46,7 +46,7 @@ function BandContent({ band, isPinned }: { band: Band; isPinned: boolean }) {
 
 export type GridHandle = FlashListRef<Row>;
 
-type Given = Omit<CardPlace, 'setShowModal' | 'setItemCode' | 'setCurrentItem'>;
+type Given = Omit<SharedCardProps, 'setShowModal' | 'setItemCode' | 'setCurrentItem'>;
 export interface GoodsListProps extends GridLayoutProps, Given {
   dataList?: readonly Cell[];
   /** An image before the products, with its link. */
@@ -169,7 +169,7 @@ export function GoodsList({
     [hasAddOn, lines],
   );
   const { hearts, sheet } = useWishSheet(showHeart, { itemListData, uxcamEventLabel, nexo });
-  const place = useMemo<CardPlace>(
+  const place = useMemo<SharedCardProps>(
     () => ({
       ...hearts,
       showHeart,
@@ -198,7 +198,7 @@ export function GoodsList({
       'band' in item ? (
         <BandContent band={item.band} isPinned={target === 'StickyHeader'} />
       ) : (
-        <ProductLine row={item} {...{ columns, imageStyle, place, before, onChangeCategory }} />
+        <GridRow row={item} {...{ columns, imageStyle, place, before, onChangeCategory }} />
       ),
     [columns, imageStyle, place, before, onChangeCategory],
   );
@@ -221,7 +221,7 @@ export function GoodsList({
   };
   return (
     <Contents value={contents}>
-      <KeepPlace>
+      <ScrollPositionKeeper>
         <FlashList<Row>
           {...scrolling}
           ref={list}
@@ -265,7 +265,7 @@ export function GoodsList({
           contentContainerStyle={contentStyle}
           {...anchor.listProps}
         />
-      </KeepPlace>
+      </ScrollPositionKeeper>
       {sheet}
     </Contents>
   );

@@ -8,7 +8,7 @@ import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { Order } from '@/services/orders/records';
-import { Awaited } from '../Awaited';
+import { OrderLoadStatus } from '../OrderLoadStatus';
 import { SwipeableOrderCard } from './SwipeableOrderCard';
 import type { useOrderHistory } from './useOrderHistory';
 
@@ -27,7 +27,7 @@ interface Props {
 /** A member's orders as cards, page by page. */
 export function OrderCards({ history, goShopping, emptyId, ref }: Props) {
   const { items, state, hasMore, refresh, loadMore, recentOrder } = history;
-  if (!items) return <Awaited hasFailed={state === 'failed'} title="order.historyFailed" retry={refresh} />;
+  if (!items) return <OrderLoadStatus hasFailed={state === 'failed'} title="order.historyFailed" retry={refresh} />;
   if (!items.length)
     return (
       <Notice

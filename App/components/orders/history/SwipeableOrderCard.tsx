@@ -6,7 +6,7 @@ import { Image } from '@/components/kit/image';
 import { formatMoney } from '@/components/kit/Money';
 import { SwipeRow } from '@/components/kit/SwipeRow';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { arrivalOf } from '@/components/orders/arrival';
+import { expressArrivalText } from '@/components/orders/arrival';
 import { OrderStatus } from '@/components/orders/OrderStatus';
 import { palette, textStyles } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
@@ -39,7 +39,7 @@ function timeOf(order: Order, lang?: string) {
   if (FeatureFlags.displayCncPickupWording() && ['PICKUP_EXPRESS', 'PICKUP_MIXED'].includes(deliveryType))
     return I18n.t('order.cncPickupDate');
   if (!pickUpTimeSlot) return I18n.t('order.noPickUpTimeSlot');
-  return deliveryType === 'HOME_EXPRESS' ? arrivalOf(order) : formatDeliveryTimeslot(pickUpTimeSlot, lang);
+  return deliveryType === 'HOME_EXPRESS' ? expressArrivalText(order) : formatDeliveryTimeslot(pickUpTimeSlot, lang);
 }
 
 interface Props {

@@ -4,7 +4,7 @@ import { palette, textStyles } from '@/components/theme';
 import type { Order } from '@/services/orders/records';
 import { goodListCardSize } from '@/utils/CardImageUrlHelpers';
 
-export const SHOWN = 4;
+export const MAX_THUMBNAILS = 4;
 
 /** An image for each product of an order. Details are only loaded for the latest order. */
 export function picturesOf(order: Order, recent: Order | undefined, showsFronts: boolean) {
@@ -20,12 +20,12 @@ export function picturesOf(order: Order, recent: Order | undefined, showsFronts:
 /** The first images, and how many more there are. */
 export const Thumbnails = ({ pictures }: { pictures: readonly (string | undefined)[] }) => (
   <View style={styles.row}>
-    {pictures.slice(0, SHOWN).map((uri, at) => (
+    {pictures.slice(0, MAX_THUMBNAILS).map((uri, at) => (
       <ProductImage key={at} uri={uri} style={styles.picture} />
     ))}
-    {pictures.length > SHOWN && (
+    {pictures.length > MAX_THUMBNAILS && (
       <View style={[styles.picture, styles.more]}>
-        <Text style={styles.count}>{`+${pictures.length - SHOWN}`}</Text>
+        <Text style={styles.count}>{`+${pictures.length - MAX_THUMBNAILS}`}</Text>
       </View>
     )}
   </View>

@@ -5,7 +5,7 @@ import { OrderApi } from '@/services/orders/OrderApi';
 import type { Order } from '@/services/orders/records';
 import type { RootState } from '@/store/reducers';
 
-export const PAGE = 10;
+export const ORDERS_PAGE_SIZE = 10;
 
 /**
  * The member's orders with one of these delivery modes (separated by commas), newest first, and the details of the
@@ -17,7 +17,12 @@ export function useOrderHistory(deliveryModeType: string) {
     key: `${lang} ${deliveryModeType}`,
     idOf: ({ code }) => code,
     load: (currentPage = 0, end) =>
-      void OrderApi.getOrderHistoryList({ currentPage, pageSize: PAGE, fields: 'FULL', deliveryModeType }).then(
+      void OrderApi.getOrderHistoryList({
+        currentPage,
+        pageSize: ORDERS_PAGE_SIZE,
+        fields: 'FULL',
+        deliveryModeType,
+      }).then(
         ({ data }) => {
           if (!data?.orders) return end();
           const pages = data.pagination?.totalPages ?? data.numOfPages ?? 0;

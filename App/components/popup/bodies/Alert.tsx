@@ -4,9 +4,9 @@ import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 import type { Hide } from '../Popup';
 import { PopupStyles } from '../PopupStyles';
-import { CardButton } from './CardButton';
-import { CardText } from './CardText';
 import { HtmlMessage } from './HtmlMessage';
+import { PopupButton } from './PopupButton';
+import { PopupText } from './PopupText';
 import { renderNode } from './renderNode';
 
 export interface AlertOptions {
@@ -40,7 +40,7 @@ export function Alert({
   const close = () => onCancel(hidden);
   return (
     <View {...testID(TestIds.viewPopUp)} style={PopupStyles.container}>
-      <CardText>
+      <PopupText>
         {renderNode(title, PopupStyles.title)}
         {isHtml(content) ? (
           <HtmlMessage html={content} onLink={close} />
@@ -49,8 +49,8 @@ export function Alert({
             {renderNode(content, PopupStyles.modalContent)}
           </View>
         )}
-      </CardText>
-      <CardButton title={cancelText} onPress={close} isExpress={isExpressMode} color={cancelBackgroundColor} />
+      </PopupText>
+      <PopupButton title={cancelText} onPress={close} isExpress={isExpressMode} color={cancelBackgroundColor} />
     </View>
   );
 }

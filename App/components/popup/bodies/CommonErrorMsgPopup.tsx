@@ -5,8 +5,8 @@ import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 import type { Hide } from '../Popup';
 import { PopupStyles } from '../PopupStyles';
-import { CardButton } from './CardButton';
-import { CardText } from './CardText';
+import { PopupButton } from './PopupButton';
+import { PopupText } from './PopupText';
 import { renderNode } from './renderNode';
 
 export interface CommonErrorMsgOptions {
@@ -26,11 +26,11 @@ export const CommonErrorMsgPopup = ({
   hidden,
 }: CommonErrorMsgOptions & { hidden: Hide }) => (
   <View {...testID(TestIds.viewPopUp)} style={[PopupStyles.container, !noTitle && styles.titled]}>
-    <CardText>
+    <PopupText>
       {!noTitle && <Text style={[PopupStyles.title, styles.title]}>{title}</Text>}
       <View style={styles.content}>{renderNode(content, PopupStyles.modalContent)}</View>
-    </CardText>
-    <CardButton title={cancelText} onPress={() => onCancel(hidden)} />
+    </PopupText>
+    <PopupButton title={cancelText} onPress={() => onCancel(hidden)} />
   </View>
 );
 

@@ -6,7 +6,7 @@ import { Images } from '@/images';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { Hide } from '../Popup';
 import { PopupStyles } from '../PopupStyles';
-import { CardButton } from './CardButton';
+import { PopupButton } from './PopupButton';
 
 export interface DeletedOptions {
   onCancel: (hidden: Hide) => void;
@@ -23,7 +23,7 @@ export const DeletedPopup = ({
     <Image source={Images.tickIcon} resizeMode="contain" style={styles.tick} />
     <Text style={PopupStyles.title}>{MessageCatalog.getMessage('ACCOUNT_DELETE_THANKS')}</Text>
     <Text style={PopupStyles.content}>{MessageCatalog.getMessage('ACCOUNT_DELETE_THANKS_DESC')}</Text>
-    <CardButton title={I18n.t('ok')} onPress={() => onCancel(hidden)} color={cancelBackgroundColor} />
+    <PopupButton title={I18n.t('ok')} onPress={() => onCancel(hidden)} color={cancelBackgroundColor} />
   </View>
 );
 

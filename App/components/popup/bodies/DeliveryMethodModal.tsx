@@ -7,7 +7,7 @@ import { I18n, isEnglish } from '@/i18n';
 import { Images } from '@/images';
 import type { Hide } from '../Popup';
 import { PopupStyles } from '../PopupStyles';
-import { CardButton } from './CardButton';
+import { PopupButton } from './PopupButton';
 
 export interface DeliveryMethodOptions {
   /** Whether click and collect is selected initially. */
@@ -60,7 +60,7 @@ export function DeliveryMethodModal({
           );
         })}
       </View>
-      <CardButton title={I18n.t('ok')} onPress={confirm} />
+      <PopupButton title={I18n.t('ok')} onPress={confirm} />
     </View>
   );
 }

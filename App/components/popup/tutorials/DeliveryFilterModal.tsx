@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { palette, special, textStyles } from '@/components/theme';
-import { LOW_WINDOW } from '@/components/theme/windowLayout';
+import { SHORT_WINDOW_HEIGHT } from '@/components/theme/windowLayout';
 import type { Hide, TutorialOptions } from '../Popup';
 import { FakeBottomBar } from './FakeBottomBar';
 import { TutorialLayer } from './TutorialLayer';
@@ -18,7 +18,7 @@ const steps = ['step1', 'step2', 'step3', 'step4'] as const;
 export function DeliveryFilterModal({ lang, deviceLayout, onOk, hidden }: AppTutorialOptions & { hidden: Hide }) {
   const [at, setAt] = useState(0);
   // A short window has no room below the images.
-  const isLow = useWindowDimensions().height < LOW_WINDOW;
+  const isLow = useWindowDimensions().height < SHORT_WINDOW_HEIGHT;
   const step = steps[at] ?? 'step4';
   const goOn = () => (at + 1 < steps.length ? setAt(at + 1) : onOk(hidden));
   return (

@@ -18,7 +18,7 @@ const IN_GRID = 6;
 const IN_ROW = 8;
 
 /** Whether something has taken so long that it is unlikely to arrive. */
-export function useOverdue(isAwaited = true) {
+export function useHasTimedOut(isAwaited = true) {
   const [isOver, setIsOver] = useState(false);
   useEffect(() => {
     if (!isAwaited) return undefined;
@@ -30,7 +30,7 @@ export function useOverdue(isAwaited = true) {
 
 /** A placeholder for products that are still loading. */
 export function ProductPlaceholder({ card: { width, minHeight, picture }, columns }: Props) {
-  if (useOverdue()) return null;
+  if (useHasTimedOut()) return null;
   const block = columns
     ? { width: `${100 / columns}%` as const, height: minHeight, padding: 10 }
     : { width, height: minHeight, padding: (width - picture) / 2 };

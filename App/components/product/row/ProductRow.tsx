@@ -7,7 +7,7 @@ import type { Product } from '@/services/product/records';
 import { sortProductsForOutOfStock } from '@/utils/product/stock';
 import { HorizontalGoodsList } from './HorizontalGoodsList';
 import { ProductPlaceholder } from './ProductPlaceholder';
-import type { ShownProducts } from './useNewestProducts';
+import type { ShownProducts } from './useLatestLoad';
 
 export interface ProductsProps {
   shown: ShownProducts;
@@ -23,7 +23,7 @@ export interface CardSize {
 }
 
 /** On the home page, sold-out products come last. Undefined while the products are loading. */
-export const useInOrder = ({ shown: { products }, isFromHomePage }: ProductsProps) =>
+export const useSortedProducts = ({ shown: { products }, isFromHomePage }: ProductsProps) =>
   useMemo(() => {
     if (products === null) return [];
     return isFromHomePage ? sortProductsForOutOfStock(products) : products;
@@ -81,7 +81,7 @@ export function CardRow({ products, card, hasRanks, inset = 4, before = 0, ...pl
 
 /** Products in one row, which scrolls horizontally. */
 export function ProductRow({ card, ...props }: ProductsProps & { card: CardSize }) {
-  const products = useInOrder(props);
+  const products = useSortedProducts(props);
   if (!products) return <ProductPlaceholder key={props.shown.load} card={card} />;
   return products.length > 0 && <CardRow {...props} products={products} card={card} />;
 }

@@ -2,7 +2,7 @@ import { useRef, useState, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
-import { useUnsaved } from '@/components/header/useUnsaved';
+import { useConfirmedGoBack } from '@/components/header/useConfirmedGoBack';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useSingleFlight } from '@/components/kit/useSingleFlight';
@@ -44,7 +44,7 @@ export function StepFormPage({ title, heading, buttonText, children, onLoaded, o
   const [isSubmitError, setSubmitError] = useState(false);
   const [tries, setTries] = useState(0);
   const [isUnsaved, setUnsaved] = useState(false);
-  const goBack = useUnsaved(isUnsaved);
+  const goBack = useConfirmedGoBack(isUnsaved);
   const [state, setState] = useState<'loading' | 'ready' | 'failed'>('loading');
   // Refs, not state: typing must not re-render the whole page.
   const filled = useRef<FormDefinition>(undefined);

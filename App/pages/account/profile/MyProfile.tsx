@@ -5,7 +5,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
-import { useUnsaved } from '@/components/header/useUnsaved';
+import { useConfirmedGoBack } from '@/components/header/useConfirmedGoBack';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { Image } from '@/components/kit/image';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
@@ -65,7 +65,7 @@ export default function MyProfile() {
   const [hasForm, setHasForm] = useState(false);
   const [isChanged, setIsChanged] = useState(false);
   const [isUnsaved, setIsUnsaved] = useState(false);
-  const goBack = useUnsaved(isUnsaved);
+  const goBack = useConfirmedGoBack(isUnsaved);
   // Refs, not state: typing must not re-render the whole page.
   const state = useRef({ form: undefined as FormDefinition | undefined, isValid: true });
   const firstError = useRef<string>(undefined);

@@ -1,5 +1,5 @@
 import { useSelector } from 'react-redux';
-import { isOverview } from '@/components/coupons/wallet';
+import { hasCouponOverview } from '@/components/coupons/wallet';
 import { ShadowCard } from '@/components/kit/ShadowCard';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { I18n } from '@/i18n';
@@ -9,7 +9,7 @@ import { UsableCoupons, useUsableCoupons } from './UsableCoupons';
 
 /** All usable coupons and vouchers, if the shop has enabled a separate card for them. */
 export function ECouponEVocuher() {
-  const hasOverview = useSelector(isOverview);
+  const hasOverview = useSelector(hasCouponOverview);
   const isEmpty = useUsableCoupons().length === 0;
   const { singlePush } = useAppNavigation();
   if (!hasOverview || isEmpty) return null;

@@ -3,7 +3,7 @@ import { Fragment, useCallback, type PropsWithChildren, type ReactNode } from 'r
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import { isCounted, isOverview } from '@/components/coupons/wallet';
+import { isCounted, hasCouponOverview } from '@/components/coupons/wallet';
 import { ArrowForWard } from '@/components/icons';
 import { Image } from '@/components/kit/image';
 import { ShadowCard } from '@/components/kit/ShadowCard';
@@ -139,7 +139,7 @@ export function ServiceCard() {
   const usable = useSelector((state: RootState) =>
     state.vip.couponList ? voucherCouponList(state).filter(isCounted).length : undefined,
   );
-  const hasOverview = useSelector(isOverview);
+  const hasOverview = useSelector(hasCouponOverview);
   const news: Partial<Record<Route, ReactNode>> = {
     OrderHistoryIndex: latestOrder && <OrderStatus status={latestOrder.properStatus} containerStyle={styles.status} />,
     CouponList: <ServiceItemNumberView count={usable} />,

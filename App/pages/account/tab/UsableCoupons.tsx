@@ -3,9 +3,9 @@ import { useSelector } from 'react-redux';
 import CouponCard, { couponName } from '@/components/coupons/CouponCard';
 import { CouponType, VoucherType } from '@/components/coupons/CouponType';
 import { ECouponItem } from '@/components/coupons/ECouponItem';
-import type { TicketIds } from '@/components/coupons/Ticket';
+import type { TicketTestIds } from '@/components/coupons/Ticket';
 import { VoucherItem } from '@/components/coupons/VoucherItem';
-import { isOverview, sorted } from '@/components/coupons/wallet';
+import { hasCouponOverview, sorted } from '@/components/coupons/wallet';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import type { VoucherInfo } from '@/services/coupons/records';
@@ -16,7 +16,7 @@ import { TestIds, testID } from '@/utils/testIds';
 /** Usable coupons and vouchers, by expiry date. */
 export const useUsableCoupons = () => sorted(useSelector(voucherCouponList)).filter(isReady);
 
-const IDS: TicketIds = {
+const IDS: TicketTestIds = {
   online: TestIds.myAccountTextECouponEVoucherOnlineExclusive,
   name: TestIds.myAccountTextECouponEVoucherName,
   sign: TestIds.myAccountTextECouponEVoucherCurrency,
@@ -68,7 +68,7 @@ function ColouredTicket({ coupon }: { coupon: VoucherInfo }) {
 /** Usable coupons and vouchers in a horizontal list, styled as in the wallet. Each opens its details. */
 export function UsableCoupons({ most }: { most?: number }) {
   const ready = useUsableCoupons().slice(0, most);
-  const Ticket = useSelector(isOverview) ? WhiteTicket : ColouredTicket;
+  const Ticket = useSelector(hasCouponOverview) ? WhiteTicket : ColouredTicket;
   if (!ready.length) return null;
   return (
     <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { Image } from '@/components/kit/image';
-import { isRemote } from '@/components/kit/image/address';
+import { isRemote } from '@/components/kit/image/url';
 import { findHybrisErrorMessage } from '@/services/http/errorMessages';
 
 /** Image of the programme's card. The shop sets its URL as the message with this code. */

@@ -2,7 +2,7 @@ import { Slider } from '@miblanchard/react-native-slider';
 import { StyleSheet, Text, View } from 'react-native';
 import { held } from '@/components/kit/held';
 import { formatMoney } from '@/components/kit/Money';
-import { sliderLook, SliderThumb } from '@/components/kit/SliderThumb';
+import { sliderProps, SliderThumb } from '@/components/kit/SliderThumb';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 
@@ -26,7 +26,7 @@ export function PointSlider({ least, most, value, onChange }: Props) {
         maximumValue={most}
         onValueChange={([to = value]) => move(to)}
         minimumTrackTintColor={palette.active}
-        {...sliderLook}
+        {...sliderProps}
         renderThumbComponent={() => (
           <SliderThumb
             {...{ least, most, value }}

@@ -1,10 +1,10 @@
-import { leaveQuestion } from '@/components/popup/leaveQuestion';
+import { createLeaveQuestion } from '@/components/popup/createLeaveQuestion';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { PointsParams, RouteParams } from '@/navigation/params';
 import AppStore from '@/store/AppStore';
 
-const ask = leaveQuestion();
+const ask = createLeaveQuestion();
 
 /** Asks whether the shopper really wants to leave. Repeated taps open only one popup. */
 export const clickClose = (onLeave?: () => void) =>

@@ -4,12 +4,12 @@ import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
-import { GroupCard, piecesOf, type Piece } from '@/components/cart-list/GroupCard';
-import { RowPlaceContext, type RowPlace } from '@/components/cart-rows/RowPlace';
+import { GroupCard, groupChunksOf, type GroupChunk } from '@/components/cart-list/GroupCard';
+import { RowSettingsContext, type RowSettings } from '@/components/cart-rows/RowSettings';
 import { ShopHeader } from '@/components/header/ShopHeader';
 import { Touchable } from '@/components/kit/Touchable';
 import { Loading } from '@/components/loading/Loading';
-import { leaveQuestion } from '@/components/popup/leaveQuestion';
+import { createLeaveQuestion } from '@/components/popup/createLeaveQuestion';
 import { dismissSheets } from '@/components/sheet/SheetHost';
 import { palette, textStyles } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
@@ -27,7 +27,7 @@ import { withEdit, withMoved, withoutMoves, withoutRemovals, withRemoved } from 
 import { saveEdits } from './saveEdits';
 
 const AROUND = 2;
-const drawPiece = ({ item }: { item: Piece }) => <GroupCard piece={item} />;
+const drawPiece = ({ item }: { item: GroupChunk }) => <GroupCard piece={item} />;
 const say = (text: TextKey, position: number, duration: number) =>
   void Toast.show(I18n.t(text), { duration, position, backgroundColor: palette.dark });
 const deliveryMethod = (isExpress: boolean) => (isExpress ? 'home_express' : '');
@@ -64,7 +64,7 @@ export default function CartEdit() {
   }, []);
 
   const keyOf = (code: string | undefined, isFA: boolean) => `${isFA} ${code}`;
-  const [place] = useState<RowPlace>(() => ({
+  const [place] = useState<RowSettings>(() => ({
     cameFrom,
     updateCartQuantity: (edit) => setEdits((before) => withEdit(before, edit)),
     undoRemovals: () => setEdits(withoutRemovals),
@@ -87,7 +87,7 @@ export default function CartEdit() {
       })),
     [entries, selected],
   );
-  const pieces = piecesOf(groups, { validateCartResponse, editingQuantity: edits });
+  const pieces = groupChunksOf(groups, { validateCartResponse, editingQuantity: edits });
 
   /**
    * The line that was changed in the cart. The list renders everything up to it at once, to be able to scroll there.
@@ -100,7 +100,7 @@ export default function CartEdit() {
       ),
     ),
   );
-  const list = useRef<FlatList<Piece>>(null);
+  const list = useRef<FlatList<GroupChunk>>(null);
   const isPlaced = useRef(false);
   const beginWhereCartWas = () => {
     if (!isPlaced.current && action) list.current?.scrollToOffset({ offset: action.editCartScrollTo, animated: false });
@@ -150,7 +150,7 @@ export default function CartEdit() {
     });
   };
 
-  const [ask] = useState(leaveQuestion);
+  const [ask] = useState(createLeaveQuestion);
   const confirmLeave = useCallback(() => {
     // Leaving does not cancel a save in progress.
     if (isSaving.current) {
@@ -177,7 +177,7 @@ export default function CartEdit() {
   return (
     <View style={styles.page}>
       <ShopHeader title={I18n.t(isTicked ? 'cart$.removeItems' : 'cart$.editCart')} clickGoBack={confirmLeave} />
-      <RowPlaceContext value={place}>
+      <RowSettingsContext value={place}>
         <FlatList
           ref={list}
           data={pieces}
@@ -190,7 +190,7 @@ export default function CartEdit() {
           style={styles.list}
           contentContainerStyle={styles.content}
         />
-      </RowPlaceContext>
+      </RowSettingsContext>
       <View style={[styles.foot, { paddingBottom: 10 + bottom }]}>
         {isTicked && <Button text="remove" onPress={removeSelected} />}
         {isTicked && (

@@ -1,4 +1,4 @@
-import { tellListError } from '@/components/wishlist/addToWishlist';
+import { showWishlistError } from '@/components/wishlist/addToWishlist';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import WishListActions from '@/store/wishlist/slice';
@@ -43,7 +43,7 @@ export function saveEdits(edits: readonly QuantityEdit[], outcomes: Outcomes) {
       },
       onFailure(msgCode) {
         onFinally();
-        tellListError({ message: '', data: { errors: [{ msgCode }] } });
+        showWishlistError({ message: '', data: { errors: [{ msgCode }] } });
       },
     }),
   );

@@ -2,7 +2,7 @@ import { useMemo, type ComponentProps } from 'react';
 import { useSelector } from 'react-redux';
 import { CartList1, type DeliveryProps } from '@/components/cart-list/CartList1';
 import { FreeGiftSection } from '@/components/cart-list/FreeGiftSection';
-import { RowPlaceContext } from '@/components/cart-rows/RowPlace';
+import { RowSettingsContext } from '@/components/cart-rows/RowSettings';
 import type { RootState } from '@/store/reducers';
 import { isCC } from '@/utils/cart/modes';
 import { TOO_FEW } from '@/utils/cart/refusalCodes';
@@ -38,7 +38,7 @@ export function CartListCCS({
     [stockFulfillment, removed],
   );
   return (
-    <RowPlaceContext value={place}>
+    <RowSettingsContext value={place}>
       <CartList1
         entries={entries}
         refresh={refresh}
@@ -53,6 +53,6 @@ export function CartListCCS({
         }
         isIncomplete={isWaiting}
       />
-    </RowPlaceContext>
+    </RowSettingsContext>
   );
 }

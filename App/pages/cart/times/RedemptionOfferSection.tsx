@@ -9,7 +9,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { RedemptionItemList } from '@/components/promotions/RedemptionItemList';
-import { BriefSheet } from '@/components/sheet/BriefSheet';
+import { AutoOpenSheet } from '@/components/sheet/AutoOpenSheet';
 import { palette, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
@@ -61,7 +61,7 @@ function All({ offers, onClosed }: { offers: readonly Product[]; onClosed: () =>
   });
   useEffect(() => report(), []);
   return (
-    <BriefSheet snapPoints={['80%']} onClosed={onClosed}>
+    <AutoOpenSheet snapPoints={['80%']} onClosed={onClosed}>
       <Text {...testID(TestIds.cartRedemptionFullTitleText)} role="heading" style={styles.sheetTitle}>
         {I18n.t('cart.redemptionFullListTitle')}
       </Text>
@@ -79,7 +79,7 @@ function All({ offers, onClosed }: { offers: readonly Product[]; onClosed: () =>
           />
         ))}
       </ScrollView>
-    </BriefSheet>
+    </AutoOpenSheet>
   );
 }
 

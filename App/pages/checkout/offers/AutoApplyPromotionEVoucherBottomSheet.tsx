@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { VoucherType } from '@/components/coupons/CouponType';
 import { VoucherItem } from '@/components/coupons/VoucherItem';
-import { forPaying } from '@/components/coupons/wallet';
+import { vouchersForPayment } from '@/components/coupons/wallet';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -33,7 +33,7 @@ async function submit(chosen: readonly VoucherInfo[], applied: readonly VoucherI
 export function AutoApplyPromotionEVoucherBottomSheet({ onClose }: { onClose: () => void }) {
   const applied = useSelector(appliedEVoucher) ?? none;
   const [chosen, setChosen] = useState(applied);
-  const vouchers = forPaying(useSelector(voucherCouponList), applied).toSorted(byExpiryDate);
+  const vouchers = vouchersForPayment(useSelector(voucherCouponList), applied).toSorted(byExpiryDate);
   /** The sheet can still be tapped while it closes. */
   const isDone = useRef(false);
   useEffect(() => {

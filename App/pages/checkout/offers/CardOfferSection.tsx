@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
-import { isRemote } from '@/components/kit/image/address';
+import { isRemote } from '@/components/kit/image/url';
 import { formatMoney } from '@/components/kit/Money';
 import { palette, special, textStyles } from '@/components/theme';
 import { EnvConfig } from '@/config/EnvConfig';

@@ -9,7 +9,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette, textStyles } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
-import { useColumnSide } from '@/components/theme/windowLayout';
+import { useColumnMargin } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { VoucherInfo } from '@/services/coupons/records';
@@ -46,7 +46,7 @@ export default function CheckoutEcouponsList() {
   const worth = chosen.reduce((sum, { value = 0 }) => sum + Math.round(Number(value) * 100), 0) / 100;
   const isExpress = useIsExpress();
   const { width } = useTicketSize(140);
-  const side = useColumnSide();
+  const side = useColumnMargin();
 
   const toggle = (code: string) =>
     setCodes(codes.includes(code) ? codes.filter((one) => one !== code) : [...codes, code]);

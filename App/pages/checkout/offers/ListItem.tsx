@@ -1,7 +1,7 @@
 import { isValidElement, type ReactElement } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
 import { useSelector } from 'react-redux';
-import { forPaying } from '@/components/coupons/wallet';
+import { vouchersForPayment } from '@/components/coupons/wallet';
 import { ArrowForWard } from '@/components/icons';
 import { Image, type ImageProps } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
@@ -33,7 +33,8 @@ export const hasAutoCodes = isOn('ENABLE_AUTO_PROMOTION_CODE');
 export const hasCouponsWithCodes = isOn('ENABLE_ECOUPON_IN_PROMOTION');
 
 /** The number of e-vouchers that the member can pay with, including those already applied. */
-const usableVouchers = (state: RootState) => forPaying(voucherCouponList(state), appliedEVoucher(state)).length;
+const usableVouchers = (state: RootState) =>
+  vouchersForPayment(voucherCouponList(state), appliedEVoucher(state)).length;
 
 /** The text of the badge at the end of a row. */
 function useBadge(title: string) {

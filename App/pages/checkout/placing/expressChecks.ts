@@ -1,4 +1,4 @@
-import { tellHours } from '@/components/cart/footer/expressRefusals';
+import { showExpressHours } from '@/components/cart/footer/expressRefusals';
 import { askShopper } from '@/components/popup/alerts';
 import {
   getExpressDeliveryConfirmModal,
@@ -64,7 +64,7 @@ export async function handleExpressRefusal({ cart }: ShownOrder, code: unknown, 
     );
   else if (code === OUTSIDE_HOURS)
     return new Promise<boolean>((resolve) =>
-      tellHours(
+      showExpressHours(
         () => resolve(true),
         () => resolve(false),
       ),

@@ -1,7 +1,7 @@
-import { Popup, type PopupHost } from '@/components/popup/Popup';
+import { Popup, type PopupHandle } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
 
-let shown: PopupHost | undefined;
+let shown: PopupHandle | undefined;
 
 /** Shows what prevents the order. `onClose` opens the place to fix it. Only one popup at a time: others are dropped. */
 export function showCheckoutErrorModal(

@@ -3,7 +3,7 @@ import { DeliveryTitle } from '@/components/cart/DeliveryTitle';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { palette } from '@/components/theme';
-import { useColumnSide } from '@/components/theme/windowLayout';
+import { useColumnMargin } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { TestIds } from '@/utils/testIds';
 import { PromotionCodeFormItem } from './PromotionCodeFormItem';
@@ -14,7 +14,7 @@ const CHANGE_IDS = {
 };
 
 export default function PromotionCodeForm() {
-  const side = useColumnSide();
+  const side = useColumnMargin();
   return (
     <View style={styles.page}>
       <PrimaryHeader

@@ -5,7 +5,7 @@ import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette } from '@/components/theme';
-import { useColumnSide } from '@/components/theme/windowLayout';
+import { useColumnMargin } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
@@ -21,7 +21,7 @@ const inForce = () =>
 
 /** Page for entering a promotion code. On leaving, it reloads the checkout if the offers have changed. */
 export default function PromotionCouponCashleafBank() {
-  const side = useColumnSide();
+  const side = useColumnMargin();
   const { goBack } = useAppNavigation();
   const [before] = useState(inForce);
   // An error about a code must not show again at the next visit.

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { palette, blackAlpha, textStyles } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
-import { useColumnSide } from '@/components/theme/windowLayout';
+import { useColumnMargin } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { UXCam } from '@/platform/sdk/uxcam';
 import { getCurrentCart } from '@/store/cart/selectors';
@@ -16,7 +16,7 @@ export function FloatingAddress() {
   const isExpress = useIsExpress();
   const cart = useSelector((state: RootState) => getCurrentCart(state));
   const isCollected = isCC(cart);
-  const side = useColumnSide();
+  const side = useColumnMargin();
   const address = getSingleLineAddressDisplay(isCollected ? cart.pickupStore?.address : cart.deliveryAddress);
   if (!address) return null;
   const usual = isCollected ? 'goodsDetail.pickupLabel' : 'goodsDetail.deliveryLabel';

@@ -5,7 +5,7 @@ import { TitleBar } from '@/components/checkout/TitleBar';
 import { CheckBox } from '@/components/kit/CheckBox';
 import { HtmlText } from '@/components/kit/HtmlText';
 import { Image } from '@/components/kit/image';
-import { isRemote } from '@/components/kit/image/address';
+import { isRemote } from '@/components/kit/image/url';
 import { Touchable } from '@/components/kit/Touchable';
 import { Shimmer } from '@/components/loading/Shimmer';
 import { palette, textStyles } from '@/components/theme';

@@ -12,9 +12,9 @@ import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Notice } from '@/components/kit/Notice';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { ListLoading } from '@/components/loading/ListLoading';
-import { BriefSheet } from '@/components/sheet/BriefSheet';
+import { AutoOpenSheet } from '@/components/sheet/AutoOpenSheet';
 import { palette } from '@/components/theme';
-import { useColumnSide } from '@/components/theme/windowLayout';
+import { useColumnMargin } from '@/components/theme/windowLayout';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -71,7 +71,7 @@ export default function GrabCoupon() {
   } = useSelector((state: RootState) => state.grabCoupon);
   const banners = useBanners();
   const isFocus = useIsFocused();
-  const side = useColumnSide();
+  const side = useColumnMargin();
   const [sheet, setSheet] = useState<{ comeFrom: ComeFrom; category?: string }>();
   const [hasAsked, setHasAsked] = useState(false);
   if (isLoadingApi && !hasAsked) setHasAsked(true);
@@ -141,13 +141,13 @@ export default function GrabCoupon() {
         )}
       </ScrollView>
       {sheet && (
-        <BriefSheet snapPoints={['80%']} onClosed={() => setSheet(undefined)}>
+        <AutoOpenSheet snapPoints={['80%']} onClosed={() => setSheet(undefined)}>
           {sheet.category ? (
             <CategorySheet title={sheet.category} comeFrom={sheet.comeFrom} />
           ) : (
             <CouponDetailSheet comeFrom={sheet.comeFrom} />
           )}
-        </BriefSheet>
+        </AutoOpenSheet>
       )}
     </View>
   );

@@ -11,7 +11,7 @@ import { Notice } from '@/components/kit/Notice';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { ListLoading } from '@/components/loading/ListLoading';
-import { BriefSheet } from '@/components/sheet/BriefSheet';
+import { AutoOpenSheet } from '@/components/sheet/AutoOpenSheet';
 import { palette, blackAlpha, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH, usePaneWidth } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
@@ -132,14 +132,14 @@ export default function EStampDetail() {
         </ScrollView>
       )}
       {hasTerms && (
-        <BriefSheet snapPoints={['60%']} onClosed={() => setHasTerms(false)}>
+        <AutoOpenSheet snapPoints={['60%']} onClosed={() => setHasTerms(false)}>
           <ScrollView contentContainerStyle={styles.sheet}>
             <Text role="heading" style={styles.sheetTitle}>
               {I18n.t('estamp.tncTitle')}
             </Text>
             <HtmlText html={answer?.TCText ?? ''} width={width - 2 * EDGE} />
           </ScrollView>
-        </BriefSheet>
+        </AutoOpenSheet>
       )}
     </View>
   );

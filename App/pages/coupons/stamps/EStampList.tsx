@@ -11,7 +11,7 @@ import { useAnswer } from '@/components/kit/useAnswer';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { ListLoading } from '@/components/loading/ListLoading';
 import { palette, textStyles } from '@/components/theme';
-import { useColumnSide } from '@/components/theme/windowLayout';
+import { useColumnMargin } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { EstampCampaign } from '@/services/account/records';
@@ -53,7 +53,7 @@ function Campaign({ campaign }: { campaign: EstampCampaign }) {
 export default function EStampList() {
   const { answer, state, refresh } = useAnswer({ key: 'stamps', ask: UserApi.getEstampList });
   useEffect(() => FAEventLogger.sendScreenViewEvent(SCREEN, false), []);
-  const side = useColumnSide();
+  const side = useColumnMargin();
   const campaigns = answer?.entries ?? [];
   const nothing = () => {
     if (answer) return <Notice picture={Images.eCoupon_empty} title={I18n.t('estamp.estampEmpty')} />;

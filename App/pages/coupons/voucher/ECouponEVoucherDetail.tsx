@@ -2,8 +2,8 @@ import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { OnlineOnly, Validity, type TicketIds } from '@/components/coupons/Ticket';
-import { useOwner } from '@/components/coupons/useOwner';
+import { OnlineOnly, Validity, type TicketTestIds } from '@/components/coupons/Ticket';
+import { useMemberGuard } from '@/components/coupons/useMemberGuard';
 import { Amount } from '@/components/coupons/VoucherItem';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
@@ -12,9 +12,9 @@ import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Popup } from '@/components/popup/Popup';
-import { BriefSheet } from '@/components/sheet/BriefSheet';
+import { AutoOpenSheet } from '@/components/sheet/AutoOpenSheet';
 import { palette, textStyles } from '@/components/theme';
-import { centeredColumn, useColumnSide, usePaneWidth } from '@/components/theme/windowLayout';
+import { centeredColumn, useColumnMargin, usePaneWidth } from '@/components/theme/windowLayout';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -34,7 +34,7 @@ const isForStores = ({ type, voucherType, onlineExclusive, voucherSourceType }: 
   !onlineExclusive &&
   voucherSourceType === 'GIT';
 
-const IDS: TicketIds = {
+const IDS: TicketTestIds = {
   online: TestIds.ecouponEvoucherTextPromoCodeAutoApplied,
   sign: TestIds.ecouponEvoucherTextSymbol,
   value: TestIds.ecouponEvoucherTextValue,
@@ -59,11 +59,11 @@ export default function ECouponEVoucherDetail() {
   const { type, name, description, terms, onlineExclusive, valueFormatted } = coupon;
   const navigation = useAppNavigation();
   const { bottom } = useSafeAreaInsets();
-  const side = useColumnSide();
+  const side = useColumnMargin();
   const width = usePaneWidth() - 2 * side;
   const [isHowTo, setHowTo] = useState(false);
   const isVoucher = type === 'VOUCHER';
-  const isOwn = useOwner();
+  const isOwn = useMemberGuard();
   // Vouchers that are reserved for an order or already used have no code.
   const isRedeemable = isOwn && isForStores(coupon) && isReady(coupon);
   const code = useTillCode(isRedeemable ? coupon : undefined);
@@ -137,18 +137,18 @@ export default function ECouponEVoucherDetail() {
         </Touchable>
       )}
       {isRedeemable && isOpenQRCode && !code.isRefused && (
-        <BriefSheet snapPoints={['85%']} onClosed={() => showCode()}>
+        <AutoOpenSheet snapPoints={['85%']} onClosed={() => showCode()}>
           <EVoucherRedeemQrCode bsTitle={I18n.t('evoucher.qrcodePhysicalStore')} item={coupon} code={code} />
-        </BriefSheet>
+        </AutoOpenSheet>
       )}
       {isHowTo && (
-        <BriefSheet
+        <AutoOpenSheet
           snapPoints={['85%']}
           closeID={TestIds.btnVipEcouponevoucherdetailPressable1}
           onClosed={() => setHowTo(false)}
         >
           <HowToUse isVoucher={isVoucher} isForStores={isForStores(coupon)} />
-        </BriefSheet>
+        </AutoOpenSheet>
       )}
     </View>
   );

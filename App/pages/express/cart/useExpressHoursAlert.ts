@@ -1,7 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
 import { useSelector } from 'react-redux';
-import { askService } from '@/components/express/askService';
+import { fetchExpressHours } from '@/components/express/fetchExpressHours';
 import { checkNotInService } from '@/components/express/serviceChecks';
 import { expressStore } from '@/store/cart/selectors';
 import { backToStandardMode } from '@/store/express/backToStandardMode';
@@ -25,7 +25,7 @@ export function useExpressHoursAlert() {
     let timer: ReturnType<typeof setTimeout> | undefined;
     let isWanted = true;
     const check = async () => {
-      const { startTime, endTime, isOpening } = await askService();
+      const { startTime, endTime, isOpening } = await fetchExpressHours();
       if (!isWanted) return;
       if (isOpening) timer = setTimeout(() => void check(), timeOf(endTime) - Date.now());
       const news = `${isOpening} ${code} ${store}`;

@@ -1,7 +1,7 @@
 import { useState, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { expressSettings, type Service } from '@/components/express/askService';
+import { expressSettings, type Service } from '@/components/express/fetchExpressHours';
 import { HorizontalMarquee } from '@/components/kit/HorizontalMarquee';
 import { Image } from '@/components/kit/image';
 import { ShadowCard } from '@/components/kit/ShadowCard';

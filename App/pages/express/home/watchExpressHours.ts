@@ -1,4 +1,4 @@
-import { askService, type Service } from '@/components/express/askService';
+import { fetchExpressHours, type Service } from '@/components/express/fetchExpressHours';
 import { checkNotInServiceAtHomePage, validateDeliveryAddress } from '@/components/express/serviceChecks';
 import { openExpressCart } from '@/components/express/useExpressCart';
 import { whenScreenLoaded } from '@/services/http/whenScreenLoaded';
@@ -34,7 +34,7 @@ export function watchExpressHours(show: (news: Shown) => void) {
   let isFocused = false;
 
   async function check() {
-    const answer = await askService();
+    const answer = await fetchExpressHours();
     if (!isOpen || !isExpressNow(getState())) return;
     const hasTurned = answer.isOpening !== Boolean(service?.isOpening);
     service = { dateSlots: [], ...service, ...answer };

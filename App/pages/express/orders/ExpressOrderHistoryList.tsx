@@ -4,7 +4,7 @@ import { StyleSheet, View, type FlatList } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ShopHeader } from '@/components/header/ShopHeader';
 import { OrderCards } from '@/components/orders/history/OrderCards';
-import { PAGE, useOrderHistory } from '@/components/orders/history/useOrderHistory';
+import { ORDERS_PAGE_SIZE, useOrderHistory } from '@/components/orders/history/useOrderHistory';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -27,7 +27,7 @@ export default function ExpressOrderHistoryList() {
   useEffect(() => void (seen.current.count = items?.length ?? 0), [items]);
   useFocusEffect(
     useCallback(() => {
-      if (seen.current.count <= PAGE || seen.current.cart !== cart) refresh();
+      if (seen.current.count <= ORDERS_PAGE_SIZE || seen.current.cart !== cart) refresh();
       seen.current.cart = cart;
     }, [refresh, cart]),
   );

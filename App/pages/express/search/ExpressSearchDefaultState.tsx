@@ -3,8 +3,8 @@ import { useSelector } from 'react-redux';
 import { AppTrace, AppTraceActionType } from '@/analytics/telemetry/AppTrace';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { OfferScroll } from '@/components/search/OfferScroll';
 import { SearchCard } from '@/components/search/SearchCard';
+import { SuggestionsScroll } from '@/components/search/SuggestionsScroll';
 import { WordTags } from '@/components/search/WordTags';
 import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -30,7 +30,7 @@ export function ExpressSearchDefaultState({ hotKeywords, onSearchPress }: Props)
     navigation.singlePush('ExpressProductListScreen', { categoryCode, level: 2 });
   };
   return (
-    <OfferScroll>
+    <SuggestionsScroll>
       {history.length > 0 && (
         <SearchCard
           title={I18n.t('expressSearch.saerchHistory')}
@@ -65,6 +65,6 @@ export function ExpressSearchDefaultState({ hotKeywords, onSearchPress }: Props)
           />
         </SearchCard>
       )}
-    </OfferScroll>
+    </SuggestionsScroll>
   );
 }

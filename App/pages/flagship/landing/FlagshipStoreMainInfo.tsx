@@ -6,7 +6,7 @@ import { GradientBackground } from '@/components/kit/GradientBackground';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { useRoom } from '@/components/promotions/LongText';
+import { useMaxCharacters } from '@/components/promotions/ExpandableText';
 import { font, palette, blackAlpha, special, textStyles, whiteAlpha } from '@/components/theme';
 import { centeredColumn } from '@/components/theme/windowLayout';
 import BannerCarousel from '@/custom-module/home/carousel/BannerCarousel';
@@ -28,7 +28,7 @@ function logoOf({ logo, logoUrl }: Store) {
 
 function Description({ text = '' }: { text?: string }) {
   const [isWhole, setWhole] = useState(false);
-  const limit = useRoom({ en: 100, zt: 52 });
+  const limit = useMaxCharacters({ en: 100, zt: 52 });
   if (!text) return null;
   return (
     <Text style={styles.text}>

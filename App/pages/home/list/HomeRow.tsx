@@ -1,7 +1,7 @@
 import { memo, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { View, type LayoutChangeEvent } from 'react-native';
-import { OnScreen } from '@/components/home/OnScreen';
-import { PageScroll, type Stretch } from '@/components/home/PageScroll';
+import { InViewContext } from '@/components/home/InViewContext';
+import { PageScrollContext, type VisibleRange } from '@/components/home/PageScrollContext';
 import { Module } from '@/custom-module/Module';
 import type { CustomModuleProps } from '@/custom-module/props';
 import type { CustomModuleConfig } from '@/services/home/records';
@@ -20,7 +20,7 @@ interface Props extends Pick<CustomModuleProps, 'isViewable' | 'activeIndex' | '
   isNear: boolean;
   onItemLayout: (index: number, event: LayoutChangeEvent) => void;
   /** Subscribes the module to changes of its visible part. */
-  listen: (index: number, onScroll: (stretch: Stretch) => void) => () => void;
+  listen: (index: number, onScroll: (stretch: VisibleRange) => void) => () => void;
 }
 
 /**
@@ -55,12 +55,15 @@ export const HomeRow = memo(({ item, index, isOnScreen, isNear, onItemLayout, li
     ),
     [item, page, isViewable, activeIndex, onTabPress],
   );
-  const listenHere = useCallback((onScroll: (stretch: Stretch) => void) => listen(index, onScroll), [listen, index]);
+  const listenHere = useCallback(
+    (onScroll: (stretch: VisibleRange) => void) => listen(index, onScroll),
+    [listen, index],
+  );
   return (
     <View onLayout={(event) => onItemLayout(index, event)}>
-      <PageScroll value={listenHere}>
-        <OnScreen value={isOnScreen}>{module}</OnScreen>
-      </PageScroll>
+      <PageScrollContext value={listenHere}>
+        <InViewContext value={isOnScreen}>{module}</InViewContext>
+      </PageScrollContext>
     </View>
   );
 });

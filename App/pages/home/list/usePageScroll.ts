@@ -6,7 +6,7 @@ import {
   type NativeSyntheticEvent,
   type ScrollView,
 } from 'react-native';
-import type { Stretch } from '@/components/home/PageScroll';
+import type { VisibleRange } from '@/components/home/PageScrollContext';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { createSeenRows } from './createSeenRows';
 import { useHomeScrollRestore } from './useHomeScrollRestore';
@@ -44,9 +44,9 @@ export function usePageScroll(page: Page) {
   const [seen] = useState(() => createSeenRows(setViewable));
   useEffect(() => (isShown ? seen.forget : undefined), [seen, isShown]);
 
-  const [listeners] = useState(() => new Map<(stretch: Stretch) => void, number>());
+  const [listeners] = useState(() => new Map<(stretch: VisibleRange) => void, number>());
   const listen = useCallback(
-    (row: number, onScroll: (stretch: Stretch) => void) => {
+    (row: number, onScroll: (stretch: VisibleRange) => void) => {
       listeners.set(onScroll, row);
       return () => void listeners.delete(onScroll);
     },

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { pullGesture, type PullPhase } from '@/components/kit/pullGesture';
+import { createPullGesture, type PullPhase } from '@/components/kit/createPullGesture';
 import { usePullTouches } from '@/components/kit/pullTouches';
 
 interface Settings {
@@ -12,7 +12,7 @@ interface Settings {
 /** Pull-to-refresh for the page. */
 export function usePullToRefresh({ isLoading, onRefresh, homeHeaderHeight }: Settings) {
   const [phase, show] = useState<PullPhase>('init');
-  const [pull] = useState(() => pullGesture(show));
+  const [pull] = useState(() => createPullGesture(show));
   const touches = usePullTouches(pull);
   const wasLoading = useRef(false);
   useEffect(() => pull.configure({ onRefresh, homeHeaderHeight, configKey: 'home' }));

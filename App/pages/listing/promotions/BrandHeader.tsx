@@ -5,7 +5,7 @@ import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { BrandRow } from '@/components/promotions/BrandRow';
-import { LongText } from '@/components/promotions/LongText';
+import { ExpandableText } from '@/components/promotions/ExpandableText';
 import { palette } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { centeredColumn } from '@/components/theme/windowLayout';
@@ -82,7 +82,7 @@ export function BrandHeader({ brandCode, response, previousPage }: Props) {
             )}
           </BrandRow>
         )}
-        {!!brand.brandDesc && <LongText text={brand.brandDesc} toggleID={ids.toggle} />}
+        {!!brand.brandDesc && <ExpandableText text={brand.brandDesc} toggleID={ids.toggle} />}
       </View>
       {readTopics(brand, inLanguage({ en: 'en', zt: 'zt' })).map((topic) => (
         <TopicRow key={topic.topicId} {...topic} brandCode={brandCode} />

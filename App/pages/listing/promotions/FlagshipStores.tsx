@@ -5,7 +5,7 @@ import { ArrowForWard } from '@/components/icons/arrows';
 import { followLink } from '@/components/kit/followLink';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { BriefSheet } from '@/components/sheet/BriefSheet';
+import { AutoOpenSheet } from '@/components/sheet/AutoOpenSheet';
 import { palette, blackAlpha, textStyles } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { FeatureFlags } from '@/config/FeatureFlags';
@@ -107,9 +107,12 @@ export function FlagshipStores({ record, brand }: { record: BrandWebRecord; bran
         <ArrowForWard type="min" thin color={palette.brand} />
       </Touchable>
       {isOpen && (
-        <BriefSheet snapPoints={[flagshipStores.length > DISCS ? height - 100 : 400]} onClosed={() => setOpen(false)}>
+        <AutoOpenSheet
+          snapPoints={[flagshipStores.length > DISCS ? height - 100 : 400]}
+          onClosed={() => setOpen(false)}
+        >
           <FlagShipBrandBottomSheet data={flagshipStores} />
-        </BriefSheet>
+        </AutoOpenSheet>
       )}
     </>
   );

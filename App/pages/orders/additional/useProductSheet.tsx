@@ -2,7 +2,7 @@ import { useEffect, useState, type ReactNode } from 'react';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
-import { BriefSheet } from '@/components/sheet/BriefSheet';
+import { AutoOpenSheet } from '@/components/sheet/AutoOpenSheet';
 import { dismissSheets } from '@/components/sheet/SheetHost';
 import AppStore from '@/store/AppStore';
 import GoodsActions from '@/store/product/slice';
@@ -60,13 +60,13 @@ export function useProductSheet({ tag, list, drawCard }: Options) {
       setDisplay(bottomSheetType.productDetail);
     },
     sheet: isOpen && (
-      <BriefSheet snapPoints={SHEET} onClosed={() => setDisplay(undefined)}>
+      <AutoOpenSheet snapPoints={SHEET} onClosed={() => setDisplay(undefined)}>
         <AdditionalProductBottomSheet
           bottomSheetDisplay={display}
           currentPdpPorduct={code}
           card={code && drawCard(code)}
         />
-      </BriefSheet>
+      </AutoOpenSheet>
     ),
   };
 }

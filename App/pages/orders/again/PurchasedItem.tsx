@@ -5,10 +5,10 @@ import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
-import { PURCHASES } from '@/components/cart-rows/BuyAgain';
+import { PURCHASES_LIST_DATA } from '@/components/cart-rows/BuyAgain';
 import { CartItemSwipe } from '@/components/cart-rows/CartItemSwipe';
 import { cartRows } from '@/components/cart-rows/cartRows';
-import { RowPlaceContext, type RowPlace } from '@/components/cart-rows/RowPlace';
+import { RowSettingsContext, type RowSettings } from '@/components/cart-rows/RowSettings';
 import { addAll } from '@/components/cart/addAll';
 import { CartBtn } from '@/components/cart/CartBtn';
 import { GroupHeaderCheckbox } from '@/components/cart/GroupHeaderCheckbox';
@@ -17,7 +17,7 @@ import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { SubstitutionSheet } from '@/components/substitutes/SubstitutionSheet';
 import { palette, textStyles } from '@/components/theme';
-import { ExpressPage } from '@/components/theme/useIsExpress';
+import { ExpressPageContext } from '@/components/theme/useIsExpress';
 import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
@@ -29,7 +29,7 @@ import { TestIds } from '@/utils/testIds';
 import { OrderPlaceholder } from '../OrderPlaceholder';
 import { usePlacedOrder } from '../usePlacedOrder';
 
-const ROWS: RowPlace = { comeFrom: 'PurchasedItem' };
+const ROWS: RowSettings = { comeFrom: 'PurchasedItem' };
 /** Number of lines that are rendered at once. */
 const AT_ONCE = 4;
 
@@ -77,16 +77,16 @@ export default function PurchasedItem() {
   const { order, problem, refresh } = usePlacedOrder(orderList ? undefined : orderNo);
   const entries = orderList ?? order?.entries;
   const goods = goodsOf(entries ?? []);
-  const buyAgain = useSingleFlight(() => addAll(goods, 'buyItAgain', PURCHASES));
+  const buyAgain = useSingleFlight(() => addAll(goods, 'buyItAgain', PURCHASES_LIST_DATA));
   useEffect(() => {
     const { Express_Order_History_Purchased_Item, PURCHASED_ITEMS } = UxcamEventNames;
     UxcamService.setScreenTag(isExpressDelivery ? Express_Order_History_Purchased_Item : PURCHASED_ITEMS);
     if (comeFrom === 'orderDetail' && orderList)
-      FAEventLogger.sendGeneralViewItemListEventLog({ ...PURCHASES, products: orderList });
+      FAEventLogger.sendGeneralViewItemListEventLog({ ...PURCHASES_LIST_DATA, products: orderList });
   }, [isExpressDelivery, comeFrom, orderList]);
   useFocusEffect(
     useCallback(() => {
-      FAEventLogger.sendFaPureViewItemListEvent(PURCHASES.item_list_name, PURCHASES.item_list_id);
+      FAEventLogger.sendFaPureViewItemListEvent(PURCHASES_LIST_DATA.item_list_name, PURCHASES_LIST_DATA.item_list_id);
     }, []),
   );
 
@@ -113,18 +113,18 @@ export default function PurchasedItem() {
     );
   };
   return (
-    <ExpressPage value={isExpressDelivery}>
+    <ExpressPageContext value={isExpressDelivery}>
       <View style={styles.page}>
         <ShopHeader
           title={I18n.t('order.history.buyAgain')}
           right={<CartBtn theme={isExpressDelivery ? 'light' : 'dark'} />}
         />
-        <RowPlaceContext value={ROWS}>
+        <RowSettingsContext value={ROWS}>
           <View style={styles.body}>{body()}</View>
-        </RowPlaceContext>
+        </RowSettingsContext>
         <SubstitutionSheet stop="70%" />
       </View>
-    </ExpressPage>
+    </ExpressPageContext>
   );
 }
 

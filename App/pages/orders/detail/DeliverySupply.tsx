@@ -2,8 +2,8 @@ import { StyleSheet, Text, View, type HostInstance } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Card } from '@/components/kit/Card';
 import { Image } from '@/components/kit/image';
-import { arrivalOf } from '@/components/orders/arrival';
-import { Fact } from '@/components/orders/Fact';
+import { expressArrivalText } from '@/components/orders/arrival';
+import { LabelledValue } from '@/components/orders/LabelledValue';
 import { PickupPlace } from '@/components/orders/PickupPlace';
 import { palette, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
@@ -40,7 +40,7 @@ function When({ order }: Props) {
   const { pickUpTimeSlot } = order;
   if (showCncPickupWording({ pickupStore: store }, isCC(order))) return I18n.t('order.cncPickupDate');
   if (!pickUpTimeSlot) return I18n.t('order.noPickUpTimeSlot');
-  return isExpressMode(order) ? arrivalOf(order) : formatDeliveryTimeslot(pickUpTimeSlot, lang);
+  return isExpressMode(order) ? expressArrivalText(order) : formatDeliveryTimeslot(pickUpTimeSlot, lang);
 }
 
 /** The products that the shop itself delivers, or keeps ready for pick-up. */
@@ -60,25 +60,25 @@ function OwnDelivery({ order, goods }: Props & { goods: Order['entries'] }) {
   return (
     <Card icon={Images.larchmartDarkLogo} title={I18n.t('delivery.larchMart')}>
       <View ref={hide} style={styles.facts}>
-        <Fact name={I18n.t('order.deliveryMethod')} icon={icon}>
+        <LabelledValue name={I18n.t('order.deliveryMethod')} icon={icon}>
           {text}
-        </Fact>
-        <Fact name={I18n.t(isCollected ? 'order.deliveryDateCnC' : 'order.deliveryDate')}>
+        </LabelledValue>
+        <LabelledValue name={I18n.t(isCollected ? 'order.deliveryDateCnC' : 'order.deliveryDate')}>
           <Text style={styles.value}>
             <When order={order} />
           </Text>
-        </Fact>
+        </LabelledValue>
         {isCollected ? (
-          <Fact name={I18n.t('order.pickupStore')}>
+          <LabelledValue name={I18n.t('order.pickupStore')}>
             {pickupStore && (
               <View style={styles.store}>
                 <PickupPlace store={pickupStore} mapId={TestIds.btnOrderComponentsDeliverysupplyTouchableOpacity1} />
                 {!!hours && <Text style={styles.note}>{hours}</Text>}
               </View>
             )}
-          </Fact>
+          </LabelledValue>
         ) : (
-          <Fact name={I18n.t('order.deliveryAddress')}>{addressOf(order)}</Fact>
+          <LabelledValue name={I18n.t('order.deliveryAddress')}>{addressOf(order)}</LabelledValue>
         )}
       </View>
       {isTracked ? <DeliveryTracking order={order} /> : <OrderProgress order={order} />}
@@ -95,20 +95,20 @@ function OwnDelivery({ order, goods }: Props & { goods: Order['entries'] }) {
 /** The products that a supplier delivers. */
 const SuppliedDelivery = ({ order, name, goods }: Props & { name: string; goods: Order['entries'] }) => (
   <Card title={name} titleID={TestIds.txtSupplierName}>
-    <Fact
+    <LabelledValue
       id={TestIds.viewOrderDeliveryMethod}
       name={I18n.t('order.deliveryMethod')}
       icon={isCC(order) ? Images.clickAndCollect : Images.sddDeliveryMethod}
     >
       {I18n.t('goodsDetail.supplierDirectDelivery')}
-    </Fact>
+    </LabelledValue>
     <View ref={hide}>
-      <Fact
+      <LabelledValue
         id={TestIds.viewOrderDeliveryhAddress}
         name={I18n.t(isCC(order) ? 'order.pickupStore' : 'order.deliveryAddress')}
       >
         {addressOf(order)}
-      </Fact>
+      </LabelledValue>
     </View>
     <View {...testID(TestIds.txtDeliveryNotice)} style={styles.notice}>
       <Image source={Images.information} style={styles.icon} />

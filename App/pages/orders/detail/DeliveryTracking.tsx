@@ -3,8 +3,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Image, type ImageProps } from '@/components/kit/image';
 import { palette, special, textStyles } from '@/components/theme';
-import { isAdmitted } from '@/components/web-view/admission';
 import { CustomWebView } from '@/components/web-view/CustomWebView';
+import { isAllowedUrl } from '@/components/web-view/isAllowedUrl';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n, type TextKey } from '@/i18n';
 import { Images } from '@/images';
@@ -38,7 +38,7 @@ interface Row extends Step {
 /** The delivery company's map with the position of the van. Pages that the shop does not allow are left out. */
 function TrackingMap({ address }: { address: string }) {
   const [isAllowed, setIsAllowed] = useState(false);
-  useEffect(() => void isAdmitted(address).then(setIsAllowed), [address]);
+  useEffect(() => void isAllowedUrl(address).then(setIsAllowed), [address]);
   return (
     isAllowed && (
       <View style={styles.map}>

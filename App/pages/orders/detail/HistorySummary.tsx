@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { Sums } from '@/components/cart/summary/OrderSummary';
+import { OrderTotals } from '@/components/cart/summary/OrderSummary';
 import { SummaryRow } from '@/components/cart/summary/SummaryRows';
 import { Card } from '@/components/kit/Card';
 import { discountsOf } from '@/components/orders/discounts';
@@ -17,7 +17,7 @@ export function HistorySummary({ order }: { order: Order }) {
   return (
     <Card title={I18n.t('orderSummary')}>
       <View>
-        <Sums
+        <OrderTotals
           cart={order}
           rows={
             !!missing && (
@@ -30,7 +30,7 @@ export function HistorySummary({ order }: { order: Order }) {
           {!!staffDiscount && (
             <SummaryRow label={I18n.t('payment.staffDiscount')} value={staffDiscount.replace('HK', '')} />
           )}
-        </Sums>
+        </OrderTotals>
       </View>
     </Card>
   );

@@ -6,7 +6,7 @@ import { Card } from '@/components/kit/Card';
 import { AdditionalOrderBanner } from '@/components/orders/AdditionalOrderBanner';
 import { OrderStatus } from '@/components/orders/OrderStatus';
 import { palette } from '@/components/theme';
-import { ExpressPage } from '@/components/theme/useIsExpress';
+import { ExpressPageContext } from '@/components/theme/useIsExpress';
 import { centeredColumn } from '@/components/theme/windowLayout';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
@@ -68,12 +68,12 @@ export default function OrderDetail() {
     );
   };
   return (
-    <ExpressPage value={isExpressLook}>
+    <ExpressPageContext value={isExpressLook}>
       <View style={styles.page}>
         <ShopHeader title={I18n.t('order.detail')} />
         <View style={styles.body}>{body()}</View>
       </View>
-    </ExpressPage>
+    </ExpressPageContext>
   );
 }
 

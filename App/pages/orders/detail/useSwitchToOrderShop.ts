@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
-import { bringExpressCartBack } from '@/components/express/useExpressCart';
+import { restoreExpressCart } from '@/components/express/useExpressCart';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { isScreenOpen } from '@/navigation/NavigationService';
 import type { Order } from '@/services/orders/records';
@@ -17,7 +17,7 @@ const { Express_Order_History_Details, ORDER_HISTORY_DETAIL } = UxcamEventNames;
 /** If the shopper goes back before the cart has loaded, they continue in the previous shop. */
 function followBack() {
   const isInExpress = () => isScreenOpen('ExpressTabs');
-  if (isInExpress()) void bringExpressCartBack(isInExpress);
+  if (isInExpress()) void restoreExpressCart(isInExpress);
   else leaveExpressBehind();
 }
 

@@ -5,7 +5,7 @@ import { StoreLogo } from '@/components/delivery/StoreLogo';
 import { ArrowDown, ArrowUp } from '@/components/icons';
 import { Image } from '@/components/kit/image';
 import { formatMoney } from '@/components/kit/Money';
-import { SHOWN, Thumbnails } from '@/components/orders/history/Thumbnails';
+import { MAX_THUMBNAILS, Thumbnails } from '@/components/orders/history/Thumbnails';
 import { palette, textStyles } from '@/components/theme';
 import { EnvConfig } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
@@ -29,7 +29,7 @@ export const PhysicalOrderCard = memo(({ data, isOpen, toggle, products, want }:
   const { order = '', receiptNum = '', store, salesDate, salesAmount, earnValue = 0, rdmValue = 0, orders = [] } = data;
   const hasPictures = products !== undefined;
   useEffect(() => {
-    if (hasPictures) for (const { productNumber } of orders.slice(0, SHOWN)) want(productNumber);
+    if (hasPictures) for (const { productNumber } of orders.slice(0, MAX_THUMBNAILS)) want(productNumber);
   }, [hasPictures, orders, want]);
   const logo = store?.smallLogo?.downloadUrl;
   const Arrow = isOpen ? ArrowUp : ArrowDown;

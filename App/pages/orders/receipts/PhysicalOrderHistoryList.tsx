@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Notice } from '@/components/kit/Notice';
 import { ListLoading } from '@/components/loading/ListLoading';
-import { Awaited } from '@/components/orders/Awaited';
+import { OrderLoadStatus } from '@/components/orders/OrderLoadStatus';
 import { palette } from '@/components/theme';
 import { centeredColumn } from '@/components/theme/windowLayout';
 import { SelectInput } from '@/components/wheel/SelectInput';
@@ -77,7 +77,7 @@ export function PhysicalOrderHistoryList() {
     );
   };
   const body = () => {
-    if (!items) return <Awaited hasFailed={state === 'failed'} title="order.receiptsFailed" retry={refresh} />;
+    if (!items) return <OrderLoadStatus hasFailed={state === 'failed'} title="order.receiptsFailed" retry={refresh} />;
     if (!items.length) return <Notice picture={Images.cartEmptyPlaceholder} title={I18n.t('order.noReceipts')} />;
     return (
       <FlatList

@@ -2,7 +2,7 @@ import { useRoute, type RouteProp } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import { ShopHeader } from '@/components/header/ShopHeader';
 import { palette } from '@/components/theme';
-import { ExpressPage } from '@/components/theme/useIsExpress';
+import { ExpressPageContext } from '@/components/theme/useIsExpress';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
@@ -22,7 +22,7 @@ export default function AddDeliveryReview() {
   const Body = hasSurvey ? DeliverySurvey : PlainReview;
   const kind = isCC(order) ? 'order.addDeliveryReviewCC' : 'order.addDeliveryReviewHD';
   return (
-    <ExpressPage value={isExpressMode(order) && !displayStandardModeUI}>
+    <ExpressPageContext value={isExpressMode(order) && !displayStandardModeUI}>
       <View style={styles.page}>
         <ShopHeader title={I18n.t(hasSurvey ? kind : 'order.orderHistoryHdDeliveredAddReviewTitle')} />
         <View {...testID(TestIds.viewOrderAddDeliveryReview)} style={styles.page}>
@@ -33,7 +33,7 @@ export default function AddDeliveryReview() {
           )}
         </View>
       </View>
-    </ExpressPage>
+    </ExpressPageContext>
   );
 }
 

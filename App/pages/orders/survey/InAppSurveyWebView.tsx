@@ -2,7 +2,7 @@ import { useNavigation, useRoute, type RouteProp } from '@react-navigation/nativ
 import { StyleSheet, View } from 'react-native';
 import { ShopHeader } from '@/components/header/ShopHeader';
 import { palette } from '@/components/theme';
-import { ExpressPage } from '@/components/theme/useIsExpress';
+import { ExpressPageContext } from '@/components/theme/useIsExpress';
 import { CustomWebView } from '@/components/web-view/CustomWebView';
 import type { RouteParams } from '@/navigation/params';
 import { TestIds, testID } from '@/utils/testIds';
@@ -17,12 +17,12 @@ export default function InAppSurveyWebView() {
     goBack();
   };
   return (
-    <ExpressPage value={isExpressDelivery && !displayStandardModeUI}>
+    <ExpressPageContext value={isExpressDelivery && !displayStandardModeUI}>
       <View {...testID(TestIds.viewOrderDeliverySurveyView)} style={styles.page}>
         <ShopHeader backIconType="close" clickGoBack={close} />
         <CustomWebView source={{ uri: url }} javaScriptEnabled domStorageEnabled allowsFullscreenVideo />
       </View>
-    </ExpressPage>
+    </ExpressPageContext>
   );
 }
 

@@ -4,7 +4,7 @@ import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { CountdownType } from '@/components/orders/AdditionalOrderCountdown';
-import { Invitation } from '@/components/orders/Invitation';
+import { AdditionalOrderInvitation } from '@/components/orders/AdditionalOrderInvitation';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { RootState } from '@/store/reducers';
@@ -35,7 +35,12 @@ export function AddToOrderBanner({ orderCode, endDate, close }: Props) {
         accessibilityLabel={I18n.t('additionalOrder.banner')}
         onPress={open}
       >
-        <Invitation picture={picture} endDate={endDate} countDownType={CountdownType.TYPE_THREE} onTimeUp={close} />
+        <AdditionalOrderInvitation
+          picture={picture}
+          endDate={endDate}
+          countDownType={CountdownType.TYPE_THREE}
+          onTimeUp={close}
+        />
       </Touchable>
       <Touchable
         {...testID(TestIds.additionalOrderButtonClose)}

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { Image } from '@/components/kit/image';
-import { arrivalOf } from '@/components/orders/arrival';
+import { expressArrivalText } from '@/components/orders/arrival';
 import { discountsOf } from '@/components/orders/discounts';
-import { Fact } from '@/components/orders/Fact';
+import { LabelledValue } from '@/components/orders/LabelledValue';
 import { PickupPlace } from '@/components/orders/PickupPlace';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -39,9 +39,9 @@ export function PlacedOrderSummary({ order }: { order: Order }) {
   return (
     <View style={styles.card}>
       {!isOnlyVouchers && pickUpTimeSlot?.startDate !== undefined && (
-        <Fact name={I18n.t(isCC(order) ? 'payment.collectFrom' : 'payment.arrives')}>
-          {isExpressMode(order) ? arrivalOf(order) : formatDeliveryTimeslot(pickUpTimeSlot)}
-        </Fact>
+        <LabelledValue name={I18n.t(isCC(order) ? 'payment.collectFrom' : 'payment.arrives')}>
+          {isExpressMode(order) ? expressArrivalText(order) : formatDeliveryTimeslot(pickUpTimeSlot)}
+        </LabelledValue>
       )}
       {isCC(order) && pickupStore ? (
         <PickupPlace store={pickupStore} />
@@ -49,20 +49,22 @@ export function PlacedOrderSummary({ order }: { order: Order }) {
         !isOnlyVouchers &&
         !!address && (
           <View ref={(view) => UXCam.occludeSensitiveView(view)}>
-            <Fact name={I18n.t('payment.deliverTo')}>{address}</Fact>
+            <LabelledValue name={I18n.t('payment.deliverTo')}>{address}</LabelledValue>
           </View>
         )
       )}
-      <Fact name={I18n.t('payment.paid')}>
+      <LabelledValue name={I18n.t('payment.paid')}>
         {[priceText(amountToPay), paymentMode?.name].filter(Boolean).join(' · ')}
-      </Fact>
-      {!!staff && <Fact name={I18n.t('payment.staffDiscount')}>{staff}</Fact>}
-      {!!vip && <Fact name={I18n.t('payment.vipDiscount')}>{vip}</Fact>}
-      {!!rewardLoyaltyPoints && <Fact name={I18n.t('payment.earnedPoints')}>{String(rewardLoyaltyPoints)}</Fact>}
+      </LabelledValue>
+      {!!staff && <LabelledValue name={I18n.t('payment.staffDiscount')}>{staff}</LabelledValue>}
+      {!!vip && <LabelledValue name={I18n.t('payment.vipDiscount')}>{vip}</LabelledValue>}
+      {!!rewardLoyaltyPoints && (
+        <LabelledValue name={I18n.t('payment.earnedPoints')}>{String(rewardLoyaltyPoints)}</LabelledValue>
+      )}
       {stamps.map(({ name = '', balance = '' }) => (
-        <Fact key={name} name={name}>
+        <LabelledValue key={name} name={name}>
           {countOf(Number(balance))}
-        </Fact>
+        </LabelledValue>
       ))}
       {vouchers.length > 0 && (
         <View {...testID(TestIds.viewCouponRemark1)} style={styles.remark}>

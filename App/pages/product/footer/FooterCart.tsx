@@ -3,7 +3,7 @@ import { useEffect, useImperativeHandle, useRef, type Ref } from 'react';
 import { Keyboard, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { useCartQuantity } from '@/components/cart/useCartQuantity';
-import { withOnAddToCart, type OnAddToCart } from '@/components/cart/withOnAddToCart';
+import { withOnAddToCart, type AddToCartProps } from '@/components/cart/withOnAddToCart';
 import { Touchable } from '@/components/kit/Touchable';
 import { isPageMoving } from '@/components/split/moving';
 import { NumberStep, type NumberStepHandle, type NumberStepProps } from '@/components/stepper';
@@ -70,7 +70,7 @@ function Footer({
   ref,
   onAddToCart,
   ...offer
-}: FooterCartProps & OnAddToCart) {
+}: FooterCartProps & AddToCartProps) {
   const { data } = offer;
   const isExpress = useIsExpress();
   const quantity = useQuantity(data.itemCode);

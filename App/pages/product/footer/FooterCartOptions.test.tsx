@@ -2,7 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react';
 import { createRef } from 'react';
 import { Provider } from 'react-redux';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { Popup, type PopupHost } from '@/components/popup/Popup';
+import { Popup, type PopupHandle } from '@/components/popup/Popup';
 import type { GoodsDetail, ProductOption } from '@/services/product/records';
 import { store } from '@/store';
 import CartActions from '@/store/cart/slice';
@@ -83,7 +83,7 @@ it('starts with the last choice if this product has it', async () => {
 });
 
 it('asks for the colour when another part of the page adds several, and adds no more than the maximum per order', async () => {
-  const alert = vi.spyOn(Popup, 'Alert').mockReturnValue({} as PopupHost);
+  const alert = vi.spyOn(Popup, 'Alert').mockReturnValue({} as PopupHandle);
   const footer = open();
   act(() => footer.current?.add(5));
   await advanceTime(300);

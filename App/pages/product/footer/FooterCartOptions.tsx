@@ -1,5 +1,5 @@
 import { useImperativeHandle, useState, type Ref } from 'react';
-import { withOnAddToCart, type OnAddToCart } from '@/components/cart/withOnAddToCart';
+import { withOnAddToCart, type AddToCartProps } from '@/components/cart/withOnAddToCart';
 import { showTooMax } from '@/components/popup/alerts';
 import type { NumberStepProps } from '@/components/stepper';
 import { palette } from '@/components/theme';
@@ -21,7 +21,7 @@ interface Props extends FooterProps {
   ref?: Ref<FooterHandle>;
 }
 
-function Footer(props: Props & OnAddToCart) {
+function Footer(props: Props & AddToCartProps) {
   const { data, options, stockLevelQuantity, disabled = false, imgSource, style, ref, onAddToCart } = props;
   const [isOpen, setOpen] = useState(false);
   const [quantity, setQuantity] = useState<number>();

@@ -5,7 +5,13 @@ import { Loading } from '@/components/loading/Loading';
 import { palette, special } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { useToastAlarm } from '@/components/wishlist/alarmToasts';
-import { awaitProduct, forgetProduct, logInToAwait, reportNotifyMe, type Place } from '@/components/wishlist/notifyMe';
+import {
+  addStockAlert,
+  removeStockAlertWithToast,
+  logInForStockAlert,
+  reportNotifyMe,
+  type Place,
+} from '@/components/wishlist/notifyMe';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import AccountActions from '@/store/account/slice';
@@ -46,12 +52,12 @@ export function FooterOutOfStock({ data, style }: FooterProps) {
   const toggle = async () => {
     if (isBusy.current) return;
     if (!isAwaited) reportNotifyMe(data, PAGE);
-    if (!isLogin) return logInToAwait(data, itemCode, PAGE, 'pdpBrand');
+    if (!isLogin) return logInForStockAlert(data, itemCode, PAGE, 'pdpBrand');
     isBusy.current = true;
-    if (isAwaited) await forgetProduct(data, code, PAGE);
+    if (isAwaited) await removeStockAlertWithToast(data, code, PAGE);
     else {
       Loading.show(true, true);
-      await awaitProduct(data, code, PAGE);
+      await addStockAlert(data, code, PAGE);
       Loading.hidden();
     }
     isBusy.current = false;

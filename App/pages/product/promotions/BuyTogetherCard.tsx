@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { withOnAddToCart, type OnAddToCart } from '@/components/cart/withOnAddToCart';
+import { withOnAddToCart, type AddToCartProps } from '@/components/cart/withOnAddToCart';
 import { Image, ProductImage } from '@/components/kit/image';
 import Money from '@/components/kit/Money';
 import { MoneyPrice } from '@/components/kit/MoneyPrice';
@@ -28,7 +28,7 @@ interface Props {
 /** Wide enough for two images and a name, but narrow enough to show the edge of the next card on a phone. */
 const CARD_WIDTH = 330;
 
-function Card({ data, goodsImg, onAddToCart }: Props & OnAddToCart) {
+function Card({ data, goodsImg, onAddToCart }: Props & AddToCartProps) {
   const { redemptionProduct: other = {}, salesPrice, price } = data;
   const pricesOf = usePricesOf();
   const name = getFullProductName(other);

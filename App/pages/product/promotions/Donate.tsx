@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 import { donate, explainDonations, type DonationCallbacks } from '@/components/cart/donate';
 import { promptForDeliveryIfNeeded } from '@/components/cart/promptForDeliveryIfNeeded';
 import { Image } from '@/components/kit/image';
-import { useDelayed } from '@/components/kit/useDelayed';
+import { useDebounced } from '@/components/kit/useDebounced';
 import { NumberStep } from '@/components/stepper';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -40,7 +40,7 @@ function Pieces({ data, stockLevelStatus, errorCode, ...told }: Props) {
   );
   const isElsewhere = !isShowDeliveryMethodPopUp(cart) && !isHD(cart);
   const isUndecided = isDeliveryUndecided(cart);
-  const delay = useDelayed<number>(PAUSE);
+  const delay = useDebounced<number>(PAUSE);
   /** The chosen quantity, until the cart contains it. */
   const [chosen, setChosen] = useState<number>();
   const change = (pieces: number) => {

@@ -2,7 +2,7 @@ import { useRoute } from '@react-navigation/native';
 import { cleanup, fireEvent, render, screen } from '@testing-library/react';
 import type { ReactElement } from 'react';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { ExpressPage } from '@/components/theme/useIsExpress';
+import { ExpressPageContext } from '@/components/theme/useIsExpress';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import type { Product, ProductPromotion } from '@/services/product/records';
 import CartActions from '@/store/cart/slice';
@@ -66,9 +66,9 @@ it.each([
   [true, 'ExpressProductListScreen', { level: 2, cameFrom: 'promotionListingPage' }],
 ])('opens the products in a promotion (express: %s)', (isExpressDelivery, route, params) => {
   open(
-    <ExpressPage value={isExpressDelivery}>
+    <ExpressPageContext value={isExpressDelivery}>
       <DetailPromotion data={offers} />
-    </ExpressPage>,
+    </ExpressPageContext>,
   );
   fireEvent.click(screen.getByText('Tea week'));
   expect(opened).toHaveBeenCalledWith(route, expect.objectContaining(params));

@@ -9,7 +9,7 @@ import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Rating } from '@/components/kit/Rating';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { cardOf, ReviewCard } from '@/components/product-page/ReviewCard';
-import { PAGE, useReviews } from '@/components/product-page/useReviews';
+import { REVIEWS_PAGE_SIZE, useReviews } from '@/components/product-page/useReviews';
 import { palette, textStyles } from '@/components/theme';
 import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
@@ -37,7 +37,7 @@ export default function ProductReviewListPage() {
     asMember(() => navigation.singlePush('ProductAddReview', { itemCode, data, refreshCallback }));
   };
   /** The number of reviews that the next page will add. */
-  const awaited = Math.max(0, Math.min(PAGE, (count || Infinity) - reviews.length));
+  const awaited = Math.max(0, Math.min(REVIEWS_PAGE_SIZE, (count || Infinity) - reviews.length));
   const foot = () => {
     if (state === 'loading')
       return (

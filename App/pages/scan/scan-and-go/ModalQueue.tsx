@@ -1,7 +1,7 @@
 import { useEffect, useImperativeHandle, useRef, useState, type Ref } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { RoundButton } from '@/components/kit/RoundButton';
-import { CardText } from '@/components/popup/bodies/CardText';
+import { PopupText } from '@/components/popup/bodies/PopupText';
 import { Layer } from '@/components/popup/Overlays';
 import { PopupStyles } from '@/components/popup/PopupStyles';
 import { palette, blackAlpha, textStyles } from '@/components/theme';
@@ -75,9 +75,9 @@ export function ModalQueue({ ref }: { ref: Ref<ModalQueueHandle> }) {
     <Layer takesFocus style={[styles.over, styles.dim]}>
       <View role="alertdialog" aria-modal aria-label={message} style={styles.card}>
         {!!message && (
-          <CardText>
+          <PopupText>
             <Text style={PopupStyles.content}>{message}</Text>
-          </CardText>
+          </PopupText>
         )}
         <RoundButton id={TestIds.btnScanAndGoModalqueueTouchableOpacity1} onPress={topOnPress}>
           <Text style={textStyles.brightButton}>{topLabel}</Text>

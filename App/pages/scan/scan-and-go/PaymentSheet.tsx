@@ -11,7 +11,7 @@ import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { CardLogos } from '@/components/payment/CardLogos';
 import { PaymentMethodIconStyles, PaymentRow } from '@/components/payment/PaymentRow';
 import { spaced } from '@/components/payment/SavedCardRow';
-import { BriefSheet } from '@/components/sheet/BriefSheet';
+import { AutoOpenSheet } from '@/components/sheet/AutoOpenSheet';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -84,7 +84,7 @@ export function PaymentSheet({ payment, amount }: { payment: Payment; amount: nu
   const isReady = isAgreed && choice.method !== undefined;
   const terms = String(AppStore.getState().base.buConfig?.SCAN_AND_GO?.PAYMENT_TNC || I18n.t('scan.checkTerms'));
   return (
-    <BriefSheet snapPoints={['85%']} closeID={TestIds.btnScanAndGoPaymentsheetTouchableOpacity8} onClosed={close}>
+    <AutoOpenSheet snapPoints={['85%']} closeID={TestIds.btnScanAndGoPaymentsheetTouchableOpacity8} onClosed={close}>
       <BottomSheetScrollView contentContainerStyle={styles.content}>
         <Text role="heading" style={styles.total}>
           {I18n.t('checkout$.totalLabel')} {formatMoney(amount)}
@@ -148,7 +148,7 @@ export function PaymentSheet({ payment, amount }: { payment: Payment; amount: nu
           <Text style={textStyles.brightButton}>{I18n.t('checkout')}</Text>
         </RoundButton>
       </BottomSheetScrollView>
-    </BriefSheet>
+    </AutoOpenSheet>
   );
 }
 

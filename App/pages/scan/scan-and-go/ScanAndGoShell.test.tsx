@@ -2,7 +2,7 @@ import { createNavigationContainerRef, NavigationContainer } from '@react-naviga
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import type { ComponentProps } from 'react';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { overlaysOfScreen } from '@/components/popup/overlayList';
+import { captureOverlays } from '@/components/popup/overlayList';
 import '@/components/popups';
 import type { Scan } from '@/components/scan/Scan';
 import type { CodeType } from '@/platform/camera';
@@ -74,12 +74,12 @@ it('still works after a link has closed one of its dialogs', async () => {
   await open();
   await read('101');
   expect(screen.getByText(/^Welcome to/)).toBeInTheDocument();
-  act(() => overlaysOfScreen()());
+  act(() => captureOverlays()());
   expect(screen.queryByText(/^Welcome to/)).toBeNull();
   await read('101');
   await press('Start');
   await press('Go back');
-  act(() => overlaysOfScreen()());
+  act(() => captureOverlays()());
   await press('Go back');
   await press('Leave');
   expect(screen.queryByText('Scan & Go')).toBeNull();
@@ -358,7 +358,7 @@ it('stays in the current store when an unknown store code is scanned', async () 
 it('does not leave the page that a link has opened meanwhile', async () => {
   vi.spyOn(server, 'getTokenForStore').mockRejectedValueOnce(new Error('Closed'));
   await open();
-  const takeAway = overlaysOfScreen();
+  const takeAway = captureOverlays();
   act(() => navigation.navigate('Cart'));
   act(takeAway);
   await advanceTime(1000);

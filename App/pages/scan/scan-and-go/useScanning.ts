@@ -1,6 +1,6 @@
 import { useRef } from 'react';
 import { askShopper } from '@/components/popup/alerts';
-import { isSomethingOpen } from '@/components/popup/overlayList';
+import { isBlockingOverlayOpen } from '@/components/popup/overlayList';
 import type { Read } from '@/components/scan/Scan';
 import { I18n } from '@/i18n';
 import { say } from './dialogs';
@@ -45,7 +45,7 @@ export function useScanning({ store, pages }: Place) {
     const isEarly = !store.isInStore && store.isOpening() && meaning !== 'store';
     // The shopper has finished scanning, and more products would delay the basket.
     const isLate = adding.isAwaited();
-    return meaning === 'nothing' || isOwn || isEarly || isLate || isSomethingOpen();
+    return meaning === 'nothing' || isOwn || isEarly || isLate || isBlockingOverlayOpen();
   }
   function read(code: Read) {
     const meaning = classifyCode(code);

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useOnlyWayOut } from '@/components/kit/useOnlyWayOut';
-import { leaveQuestion } from '@/components/popup/leaveQuestion';
+import { createLeaveQuestion } from '@/components/popup/createLeaveQuestion';
 import { I18n } from '@/i18n';
 
 interface Options {
@@ -11,7 +11,7 @@ interface Options {
 
 /** Goes back one step, and asks for confirmation before a basket is lost. */
 export function useStepBack({ toScanning, leave }: Options) {
-  const [askToLeave] = useState(leaveQuestion);
+  const [askToLeave] = useState(createLeaveQuestion);
   function goBack() {
     if (toScanning) return toScanning();
     return askToLeave({

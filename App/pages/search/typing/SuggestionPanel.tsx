@@ -3,9 +3,9 @@ import { View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { SUGGESTED_BRAND, SUGGESTED_CATEGORY, SUGGESTED_KEYWORDS } from '@/analytics/events/FAEventNames';
 import { highlight, highlightHashtag } from '@/components/search/highlight';
-import { LineCard, PlaceLine, TermLine } from '@/components/search/OfferLines';
-import type { Offers } from '@/components/search/offers';
 import { SearchCard } from '@/components/search/SearchCard';
+import { LineCard, ScopedSearchLine, TermLine } from '@/components/search/SuggestionLines';
+import type { Offers } from '@/components/search/suggestions';
 import { I18n } from '@/i18n';
 import type { FacetValue } from '@/services/product/records';
 import type { BrandRecord } from '@/services/product/searchRecords';
@@ -37,7 +37,7 @@ function Places({ typed, places, search }: { typed: string; places: readonly Fac
   return (
     <View {...testID(TestIds.searchViewAutoSuggestInCategory)}>
       {places.map((place) => (
-        <PlaceLine
+        <ScopedSearchLine
           key={place.code}
           lineID={TestIds.searchButtonAutoSuggestInCategory}
           typed={typed}

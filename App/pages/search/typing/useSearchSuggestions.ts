@@ -1,7 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { startTransition, useEffect, useMemo, useState } from 'react';
 import { useSelector } from 'react-redux';
-import { offersFor, type Offers } from '@/components/search/offers';
+import { suggestionsFor, type Offers } from '@/components/search/suggestions';
 import type { BrandRecord } from '@/services/product/searchRecords';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
@@ -33,7 +33,7 @@ export function useSearchSuggestions(words: string, storeCode?: string) {
         SearchActions.getProductSearchKeyword({ text: typed, flagshipCode: storeCode }, (answer) => {
           if (!isWanted) return;
           const { ownBrand } = AppStore.getState().base.flagshipStoreConfig ?? {};
-          const next = offersFor(typed, answer, ownBrand);
+          const next = suggestionsFor(typed, answer, ownBrand);
           // A transition, so that rendering them does not delay typing.
           startTransition(() => setOffers(next));
           findBrands(next.brandCodes);

@@ -1,12 +1,12 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import { Popup, type PopupHost } from '@/components/popup/Popup';
+import { Popup, type PopupHandle } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
 import { openApp } from '@/platform/otherApps';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '../../AppStore';
 import { isExpressNow } from '../../cart/selectors';
 
-let note: PopupHost | undefined;
+let note: PopupHandle | undefined;
 /** Whether the shopper may be paying in another app or window. */
 export const isNoted = () => note !== undefined && note.isOpen?.() !== false;
 export function closeNote() {

@@ -1,6 +1,6 @@
 import BottomSheet, { BottomSheetScrollView } from '@gorhom/bottom-sheet';
 import type { Ref } from 'react';
-import { sheetLook, useColumn } from '@/components/sheet/AppBottomSheetModal';
+import { defaultSheetProps, useColumnStyle } from '@/components/sheet/AppBottomSheetModal';
 import type { Store } from '@/services/delivery/records';
 import { StoreDetail } from './StoreDetail';
 
@@ -17,13 +17,13 @@ interface Props {
 /** A bottom sheet with a store's details, on top of the map. It can be swiped down. */
 export const StorePanel = ({ ref, snapPoints, store, cameFrom, onChange }: Props) => (
   <BottomSheet
-    {...sheetLook}
+    {...defaultSheetProps}
     ref={ref}
     snapPoints={snapPoints}
     enableDynamicSizing={false}
     enablePanDownToClose
     onChange={(index) => onChange?.(index >= 0)}
-    style={useColumn()}
+    style={useColumnStyle()}
   >
     {store && (
       <BottomSheetScrollView>

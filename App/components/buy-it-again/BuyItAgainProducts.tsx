@@ -1,0 +1,149 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useRef, useState } from 'react';
+import { FlatList, StyleSheet, Text, View } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import type { ItemListRef } from '@/analytics/events/records';
+import EmptyList from '@/components/kit/EmptyList';
+import HomeLoading from '@/components/kit/HomeLoading';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { useAnswer } from '@/components/kit/useAnswer';
+import { useWishSheet } from '@/components/listing/grid/useWishSheet';
+import { SorterFilterBar } from '@/components/listing/sorting/SorterFilterBar';
+import { ListedProduct, type ListedProductTestIds } from '@/components/product/ListedProduct';
+import { textStyles } from '@/components/theme';
+import { centeredColumn } from '@/components/theme/windowLayout';
+import { I18n } from '@/i18n';
+import type { Product } from '@/services/product/records';
+import { WishlistApi } from '@/services/wishlist/WishlistApi';
+import { getBuyItAgainCategoryBar } from '@/utils/listing/categoryFacet';
+import { productCountText } from '@/utils/listing/productCountText';
+import { TestIds, testID } from '@/utils/testIds';
+import { BuyItAgainCategoryTagBar } from './CategoryTags';
+
+const ALL = { maxNoOfProducts: 100, currentPage: 0, pageSize: 100 };
+
+/** The products that the member has bought, in the latest sort order. */
+function useBought() {
+  const [sort, setSort] = useState<string>();
+  const bought = useAnswer({
+    key: 'bought',
+    again: sort,
+    ask: async () => (await WishlistApi.getBuyItAgainList({ ...ALL, sort })).data ?? {},
+  });
+  return { ...bought, setSort };
+}
+
+const SCREEN = { screen_class: 'my list', screen_name: 'my list_buy it again', content_group: 'my list' };
+
+const isIn = (category: string) => (product: Product) =>
+  category === 'all' || product.categoryNameLevels?.some(({ code, name }) => [code, name].includes(category));
+
+interface Props {
+  /** The name of the list in analytics, and that of the list from which it was opened. */
+  list: ItemListRef;
+  itemListData?: ItemListRef;
+  /** The name of the list in messages and in the cart. */
+  comeFrom?: string;
+  /** False while another tab covers the list. */
+  isFront?: boolean;
+  /** Test IDs, for screens that have their own. */
+  countID?: string;
+  ids?: ListedProductTestIds;
+}
+
+/** The products that the member has bought before, with a button to buy each of them again. */
+export default function BuyItAgainProducts({
+  list,
+  itemListData = list,
+  comeFrom = 'buyItAgain',
+  isFront = true,
+  ...named
+}: Props) {
+  const { answer, state, refresh, setSort } = useBought();
+  const [category, setCategory] = useState('all');
+  const [sortIndex, setSortIndex] = useState(0);
+  const rows = useRef<FlatList<Product>>(null);
+  const { hearts, sheet } = useWishSheet(true, { itemListData: list });
+  useEffect(() => FAEventLogger.sendScreenViewEvent(SCREEN, false), []);
+  const isFocused = useIsFocused() && isFront;
+  const products = answer?.products;
+
+  useEffect(() => {
+    if (isFocused && products?.length) FAEventLogger.sendGeneralViewItemListEventLog({ ...itemListData, products });
+  }, [isFocused, products, itemListData]);
+
+  const toTop = () => rows.current?.scrollToOffset({ offset: 0 });
+  if (!answer) return state === 'failed' ? <NetErrorButton isPage onPress={refresh} /> : <HomeLoading />;
+  if (!products?.length)
+    return (
+      <View {...testID(TestIds.txtYourCartEmpty)}>
+        <EmptyList showImage emptyWord={I18n.t('emptyList.noItems')} />
+      </View>
+    );
+  const shown = products.filter(isIn(category));
+  const categories = getBuyItAgainCategoryBar(answer, category);
+  return (
+    <>
+      {!!categories?.length && (
+        <BuyItAgainCategoryTagBar
+          items={categories}
+          itemOnPress={(code) => {
+            setCategory(code);
+            toTop();
+          }}
+        />
+      )}
+      <View style={styles.head}>
+        <Text {...testID(named.countID ?? TestIds.txtTotalItems)} style={styles.count}>
+          {productCountText(shown.length)}
+        </Text>
+        <SorterFilterBar
+          cameFrom="buyItAgain"
+          sortIndex={sortIndex}
+          showSortModal
+          hideFilter
+          onChangeSort={([sort], index) => {
+            setSortIndex(index);
+            setSort(sort ?? '');
+            toTop();
+          }}
+        />
+      </View>
+      {state === 'failed' && <NetErrorButton onPress={refresh} isBelow />}
+      <FlatList
+        ref={rows}
+        data={shown}
+        keyExtractor={({ code = '' }) => code}
+        renderItem={({ item, index }) => (
+          <ListedProduct
+            product={item}
+            place={index + 1}
+            itemListData={itemListData}
+            comeFrom={comeFrom}
+            logFrom="buyitagain"
+            hearts={hearts}
+            ids={named.ids}
+          />
+        )}
+        initialNumToRender={6}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.rows}
+        ListFooterComponent={<Text style={styles.note}>{I18n.t('wishlist.theRestNotSale')}</Text>}
+      />
+      {sheet}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: {
+    ...centeredColumn,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: 16,
+  },
+  count: textStyles.caption,
+  rows: { ...centeredColumn, gap: 10, padding: 10 },
+  note: { ...textStyles.caption, paddingVertical: 16, textAlign: 'center' },
+});

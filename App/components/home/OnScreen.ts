@@ -1,4 +1,0 @@
-import { createContext } from 'react';
-
-/** Whether this part of the page is in view. Animations pause while it is not. */
-export const OnScreen = createContext(true);

@@ -1,0 +1,46 @@
+import { PixelRatio } from 'react-native';
+import { EnvConfig, getEnv } from '@/config/EnvConfig';
+
+export interface Size {
+  width?: number;
+  height?: number;
+}
+
+const hostOf = (url: string) => {
+  try {
+    return new URL(url).hostname.toLowerCase();
+  } catch {
+    return undefined;
+  }
+};
+
+/** Whether the server behind a URL can scale images. */
+export function isImageResizeSupportedUrl(url?: string) {
+  if (!url) return false;
+  if (!['PROD', 'PREPROD'].includes(getEnv())) return true;
+  const host = hostOf(url);
+  return !!host && [EnvConfig.HYBRIS_K7_URL, EnvConfig.HYBRIS_K7_MEDIA_URL].map(hostOf).includes(host);
+}
+
+/** Requests the image at its rendered size in pixels, once width and height are known. */
+export function resized(url: string, { width, height }: Size) {
+  if (!width || !height) return url;
+  const [w, h] = [width, height].map((length) => PixelRatio.getPixelSizeForLayoutSize(length));
+  return `${url}${url.includes('?') ? '&' : '?'}imageresize=${w}_${h}`;
+}
+
+/** The commerce platform sends only the path of its images. Some callers have put its host before an absolute URL. */
+export function toAbsoluteUrl(uri: string) {
+  const media = EnvConfig.HYBRIS_K7_MEDIA_URL;
+  const rest = uri.startsWith(media) ? uri.slice(media.length) : uri;
+  return /^[a-z][\w+.-]*:/i.test(rest) ? rest : media + rest;
+}
+
+/** Other schemes are inline data or files on the device. */
+export const isRemote = (uri = '') => /^https?:/i.test(uri);
+
+/** The URL of a shop image at this size. */
+export function imageUrlFor(uri: string, size: Size) {
+  const whole = toAbsoluteUrl(uri);
+  return isRemote(whole) && isImageResizeSupportedUrl(whole) ? resized(whole, size) : whole;
+}

@@ -1,0 +1,25 @@
+import { useEffect, useState } from 'react';
+
+function createDelay<Value>(delay: number) {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  let waiting: (() => void) | undefined;
+  const flush = () => {
+    clearTimeout(timer);
+    const send = waiting;
+    waiting = undefined;
+    send?.();
+  };
+  const put = (value: Value, send: (value: Value) => void) => {
+    clearTimeout(timer);
+    waiting = () => send(value);
+    timer = setTimeout(flush, delay);
+  };
+  return { put, flush };
+}
+
+/** Debounces values by `delay` ms. A pending value is sent immediately when the component is unmounted. */
+export function useDebounced<Value>(delay: number) {
+  const [{ put, flush }] = useState(() => createDelay<Value>(delay));
+  useEffect(() => flush, [flush]);
+  return put;
+}

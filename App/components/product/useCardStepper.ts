@@ -1,0 +1,20 @@
+import { useState } from 'react';
+import { useCartQuantity } from '@/components/cart/useCartQuantity';
+import type { AddToCartProps } from '@/components/cart/withOnAddToCart';
+import { changeQuantity } from './cardActions';
+
+/** Stepper props for a listed product: its quantity in the cart, and the handler for changes. */
+export function useCardStepper(
+  itemCode: string,
+  card: Parameters<typeof changeQuantity>[0],
+  onAddToCart: AddToCartProps['onAddToCart'],
+) {
+  const { value, valueUpdateTime } = useCartQuantity(itemCode);
+  // Restores the old number if the shopper goes back without choosing a delivery place.
+  const [resetTime, setResetTime] = useState(0);
+  return {
+    value,
+    valueUpdateTime: Math.max(valueUpdateTime, resetTime),
+    onChange: (quantity: number) => changeQuantity(card, quantity, onAddToCart, () => setResetTime(Date.now())),
+  };
+}

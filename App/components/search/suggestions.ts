@@ -1,0 +1,43 @@
+import type { FacetValue, Product } from '@/services/product/records';
+import type { Autocompletion } from '@/services/product/searchRecords';
+import { getFacetByfacetCode } from '@/utils/listing/categoryFacet';
+
+export interface Offers {
+  /** The text that the suggestions are for. */
+  typed: string;
+  terms: readonly string[];
+  hashtag?: string;
+  categories: readonly FacetValue[];
+  stores: readonly FacetValue[];
+  products: readonly Product[];
+  brandCodes: readonly string[];
+}
+
+const isWholeShop = (query = '') => /category:1(:|$)/.test(query);
+const TERMS = 5;
+const PLACES = 3;
+const PRODUCTS = 4;
+const BRANDS = 5;
+
+const fullest = (values: readonly FacetValue[] = []) =>
+  values.toSorted((a, b) => (b.count ?? 0) - (a.count ?? 0)).slice(0, PLACES);
+
+/** Selects the suggestions to show from the server's response. */
+export function suggestionsFor(typed: string, answer: Autocompletion, ownStores: readonly string[] = []): Offers {
+  const { suggestions = [], facets = [], products = [], hashTagList = [] } = answer;
+  const [hashtag] = hashTagList;
+  const named = (code?: string) => facets.find((facet) => facet.code === code)?.values ?? [];
+  return {
+    typed,
+    terms: suggestions.flatMap(({ term }) => term || []).slice(0, hashtag ? TERMS - 1 : TERMS),
+    hashtag,
+    categories: fullest(
+      named(getFacetByfacetCode(facets).code).filter(({ query }) => !isWholeShop(query?.query?.value)),
+    ),
+    stores: fullest(named('flagshipStore').filter(({ name = '' }) => ownStores.includes(name))),
+    products: products.slice(0, PRODUCTS),
+    brandCodes: named('productBrandCode')
+      .flatMap(({ name }) => name || [])
+      .slice(0, BRANDS),
+  };
+}

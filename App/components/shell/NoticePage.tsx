@@ -1,0 +1,64 @@
+import type { ReactNode } from 'react';
+import { ScrollView, StatusBar, StyleSheet, Text, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { MainButton } from '@/components/kit/MainButton';
+import { RoundButton } from '@/components/kit/RoundButton';
+import { SceneText } from '@/components/scene/Scene';
+import { font, palette, textStyles } from '@/components/theme';
+
+interface Props {
+  children: ReactNode;
+  /** The buttons at the bottom. */
+  foot: ReactNode;
+}
+
+/** Replaces the shop while it is unavailable, and shows the reason. */
+export const NoticePage = ({ children, foot }: Props) => (
+  <SafeAreaView style={styles.page}>
+    <StatusBar barStyle="dark-content" />
+    <ScrollView contentContainerStyle={styles.middle}>{children}</ScrollView>
+    <View style={styles.foot}>{foot}</View>
+  </SafeAreaView>
+);
+
+export const Title = ({ children }: { children: string }) => (
+  <SceneText look="title" role="heading" style={styles.title}>
+    {children}
+  </SceneText>
+);
+export const Explanation = ({ children }: { children: string }) => (
+  <SceneText look="body" style={styles.text}>
+    {children}
+  </SceneText>
+);
+
+interface WayOnProps {
+  label: string;
+  onPress: () => void;
+  /** The secondary button. */
+  isQuiet?: boolean;
+}
+export const NoticeButton = ({ label, onPress, isQuiet = false }: WayOnProps) =>
+  isQuiet ? (
+    <RoundButton onPress={onPress} style={[styles.button, styles.quiet]}>
+      <Text style={styles.quietLabel}>{label}</Text>
+    </RoundButton>
+  ) : (
+    <MainButton label={label} onPress={onPress} style={styles.button} />
+  );
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.card },
+  middle: { flexGrow: 1, justifyContent: 'center', padding: 35 },
+  foot: { alignItems: 'center', gap: 12, paddingTop: 8, paddingHorizontal: 35, paddingBottom: 24 },
+  title: { ...font('Roboto-Medium'), textAlign: 'center' },
+  text: { textAlign: 'center', color: palette.quietText },
+  button: {
+    width: '100%',
+    maxWidth: 400,
+    paddingVertical: 8,
+    paddingHorizontal: 16,
+  },
+  quiet: { borderWidth: 1, borderColor: palette.brand, backgroundColor: palette.card },
+  quietLabel: { ...textStyles.button, textAlign: 'center', color: palette.brand },
+});

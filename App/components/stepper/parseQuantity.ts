@@ -1,0 +1,23 @@
+import { normalizeContact } from '@/utils/text';
+
+interface Limits {
+  /** The available quantity: the stock, or the limit per order. */
+  max: number;
+  /** The purchase limit per customer. */
+  maxAllowedBuyQty?: number | null;
+  /** A message for the shopper. If it is set, numbers above `max` cannot even be typed. */
+  immediatelyStopOutOfRangeAndToast?: string;
+}
+
+/** Parses a typed quantity and clamps it to the limits. `cut` says which limit applied. */
+export function parseQuantity(
+  text: string,
+  { max, maxAllowedBuyQty, immediatelyStopOutOfRangeAndToast }: Limits,
+): { typed: number | ''; cut?: 'stopped' | 'stock' | 'purchaseLimit' } {
+  if (!text) return { typed: '' };
+  const typed = Number.parseInt(normalizeContact(text), 10) || 1;
+  if (immediatelyStopOutOfRangeAndToast && typed > max) return { typed: max, cut: 'stopped' };
+  // Without a purchase limit the number is cut when the shopper has finished typing.
+  if (maxAllowedBuyQty == null || typed <= Math.min(max, maxAllowedBuyQty)) return { typed };
+  return { typed: Math.min(max, maxAllowedBuyQty), cut: maxAllowedBuyQty > max ? 'stock' : 'purchaseLimit' };
+}

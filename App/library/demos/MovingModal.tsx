@@ -2,7 +2,7 @@ import { useState, type ReactNode } from 'react';
 import { Animated, PanResponder, Pressable, StyleSheet, View } from 'react-native';
 import { special } from '@/components/theme';
 import { createMotions, MovingView } from '@/platform/motion';
-import { useOverApp } from '../widgets/OverApp';
+import { useAppOverlay } from '../widgets/AppOverlay';
 
 type Direction = 'up' | 'down' | 'left' | 'right';
 export interface ModalLook {
@@ -93,7 +93,7 @@ export function MovingModal({
     },
     onPanResponderTerminate: takeBack,
   });
-  useOverApp(
+  useAppOverlay(
     <View role="dialog" aria-modal onAccessibilityEscape={close} style={styles.fill}>
       <MovingView style={[styles.fill, isVisible ? looks.backdropIn : looks.backdropOut]}>
         {customBackdrop ?? <View style={[styles.fill, { backgroundColor: backdropColor, opacity: backdropOpacity }]} />}

@@ -6,7 +6,7 @@ import { FilterSortViewStyle, FlatListDataType } from './enums';
 import { Cell, FilterSortBar, Popups } from './parts';
 import type { Row, RowItem } from './rows';
 import type { ProductListProps, SectionHeader } from './types';
-import { isBarSliding } from './useFilterBar';
+import { hasSlidingBar } from './useFilterBar';
 import { useProductListController } from './useProductListController';
 
 type Controller = ReturnType<typeof useProductListController>;
@@ -47,7 +47,7 @@ export function ProductList<Config = unknown, SectionConfig = unknown>({
   // The bar and the popups ignore the cards' `Config`, so its type can be dropped.
   const plain = props as unknown as ProductListProps;
   const bar = <FilterSortBar props={plain} list={list} />;
-  const isSliding = isBarSliding(view);
+  const isSliding = hasSlidingBar(view);
   const header = (
     <>
       {isSliding && <View style={{ height: view?.animationBar?.barHeight }} />}

@@ -5,7 +5,7 @@ import type { Facet, FacetValue, Product, ProductSearchResult } from '@/services
 import type { APIResultType, FilterSortViewStyle, ManualLoadingStatus, ProductSourceType } from './enums';
 import type { CustomEntry, ListPadding, Row } from './rows';
 import type { RangeEntry } from './slider';
-import type { ProductPlace } from './useProductController';
+import type { CardPosition } from './useProductController';
 
 export type Products = readonly Product[];
 
@@ -132,7 +132,7 @@ export interface FilterSortView extends FilterSettings {
   SortPopupComponent?: ComponentType<SortPopupProps>;
 }
 
-export interface ProductCardProps<Config = unknown> extends ProductPlace {
+export interface ProductCardProps<Config = unknown> extends CardPosition {
   data: Product;
   config?: Config;
 }

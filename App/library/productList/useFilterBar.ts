@@ -6,7 +6,7 @@ import type { FilterSortView } from './types';
 const NEAR_TOP = 100;
 const AWAY = -60;
 
-export const isBarSliding = (view?: FilterSortView) =>
+export const hasSlidingBar = (view?: FilterSortView) =>
   Boolean(view?.animationBar?.animation) && view?.type === FilterSortViewStyle.onTop;
 
 /** Hides the bar while the shopper scrolls down, and shows it again on the way up. */
@@ -30,7 +30,7 @@ export function useFilterBar(view?: FilterSortView) {
   return {
     filterBarAnimation: bar.offset,
     animationFilterSortBar: (now: number) => {
-      if (isBarSliding(view)) bar.follow(now);
+      if (hasSlidingBar(view)) bar.follow(now);
     },
   };
 }

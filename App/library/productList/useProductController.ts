@@ -2,7 +2,7 @@ import { useWindowDimensions } from 'react-native';
 import { getItemSpaceProps, type ListPadding } from './rows';
 
 /** A card's position in the product list, and the spacing there. */
-export interface ProductPlace {
+export interface CardPosition {
   columns?: number;
   horizontal?: boolean;
   index?: number;
@@ -26,7 +26,7 @@ export function useProductController({
   flatListPadding,
   itemLeftRightSpacing = 0,
   itemTopBottomSpacing,
-}: ProductPlace) {
+}: CardPosition) {
   const { width } = useWindowDimensions();
   const spacing = isLeftItem || isRightItem ? itemLeftRightSpacing / 2 : itemLeftRightSpacing;
   return {

@@ -8,7 +8,7 @@ import { addEmptyItem, type Row } from './rows';
 import { appliedValues, queryTextOf } from './search';
 import type { RangeEntry } from './slider';
 import type { ControllerProps } from './types';
-import { isBarSliding, useFilterBar } from './useFilterBar';
+import { hasSlidingBar, useFilterBar } from './useFilterBar';
 import { useResults, type Results } from './useResults';
 
 /** Counts how often a value has changed. */
@@ -110,7 +110,7 @@ export function useProductListController(props: ControllerProps) {
       },
       stickyHeaderIndices,
       ...props.otherProps,
-      ...((onScroll || isBarSliding(view)) && {
+      ...((onScroll || hasSlidingBar(view)) && {
         onScroll: (event: Parameters<NonNullable<typeof onScroll>>[0]) => {
           animationFilterSortBar(event.nativeEvent.contentOffset.y);
           onScroll?.(event);

@@ -5,13 +5,13 @@ import { palette } from '@/components/theme';
 import { library } from '@/components/theme/library';
 import { ComponentLibraryStyles } from './ComponentLibraryStyles';
 import { getIcon } from './FieldRenderers';
-import { useIdentifier, type TestId } from './useIdentifier';
+import { useTestIds, type TestIdParts } from './useTestIds';
 import { useThrottled } from './useThrottled';
 
 export interface ButtonProps {
   label?: string;
   onPress?: () => void;
-  testId?: TestId;
+  testId?: TestIdParts;
   colorCode?: string;
   /** Colours the text instead of the background. */
   invertColor?: boolean;
@@ -39,7 +39,7 @@ export function Button({
   labelRightIcon,
   disableThrottle = false,
 }: ButtonProps) {
-  const identifier = useIdentifier(testId);
+  const identifier = useTestIds(testId);
   const press = useThrottled(onPress, disableThrottle);
   return (
     <Touchable

@@ -2,11 +2,11 @@ import type { ReactNode } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
+import { AppOverlay } from './AppOverlay';
 import { Button } from './Button';
 import { ComponentLibraryStyles } from './ComponentLibraryStyles';
-import { getIcon, nameOfIcon } from './FieldRenderers';
-import { OverApp } from './OverApp';
-import type { TestId } from './useIdentifier';
+import { getIcon, iconLabel } from './FieldRenderers';
+import type { TestIdParts } from './useTestIds';
 
 interface Props {
   visible?: boolean;
@@ -24,7 +24,7 @@ interface Props {
   /** A button for each. */
   buttonActions?: readonly (() => void)[];
   buttonLabels?: readonly string[];
-  testId?: TestId;
+  testId?: TestIdParts;
   children?: ReactNode;
 }
 
@@ -33,7 +33,7 @@ const backdrop = { opacity: 0.35 };
 
 const corner = (icon?: string, onPress?: () => void) =>
   icon ? (
-    <Touchable accessibilityLabel={nameOfIcon(icon)} drawn={16} onPress={onPress}>
+    <Touchable accessibilityLabel={iconLabel(icon)} drawn={16} onPress={onPress}>
       <Image source={getIcon(icon)} style={Common.icon} />
     </Touchable>
   ) : (
@@ -60,7 +60,7 @@ export function Dialog({
   const isBottom = position === 'bottom';
   const actions = Array.isArray(buttonActions) ? (buttonActions as readonly (() => void)[]) : [];
   return (
-    <OverApp
+    <AppOverlay
       visible={visible}
       animationType="fade"
       align={isBottom ? 'flex-end' : 'center'}
@@ -96,6 +96,6 @@ export function Dialog({
           ))}
         </ScrollView>
       </View>
-    </OverApp>
+    </AppOverlay>
   );
 }

@@ -24,7 +24,7 @@ const icons: Partial<Record<string, () => number>> = {
 export const getIcon = (name = '') => (icons[name] ?? ComponentLibraryIcons.icon_empty)();
 
 /** The accessibility label of an icon button. */
-export const nameOfIcon = (name: string) => (name.startsWith('close') ? I18n.t('close') : name.replaceAll('-', ' '));
+export const iconLabel = (name: string) => (name.startsWith('close') ? I18n.t('close') : name.replaceAll('-', ' '));
 
 /** The native driver is off by default, because it cannot animate colours. */
 export const animatedProps = (value: Animated.Value, toValue: number, duration = 300, useNativeDriver = false) =>
@@ -76,7 +76,7 @@ function renderHint({ type, value, onPress }: Hint, key: number) {
   if (type !== 'icon') return null;
   const picture = <Image key={key} source={getIcon(value)} style={styles.hintIcon} />;
   return onPress ? (
-    <Touchable key={key} accessibilityLabel={nameOfIcon(value)} drawn={16} onPress={onPress}>
+    <Touchable key={key} accessibilityLabel={iconLabel(value)} drawn={16} onPress={onPress}>
       {picture}
     </Touchable>
   ) : (

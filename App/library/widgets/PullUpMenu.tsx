@@ -3,12 +3,12 @@ import { ScrollView, Text, View, type StyleProp, type TextStyle, type ViewStyle 
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { Wheel, type WheelRow } from '@/components/wheel/Wheel';
+import { AppOverlay } from './AppOverlay';
 import { Button } from './Button';
 import { ComponentLibraryIcons } from './ComponentLibraryIcons';
 import { ComponentLibraryStyles } from './ComponentLibraryStyles';
-import { OverApp } from './OverApp';
 import { RadioRow } from './RadioRow';
-import { useIdentifier, type TestId } from './useIdentifier';
+import { useTestIds, type TestIdParts } from './useTestIds';
 
 export interface Selection {
   /** The index of the selected row. */
@@ -25,7 +25,7 @@ export interface MenuProps extends Selection {
   optionTitle?: string;
   optionButtonLabel?: string;
   onApplySelect?: (selection: Selection) => void;
-  testId?: TestId;
+  testId?: TestIdParts;
 }
 interface Props extends MenuProps {
   visible?: boolean;
@@ -74,8 +74,8 @@ export function PullUpMenu({
     setBefore(given);
     setHeld(given);
   }
-  const title = useIdentifier(testId);
-  const identifier = useIdentifier(testId ?? { id: 'PullUpMenu' });
+  const title = useTestIds(testId);
+  const identifier = useTestIds(testId ?? { id: 'PullUpMenu' });
   const buttons = extra.optionButtonLabels ?? [];
 
   // A wheel shows a row in its middle from the start, so that row counts as selected before the wheel is turned.
@@ -86,7 +86,7 @@ export function PullUpMenu({
     setHeld({ ...held, selectIndices: chosen?.map((before, at) => (at === wheel ? value : before)) });
 
   return (
-    <OverApp
+    <AppOverlay
       visible={visible}
       animationType="slide"
       align="flex-end"
@@ -158,6 +158,6 @@ export function PullUpMenu({
           </View>
         )}
       </View>
-    </OverApp>
+    </AppOverlay>
   );
 }

@@ -2,7 +2,7 @@ import { ScrollView, type ImageStyle, type StyleProp, type TextStyle, type ViewS
 import { ComponentLibraryIcons } from './ComponentLibraryIcons';
 import { ComponentLibraryStyles } from './ComponentLibraryStyles';
 import { RadioRow } from './RadioRow';
-import { useIdentifier, type TestId } from './useIdentifier';
+import { useTestIds, type TestIdParts } from './useTestIds';
 
 interface Props {
   accessibilityLabel?: string;
@@ -23,7 +23,7 @@ interface Props {
   optionOnStyle?: StyleProp<ViewStyle>;
   iconOnStyle?: StyleProp<ImageStyle>;
   labelOnStyle?: StyleProp<TextStyle>;
-  testId?: TestId;
+  testId?: TestIdParts;
 }
 
 const styles = ComponentLibraryStyles.Modal;
@@ -40,7 +40,7 @@ export function RadioMenu({
   testId,
   ...look
 }: Props) {
-  const identifier = useIdentifier(testId);
+  const identifier = useTestIds(testId);
   if (!Array.isArray(option)) return null;
   return (
     <ScrollView role="radiogroup" accessibilityLabel={accessibilityLabel} style={[styles.list, look.menuStyle]}>

@@ -5,7 +5,7 @@ import { ComponentLibraryStyles } from './ComponentLibraryStyles';
 import { Field, type FieldProps } from './Field';
 import { getIcon, renderPlaceholderRequiredLabel, type Hint } from './FieldRenderers';
 import { PullUpMenu, type MenuProps } from './PullUpMenu';
-import { useIdentifier } from './useIdentifier';
+import { useTestIds } from './useTestIds';
 
 interface Props extends FieldProps, MenuProps {
   /** The text shown for the selection. */
@@ -32,7 +32,7 @@ export function SelectInput({
   onApplySelect,
   ...menu
 }: Props) {
-  const identifier = useIdentifier(menu.testId);
+  const identifier = useTestIds(menu.testId);
   const [isOpen, setOpen] = useState(false);
   return (
     <>

@@ -6,7 +6,7 @@ import { ComponentLibraryIcons } from './ComponentLibraryIcons';
 import { ComponentLibraryStyles } from './ComponentLibraryStyles';
 import { PullUpMenu, type MenuProps } from './PullUpMenu';
 import { TextsField, type TextsFieldProps } from './TextsField';
-import { useIdentifier } from './useIdentifier';
+import { useTestIds } from './useTestIds';
 
 type FromMenu = Pick<MenuProps, 'selectIndex' | 'optionTitle' | 'optionButtonLabel' | 'onApplySelect'>;
 interface Props extends Omit<TextsFieldProps, 'ref' | 'value' | 'multiline'>, FromMenu {
@@ -28,7 +28,7 @@ export function SelectTextsInput({
   editable = true,
   ...field
 }: Props) {
-  const identifier = useIdentifier(field.testId);
+  const identifier = useTestIds(field.testId);
   const [isOpen, setOpen] = useState(false);
   const options = Array.isArray(selectOption) ? (selectOption as readonly string[]) : [];
   const chosen = selectIndex < options.length ? selectIndex : -1;

@@ -2,7 +2,7 @@ import { Fragment, useEffect, useRef, useState, type ComponentRef, type ReactNod
 import { ScrollView, Text, useWindowDimensions, View } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
 import { ComponentLibraryStyles } from './ComponentLibraryStyles';
-import { useIdentifier, type TestId } from './useIdentifier';
+import { useTestIds, type TestIdParts } from './useTestIds';
 
 interface Props {
   tabLabels: readonly string[];
@@ -17,7 +17,7 @@ interface Props {
   tabLabelsBgColor?: string;
   tabLabelBorderWidth?: number;
   tabLabelBorderRadius?: boolean;
-  testId?: TestId;
+  testId?: TestIdParts;
 }
 
 const styles = ComponentLibraryStyles.Tab;
@@ -37,7 +37,7 @@ export function Tab({
   tabLabelBorderRadius = false,
   testId,
 }: Props) {
-  const identifier = useIdentifier(testId);
+  const identifier = useTestIds(testId);
   const window = useWindowDimensions();
   const [room, setRoom] = useState(window.width);
   const header = useRef<ComponentRef<typeof ScrollView>>(null);

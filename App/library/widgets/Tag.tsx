@@ -3,7 +3,7 @@ import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { ComponentLibraryStyles } from './ComponentLibraryStyles';
 import { getIcon } from './FieldRenderers';
-import { useIdentifier, type TestId } from './useIdentifier';
+import { useTestIds, type TestIdParts } from './useTestIds';
 
 interface Props {
   label?: string;
@@ -14,13 +14,13 @@ interface Props {
   rightIcon?: string;
   iconStyle?: StyleProp<ImageStyle>;
   onPress?: () => void;
-  testId?: TestId;
+  testId?: TestIdParts;
 }
 
 const styles = ComponentLibraryStyles.Tag;
 
 export function Tag({ label, active, tagColor, labelColor, rightIcon, iconStyle, onPress, testId }: Props) {
-  const identifier = useIdentifier(testId);
+  const identifier = useTestIds(testId);
   return (
     <Touchable
       testID={identifier('button-')}

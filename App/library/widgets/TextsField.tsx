@@ -10,7 +10,7 @@ import { ComponentLibraryIcons } from './ComponentLibraryIcons';
 import { ComponentLibraryStyles } from './ComponentLibraryStyles';
 import { Field, type FieldProps } from './Field';
 import { renderPlaceholderRequiredLabel } from './FieldRenderers';
-import { useIdentifier, type TestId } from './useIdentifier';
+import { useTestIds, type TestIdParts } from './useTestIds';
 
 type Input = ComponentRef<typeof TextInput>;
 export interface TextsFieldProps extends FieldProps, Omit<TextInputProps, 'editable'> {
@@ -20,7 +20,7 @@ export interface TextsFieldProps extends FieldProps, Omit<TextInputProps, 'edita
   onInputFocus?: (text: string) => void;
   onInputBlur?: (text: string) => void;
   onInputChange?: (text: string) => void;
-  testId?: TestId;
+  testId?: TestIdParts;
 }
 interface Props extends TextsFieldProps {
   value: string;
@@ -49,7 +49,7 @@ export function TextsField({
   selector,
   ...props
 }: Props) {
-  const identifier = useIdentifier(testId);
+  const identifier = useTestIds(testId);
   const [isFocused, setFocused] = useState(false);
   const input = useRef<Input>(null);
   useImperativeHandle<Input | null, Input | null>(ref, () => input.current);

@@ -10,11 +10,11 @@ import {
   type ViewProps,
 } from 'react-native';
 import { Touchable, type TouchableProps } from '@/components/kit/Touchable';
-import { useIdentifier, type TestId } from './useIdentifier';
+import { useTestIds, type TestIdParts } from './useTestIds';
 import { useThrottled } from './useThrottled';
 
 interface Named {
-  testId?: TestId;
+  testId?: TestIdParts;
 }
 
 interface PressableProps extends Named, TouchableProps {
@@ -31,7 +31,7 @@ export function Pressable({
   style,
   ...props
 }: PressableProps) {
-  const identifier = useIdentifier(testId);
+  const identifier = useTestIds(testId);
   const press = useThrottled(onPress, disableThrottle);
   return (
     <Touchable
@@ -51,7 +51,7 @@ export function RootView(props: ViewProps) {
 
 /** Ignores the font size set on the device. */
 export function Text({ testId, ...props }: TextProps & Named) {
-  const identifier = useIdentifier(testId);
+  const identifier = useTestIds(testId);
   return <PlainText {...props} testID={identifier('text-')} allowFontScaling={false} />;
 }
 
@@ -59,6 +59,6 @@ export function TextInput({
   testId,
   ...props
 }: TextInputProps & Named & { ref?: Ref<ComponentRef<typeof PlainInput>> }) {
-  const identifier = useIdentifier(testId);
+  const identifier = useTestIds(testId);
   return <PlainInput {...props} testID={identifier('input-')} allowFontScaling={false} />;
 }

@@ -14,7 +14,7 @@ interface Placement {
 }
 
 /** Shows content over the app while `visible`, at the level of the app's own popups. */
-export function useOverApp(content: ReactNode, { visible, onBack, duration = DURATION }: Placement) {
+export function useAppOverlay(content: ReactNode, { visible, onBack, duration = DURATION }: Placement) {
   const route = useContext(NavigationRouteContext);
   const overlay = useRef<Overlay>(undefined);
   const leaving = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -50,10 +50,10 @@ interface Props extends Pick<PopupFrameOptions, 'align' | 'animationType' | 'bac
   children: ReactNode;
 }
 
-/** Like `useOverApp`, with the layout and animations of the app's popups. */
-export function OverApp({ visible, onOutside, backdrop, children, ...look }: Props) {
+/** Like `useAppOverlay`, with the layout and animations of the app's popups. */
+export function AppOverlay({ visible, onOutside, backdrop, children, ...look }: Props) {
   const { color: backgroundColor = special.black, opacity } = backdrop;
-  useOverApp(
+  useAppOverlay(
     <>
       {visible && <View style={[ComponentLibraryStyles.Modal.backdrop, { backgroundColor, opacity }]} />}
       <ModalContent {...look} isOpen={visible} showMask={false} backgroundOnPress={onOutside}>

@@ -18,7 +18,7 @@ import { getNavigationModuleBottomSheetData } from '@/utils/home/quickLinks';
 import { TestIds, testID } from '@/utils/testIds';
 import type { CustomModuleProps } from '../props';
 import type { AllLinks } from './AllLinks';
-import { isOffered, quickLinkIn } from './quickLink';
+import { isQuickLinkShown, quickLinkIn } from './quickLink';
 import { reportQuickLink } from './reportQuickLink';
 
 /** Loaded separately, so that the home page does not wait for the code of bottom sheets. */
@@ -33,7 +33,7 @@ export default function NavigationModule({ config, lang, categoryNameEn, titleEn
   const category = categoryNameEn ?? titleEn ?? '';
   const groups = useSelector(({ customModuleStore }: RootState) => customModuleStore.quickLinkGroupTypeList);
   const [Sheet, setSheet] = useState<typeof AllLinks>();
-  const links = itemList.filter(isOffered);
+  const links = itemList.filter(isQuickLinkShown);
 
   useEffect(() => {
     // If this fails, opening the sheet tries again.

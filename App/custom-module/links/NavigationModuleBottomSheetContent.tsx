@@ -8,7 +8,7 @@ import { I18n } from '@/i18n';
 import type { ModuleLinkParams } from '@/navigation/links/DeepLinkRouter';
 import type { ModuleItem, ModuleLanguage } from '@/services/home/records';
 import type { QuickLinkSection } from '@/utils/home/quickLinks';
-import { isOffered, quickLinkIn } from './quickLink';
+import { isQuickLinkShown, quickLinkIn } from './quickLink';
 
 /** After this time (ms), the sheet has closed. */
 const CLOSED = 360;
@@ -49,7 +49,7 @@ export const NavigationModuleBottomSheetContent = ({ data, ...props }: Props) =>
     </Text>
     <ScrollView style={styles.page} contentContainerStyle={styles.list}>
       {data.map(({ id, groupTitle, iconList }) => {
-        const links = iconList.filter(isOffered);
+        const links = iconList.filter(isQuickLinkShown);
         return (
           links.length > 0 && (
             <View key={id} style={styles.group}>

@@ -22,7 +22,7 @@ export const quickLinkIn = (
 });
 
 /** Whether there is something to show. Links to Scan & Go also require that it is enabled. */
-export const isOffered = ({ text, uri, targetConfig }: ModuleItem) =>
+export const isQuickLinkShown = ({ text, uri, targetConfig }: ModuleItem) =>
   Boolean(text ?? uri) &&
   (AppStore.getState().base.buConfig?.SCAN_AND_GO?.IS_SCAN_N_GO_ENABLED === true ||
     !targetConfig?.name?.includes('SNG'));

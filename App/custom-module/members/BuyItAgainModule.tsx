@@ -4,7 +4,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import type { ModuleItem } from '@/services/home/records';
 import type { Product } from '@/services/product/records';
 import type { RootState } from '@/store/reducers';
-import { useShownList } from '../products/useShownList';
+import { useReportListView } from '../products/useReportListView';
 import type { CustomModuleProps } from '../props';
 import {
   distinct,
@@ -13,11 +13,11 @@ import {
   isInStock,
   MemberTile,
   SquareBannerType as BuyItAgainType,
-  TilePlace,
+  TilePlaceholder,
   TileRow,
-  useTileLists,
-  useWideTile,
-  WIDE_TILE,
+  useTileAnalytics,
+  useWideTileWidth,
+  WIDE_TILE_HEIGHT,
 } from './MemberTile';
 import { useBoughtBefore } from './useBoughtBefore';
 import { useTileProducts } from './useTileProducts';
@@ -34,12 +34,12 @@ interface Props extends CustomModuleProps {
 
 export function BuyItAgainBanner({ data, buyItAgainProductList, count, ...props }: Props) {
   const { lang, categoryCode, titleEn, isViewable = false } = props;
-  const { itemListData } = useTileLists(data, lang, categoryCode, titleEn);
+  const { itemListData } = useTileAnalytics(data, lang, categoryCode, titleEn);
   const isBought = data.id === BuyItAgain;
   // Pages without tabs don't set `isFocus`, but show products too.
   const found = useTileProducts(data, { lang, isFocus: props.isFocus ?? true }, false);
   const products = distinct(isBought ? buyItAgainProductList.filter(isInStock) : found);
-  useShownList(products, itemListData, isViewable);
+  useReportListView(products, itemListData, isViewable);
   return (
     <MemberTile
       data={data}
@@ -47,8 +47,8 @@ export function BuyItAgainBanner({ data, buyItAgainProductList, count, ...props 
       products={products.slice(0, MOST)}
       itemListData={itemListData}
       hideDeliveryMethodTag={isBought}
-      width={useWideTile(count)}
-      height={WIDE_TILE}
+      width={useWideTileWidth(count)}
+      height={WIDE_TILE_HEIGHT}
       room={useWindowDimensions().width}
       onOpen={() => (isBought ? NavigationService.navigate('BuyItAgain') : goToPLP(data, props))}
     />
@@ -63,7 +63,7 @@ export default function BuyItAgainModule(props: CustomModuleProps) {
   const kinds: readonly (string | undefined)[] = [MemberPrice, products.length > 0 ? BuyItAgain : NewIn];
   const tiles = itemList.filter(({ id }) => (isLogin ? kinds.includes(id) : id !== BuyItAgain));
   if (itemList.length === 0 || state === 'failed') return null;
-  if (state === 'loading') return <TilePlace height={WIDE_TILE} />;
+  if (state === 'loading') return <TilePlaceholder height={WIDE_TILE_HEIGHT} />;
   if (tiles.length === 0) return null;
   return (
     <TileRow>

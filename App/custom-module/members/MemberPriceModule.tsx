@@ -1,9 +1,18 @@
 import { useWindowDimensions } from 'react-native';
 import { special } from '@/components/theme';
 import type { ModuleItem } from '@/services/home/records';
-import { useShownList } from '../products/useShownList';
+import { useReportListView } from '../products/useReportListView';
 import type { CustomModuleProps } from '../props';
-import { distinct, goToPLP, isFilled, MemberTile, TileRow, useTileLists, useWideTile, WIDE_TILE } from './MemberTile';
+import {
+  distinct,
+  goToPLP,
+  isFilled,
+  MemberTile,
+  TileRow,
+  useTileAnalytics,
+  useWideTileWidth,
+  WIDE_TILE_HEIGHT,
+} from './MemberTile';
 import { useTileProducts } from './useTileProducts';
 
 interface Props extends CustomModuleProps {
@@ -14,9 +23,9 @@ interface Props extends CustomModuleProps {
 
 export function MemberPriceBanner({ data, count, ...props }: Props) {
   const { lang, categoryCode, titleEn, isViewable = false } = props;
-  const { itemListData } = useTileLists(data, lang, categoryCode, titleEn);
+  const { itemListData } = useTileAnalytics(data, lang, categoryCode, titleEn);
   const products = distinct(useTileProducts(data, props, true));
-  useShownList(products, itemListData, isViewable);
+  useReportListView(products, itemListData, isViewable);
   return (
     <MemberTile
       data={data}
@@ -24,8 +33,8 @@ export function MemberPriceBanner({ data, count, ...props }: Props) {
       products={products}
       itemListData={itemListData}
       colour={special.tiles.member}
-      width={useWideTile(count)}
-      height={WIDE_TILE}
+      width={useWideTileWidth(count)}
+      height={WIDE_TILE_HEIGHT}
       room={useWindowDimensions().width}
       onOpen={() => goToPLP(data, props, { itemListData })}
     />

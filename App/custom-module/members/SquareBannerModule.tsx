@@ -16,9 +16,9 @@ import {
   MARGIN,
   MemberTile,
   SquareBannerType,
-  TilePlace,
+  TilePlaceholder,
   TileRow,
-  useTileLists,
+  useTileAnalytics,
 } from './MemberTile';
 import { useBoughtBefore } from './useBoughtBefore';
 import { useTileProducts } from './useTileProducts';
@@ -36,7 +36,7 @@ export function SquareBanner({ data, buyItAgainProductList = [], ...props }: Pro
   const { lang, isViewable, categoryCode, categoryNameEn = props.titleEn } = props;
   const { width } = useWindowDimensions();
   const room = contentWidthBetweenInsets(width, useSafeAreaInsets());
-  const { itemListData, listing } = useTileLists(data, lang, categoryCode, categoryNameEn);
+  const { itemListData, listing } = useTileAnalytics(data, lang, categoryCode, categoryNameEn);
   const isBought = data.id === BuyItAgain;
   const found = useTileProducts(data, props);
   const most = data.id === NewIn && isDualPaneLayout(width) ? 4 : 2;
@@ -75,7 +75,7 @@ export default function SquareBannerModule(props: CustomModuleProps) {
   const chosen = products.length > 0 ? [memberPrice ?? newIn, again] : [memberPrice, newIn];
   const tiles = chosen.filter((item) => item !== undefined);
   if (tiles.length === 0) return null;
-  if (state === 'loading') return <TilePlace height={HEIGHT} />;
+  if (state === 'loading') return <TilePlaceholder height={HEIGHT} />;
   return (
     <TileRow>
       {tiles.map((item) => (

@@ -15,7 +15,7 @@ import { listedCodes, useLinkedComponents } from './linkedComponents';
 import { searchCategory, type Part } from './searchCategory';
 import { BUY_AGAIN, remembered, searchProducts, showBoughtBefore } from './sources';
 import { useProductTabs } from './useProductTabs';
-import { useShownList } from './useShownList';
+import { useReportListView } from './useReportListView';
 
 const CARD = { width: 138, minHeight: 298, picture: 122 };
 
@@ -87,7 +87,7 @@ export function PromotionModule(props: CustomModuleProps) {
     () => FAEventLogger.getGeneralItemListData('homepage', { categoryCode, categoryName, section }),
     [categoryCode, categoryName, section],
   );
-  useShownList(shown.products, list, isViewable);
+  useReportListView(shown.products, list, isViewable);
 
   if (isBoughtBefore(0) && (!isLogin || shown.products === null)) return null;
   return (

@@ -20,7 +20,7 @@ import { SortType } from '@/utils/listing/SortType';
 import { carouselBox, CarouselHeader } from '../products/CarouselHeader';
 import { BUY_AGAIN, remembered, searchProducts, showBoughtBefore } from '../products/sources';
 import { useProductTabs } from '../products/useProductTabs';
-import { useShownList } from '../products/useShownList';
+import { useReportListView } from '../products/useReportListView';
 import type { CustomModuleProps } from '../props';
 import { useFocusedLoad } from '../useFocusedProducts';
 
@@ -118,7 +118,7 @@ function useSource(props: CustomModuleProps, isShown: boolean) {
   const { categoryCode = '', titleEn = '' } = props;
   const section = getLocalized(config.targetConfigV2, lang)?.label ?? '';
   const list = FAEventLogger.getGeneralItemListData('homepage', { categoryCode, categoryName: titleEn, section });
-  useShownList(shown.products, list, isShown);
+  useReportListView(shown.products, list, isShown);
   return { tab, choose, hasRanks };
 }
 

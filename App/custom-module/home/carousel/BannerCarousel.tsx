@@ -17,7 +17,7 @@ import { useHeroBannerLayout } from '@/components/theme/DuoLayoutHooks';
 import { focusFirst } from '@/platform/focus';
 import type { Localized, ModuleLanguage } from '@/services/home/records';
 import { BannerCard } from './BannerCard';
-import { heroTrack, roundsInView, STILL, turnOf, type Stop } from './heroTrack';
+import { heroTrack, roundsInView, TOUCH_SLOP, swipeDirection, type Stop } from './heroTrack';
 import { useAutoplay } from './useAutoplay';
 
 export interface BannerCarouselRef {
@@ -100,13 +100,13 @@ export default function BannerCarousel(props: Props) {
 
   const handleTouchStart = () => setIsHeld(true);
   const handleTouchEnd = (dx: number, velocity: number) => {
-    show(stop + turnOf(dx, velocity));
+    show(stop + swipeDirection(dx, velocity));
     setIsHeld(false);
   };
   const swipe = Gesture.Pan()
     .enabled(canTurn)
-    .activeOffsetX([-STILL, STILL])
-    .failOffsetY([-STILL, STILL])
+    .activeOffsetX([-TOUCH_SLOP, TOUCH_SLOP])
+    .failOffsetY([-TOUCH_SLOP, TOUCH_SLOP])
     .onStart(() => {
       start.set(offset.get());
       scheduleOnRN(handleTouchStart);

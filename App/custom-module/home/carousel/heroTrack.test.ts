@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { getHeroBannerLayout } from '@/components/theme/ResponsiveLayout';
-import { heroTrack, roundsInView, turnOf } from './heroTrack';
+import { heroTrack, roundsInView, swipeDirection } from './heroTrack';
 
 const phone = getHeroBannerLayout(400, 400, false);
 const tablet = getHeroBannerLayout(768, 768, true);
@@ -57,5 +57,5 @@ it.each([
   [-120, 900, 0],
   [-120, -900, 1],
 ])('a swipe of %d points that ends at speed %d turns by %d', (dx, velocity, turn) => {
-  expect(turnOf(dx, velocity)).toBe(turn);
+  expect(swipeDirection(dx, velocity)).toBe(turn);
 });

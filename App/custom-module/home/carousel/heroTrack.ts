@@ -53,11 +53,11 @@ export const roundsInView = ({ left, width }: Place, length: number, viewportWid
   });
 
 /** A movement up to this length is a tap, not a swipe. */
-export const STILL = 8;
+export const TOUCH_SLOP = 8;
 const RETURNING = 200;
 
 /** The direction of a swipe: 1 for the next banner, -1 for the previous one, 0 for a tap or a finger moving back. */
-export function turnOf(dx: number, velocity: number) {
-  if (Math.abs(dx) <= STILL || -Math.sign(dx) * velocity > RETURNING) return 0;
+export function swipeDirection(dx: number, velocity: number) {
+  if (Math.abs(dx) <= TOUCH_SLOP || -Math.sign(dx) * velocity > RETURNING) return 0;
   return dx < 0 ? 1 : -1;
 }

@@ -4,7 +4,7 @@ import type { ItemListRef } from '@/analytics/events/records';
 import type { ShownProducts } from '@/components/product/row/useLatestLoad';
 
 /** Reports a row of products once when it is shown, and again only if its products change. */
-export function useShownList(products: ShownProducts['products'], list: ItemListRef, isShown: boolean) {
+export function useReportListView(products: ShownProducts['products'], list: ItemListRef, isShown: boolean) {
   const { item_list_id, item_list_name } = list;
   const reported = useRef('');
   useEffect(() => {

@@ -1,8 +1,8 @@
 import { FormViewConstants } from '@/services/forms/FormViewConstants';
 import type { FormDefinition, FormField } from '@/services/forms/records';
-import { isUntouched, stepData } from './stepData';
-import { captchaOf, merge, mergeByPlace, recordAt } from './submitKeys';
-import { isSent, fieldValue } from './values';
+import { isUntouched, createStepDataGetter } from './createStepDataGetter';
+import { captchaOf, merge, mergeByIndex, recordAt } from './submitKeys';
+import { shouldSendField, fieldValue } from './values';
 
 const {
   FORM_VIEW_NAME_ISO_CODE,
@@ -34,7 +34,7 @@ function loginOf(field: FormField, before?: FormField) {
 
 const plainBodyOf = (fields: readonly FormField[]) =>
   fields
-    .filter((field) => isSent(field, fields))
+    .filter((field) => shouldSendField(field, fields))
     .flatMap((field) => {
       const value = loginOf(field, fields[fields.indexOf(field) - 1]);
       return (field.dtoFields ?? [])
@@ -49,10 +49,10 @@ export const getRequestBodyByStepIdx = (form: FormDefinition | undefined, stepIn
 
 /** Like `getRequestBodyByStepIdx`, but for the whole form; later steps take precedence. */
 export const getAllStepsRequestBody = (form?: FormDefinition) =>
-  (form?.steps ?? []).map(({ fields }) => plainBodyOf(fields ?? [])).reduce(mergeByPlace, {});
+  (form?.steps ?? []).map(({ fields }) => plainBodyOf(fields ?? [])).reduce(mergeByIndex, {});
 
 /** The requests of a step whose fields may depend on each other. */
-export const getStepData = stepData({
+export const getStepData = createStepDataGetter({
   isData: ({ dependsOnField, dependsOnFieldValueIsIn }) => !dependsOnField && !dependsOnFieldValueIsIn?.length,
   dataOf: fieldValue,
   groupKeyOf: (key) => (key.includes('[].##values#') ? key.replace('[].##values#', '').replace('##', '') : key),

@@ -16,7 +16,7 @@ import {
 import type { Draft } from './drafts';
 import type { FormDefaults } from './fields/displayValue';
 import { changed, fillForm } from './fill';
-import { withLogin } from './login';
+import { adaptLoginField } from './login';
 import { _shouldShowField, asText, isEmpty, isLanguageIsocodeCase, fieldValue } from './values';
 
 const { FORM_FIELD_OPTIONS_TYPE_DISTRICT, FORM_VIEW_NAME_EMAIL, FORM_VIEW_NAME_INPUT_EMAIL, FORM_VIEW_TYPE_SELECT } =
@@ -310,7 +310,7 @@ export function createFormModel(first: FormInputs, draft?: Draft) {
       // Checkboxes also report their initial value on mount, which is "false" if none was known.
       const held = asText(fieldValue(field));
       const isEdited = field.isEdited || (value !== held && (held !== '' || value !== 'false'));
-      const next: FormField = { ...withLogin(field, value), inputValue: value, isEdited };
+      const next: FormField = { ...adaptLoginField(field, value), inputValue: value, isEdited };
       const all = fields.map((one, i) => (i === index ? next : one));
       const children =
         next.fieldOptionType && value

@@ -14,7 +14,7 @@ const emailRule = (): FieldConstraint => ({
 });
 
 /** Adapts the login field to the typed text: a phone number, or an e-mail address, which is also validated. */
-export function withLogin(field: FormField, value: string): FormField {
+export function adaptLoginField(field: FormField, value: string): FormField {
   if (field.specialType !== FormViewConstants.FORM_VIEW_SPECIAL_TYPE_MOBILE_EMAIL_LOGIN) return field;
   const { placeholder, constraints = [] } = field;
   if (/^\d+$/.test(value))

@@ -28,7 +28,7 @@ const merging = (hasPlaces: boolean) =>
 /** Merges two bodies, at any depth: where both have a value, `source` wins. */
 export const merge = merging(false);
 /** Like `merge`, but lists are merged item by item. */
-export const mergeByPlace = merging(true);
+export const mergeByIndex = merging(true);
 
 /** {a: {b: value}} for "a.b". */
 export const recordAt = (path: string, value: unknown) =>

@@ -36,5 +36,5 @@ const { FORM_VIEW_SPECIALTYPE_ISOCODE_LANG, FORM_VIEW_TYPE_HIDDEN } = FormViewCo
 export const isLanguageIsocodeCase = (specialType?: string) => specialType === FORM_VIEW_SPECIALTYPE_ISOCODE_LANG;
 
 /** Fields that were not shown are not sent, except hidden ones, which exist to be sent. */
-export const isSent = (field: FormField, fields: readonly FormField[]) =>
+export const shouldSendField = (field: FormField, fields: readonly FormField[]) =>
   field.type === FORM_VIEW_TYPE_HIDDEN || field.isAlwaysShown || _shouldShowField({ fields, field });

@@ -39,7 +39,7 @@ export function FieldChain({ onEnd, ref, children }: Props) {
   return <FieldOrder value={order}>{children}</FieldOrder>;
 }
 
-export const FieldPlace = Place;
+export const FieldIndexContext = Place;
 
 /**
  * Registers a field with its form. Returns a function that focuses the next field, or calls `onEnd` after the last one.

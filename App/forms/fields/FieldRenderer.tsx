@@ -14,14 +14,14 @@ import { autofillPropsFor } from './autofill';
 import { BlinkInput } from './BlinkInput';
 import { CaptchaComponent } from './CaptchaComponent';
 import { CheckBoxComponent } from './CheckBoxComponent';
+import { createOptionsLoader } from './createOptionsLoader';
 import { DateInput } from './DateInput';
 import { _getDisplayValueForSpecialCases, type FormDefaults } from './displayValue';
-import { isDisabled, isMobileField, mostLetters, rulesOfPassword, starred } from './fieldFacts';
-import { FieldPlace } from './FieldOrder';
+import { isDisabled, isMobileField, maxLengthOf, rulesOfPassword, starred } from './fieldFacts';
+import { FieldIndexContext } from './FieldOrder';
 import { _setStyleForComponent } from './fieldStyles';
 import { Input } from './Input';
 import { InputWithCounter } from './InputWithCounter';
-import { listRequest } from './listRequest';
 import { MessageBanner } from './MessageBanner';
 import { MobileField } from './MobileField';
 import { PickerInput } from './PickerInput';
@@ -88,14 +88,14 @@ export function FieldRenderer(props: FieldRendererProps) {
   // The field of the mobile number includes its country code.
   if (field.type === Form.FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE && isMobileField(data[index + 1])) return null;
   return (
-    <FieldPlace value={index}>
+    <FieldIndexContext value={index}>
       <View style={styles.field}>
         {showUpdateReminder && index === 0 && <MessageBanner mode="actionMode" onClick={toggleAddressBottomSheet} />}
         <Guard name={`field ${field.type}`} Failed={Failed}>
           <Widget {...props} />
         </Guard>
       </View>
-    </FieldPlace>
+    </FieldIndexContext>
   );
 }
 
@@ -203,7 +203,7 @@ function Widget({
             {...texts}
             {...checked}
             data={field.optionList}
-            onMissing={listRequest(field, { data, onChange })}
+            onMissing={createOptionsLoader(field, { data, onChange })}
             value={value}
             onChangeText={change}
             disabled={disabled}
@@ -253,7 +253,7 @@ function Widget({
           {...checked}
           title={label}
           placeholder={texts.placeholder}
-          maxTextLength={mostLetters(field)}
+          maxTextLength={maxLengthOf(field)}
           initialValue={value}
           onChange={change}
           disabled={disabled}

@@ -2,7 +2,7 @@ import type { ComponentProps } from 'react';
 import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
 import type { FormField } from '@/services/forms/records';
 import { autofillPropsFor } from './autofill';
-import { listRequest, type Place } from './listRequest';
+import { createOptionsLoader, type Place } from './createOptionsLoader';
 import { MobileInput } from './MobileInput';
 import { textValueOf } from './textOf';
 import type { CheckResult } from './useCheck';
@@ -28,7 +28,7 @@ export function MobileField({ data, field, index, onChange, checkField, inputPro
       onMobileChange={(number) => onChange(number, index)}
       customMobileConstraint={(number) => checkField(number, field)}
       prefixData={code?.optionList}
-      onPrefixMissing={code && listRequest(code, { data, onChange })}
+      onPrefixMissing={code && createOptionsLoader(code, { data, onChange })}
       defaultPrefix={code && textValueOf(code)}
       onPrefixChange={(id) => onChange(id, index - 1)}
       customPrefixConstraint={(id) => code && checkField(id, code)}

@@ -22,5 +22,5 @@ export function rulesOfPassword({ type, constraints = [] }: FormField) {
 export const starred = (label: string, specialType?: string) =>
   label && specialType === Form.FORM_VIEW_SPECIAL_TYPE_REQUIRED_CHECK && !label.includes('*') ? `${label}*` : label;
 
-export const mostLetters = ({ constraints = [] }: FormField) =>
+export const maxLengthOf = ({ constraints = [] }: FormField) =>
   constraints.find(({ type }) => type === Form.CONSTRAINT_TYPE_LENGTH)?.parameters?.max;

@@ -13,7 +13,7 @@ export interface Place {
  * Returns a function that requests a field's missing options, or undefined while the field that they depend on is
  * empty.
  */
-export function listRequest(field: FormField, { data, onChange }: Place) {
+export function createOptionsLoader(field: FormField, { data, onChange }: Place) {
   const { fieldOptionType: type, fieldOptionParentField: parentName } = field;
   if (!parentName) return type ? () => void AppStore.dispatch(FormActions.getFieldOption(type)) : undefined;
   const place = data.findIndex(({ name }) => name === parentName);

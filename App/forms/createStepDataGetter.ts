@@ -1,7 +1,7 @@
 import { FormViewConstants } from '@/services/forms/FormViewConstants';
 import type { FormDefinition, FormField, StepRequest } from '@/services/forms/records';
 import { addParamsHelper, type Body, merge, recordAt } from './submitKeys';
-import { isEmpty, isSent, fieldValue } from './values';
+import { isEmpty, shouldSendField, fieldValue } from './values';
 
 const {
   FORM_VIEW_NAME_NORECEIVEPROMOTIONS,
@@ -58,7 +58,8 @@ function bodyOf(fields: readonly FormField[], rules: Rules) {
     else if (inputValue !== 'false') put('');
   };
 
-  for (const field of fields) if (isSent(field, fields)) for (const key of field.dtoFields ?? []) add(field, key);
+  for (const field of fields)
+    if (shouldSendField(field, fields)) for (const key of field.dtoFields ?? []) add(field, key);
   return [...parts, ...[...groups].map(([group, items]) => recordAt(group, items))].reduce(merge, {});
 }
 
@@ -66,7 +67,7 @@ function bodyOf(fields: readonly FormField[], rules: Rules) {
  * Returns the request of a step and, after the last step, also that of the whole form, in which earlier steps take
  * precedence.
  */
-export const stepData =
+export const createStepDataGetter =
   (rules: Rules) =>
   (form: FormDefinition, stepIndex: number, leftOut?: number): Partial<StepRequest>[] => {
     const { steps = [], submit, requestMethod } = form;

@@ -14,7 +14,7 @@ import { reportError } from '@/platform/errors';
 import { createChannel } from '@/platform/push';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
-import { followPermission } from '@/store/notification/permission';
+import { optOutIfBlocked } from '@/store/notification/permission';
 import { CHANNEL_ID, PushNotificationService } from '@/store/notification/PushNotificationService';
 import type { RootState } from '@/store/reducers';
 import { isAppResumeFromBackground, useAppStateListener } from '@/utils/resume/appState';
@@ -31,7 +31,7 @@ export function RootContainer() {
   const screensPad = useScreensPadHorizontalSafeArea();
 
   useEffect(() => {
-    if (storeActive) void followPermission();
+    if (storeActive) void optOutIfBlocked();
   }, [storeActive]);
 
   useEffect(() => {

@@ -17,7 +17,7 @@ import { ignoreSecondTaps } from '@/platform/secondTap';
 import { keepSplash } from '@/platform/splash';
 import { followSteps } from '@/platform/steps';
 import { allowTranslation } from '@/platform/translation';
-import { settleAnswers } from '@/store/answers';
+import { connectResponseHandlers } from '@/store/answers';
 import AppStore from '@/store/AppStore';
 import BaseActions, { type Language } from '@/store/base/slice';
 import { PushNotificationService } from '@/store/notification/PushNotificationService';
@@ -27,7 +27,7 @@ const ROOT = 'davezeruv';
 
 keepSplash();
 wireAnalytics();
-settleAnswers();
+connectResponseHandlers();
 dragWithMouse();
 drawWhileScrolling();
 ignoreSecondTaps();

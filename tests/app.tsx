@@ -1,7 +1,7 @@
 import type { PropsWithChildren } from 'react';
 import { setAppStore } from '@/store/AppStore';
-import { cacheMiddleware } from '@/store/cachePlaces';
 import { createAppStore } from '@/store/createAppStore';
+import { cacheMiddleware } from '@/store/lazyCaches';
 import { reducers } from '@/store/reducers';
 import { AppFrame } from './AppFrame';
 

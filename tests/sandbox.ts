@@ -5,7 +5,7 @@ import { EnvConfig } from '@/config/EnvConfig';
 import { authorizationServer } from '@/services/authorization/AuthorizationServerApi';
 import { materialRequest } from '@/services/home/materialRequest';
 import { discreetHttp, http } from '@/services/http/ApiClient';
-import { settleAnswers } from '@/store/answers';
+import { connectResponseHandlers } from '@/store/answers';
 import { createSandbox } from '../sandbox/app';
 
 const STEP = 10;
@@ -38,7 +38,7 @@ export function openSandbox() {
       answered += 1;
     }
   };
-  settleAnswers();
+  connectResponseHandlers();
   for (const client of [http, discreetHttp, authorizationServer, outside, trackOmgukRequest, materialRequest])
     Object.assign(client.defaults, { adapter: 'fetch', env: { fetch: fetchFromShop } });
   return opened;

@@ -18,11 +18,11 @@ export async function loadTab() {
   // Workers that are loaded on demand would belong to the tab that was loaded last.
   vi.doMock('@/store/watch', async (original) => {
     const watching = await original<typeof import('@/store/watch')>();
-    const watchLater: typeof watching.watchLater = (load, how) => {
+    const watchLater: typeof watching.watchLazily = (load, how) => {
       const workers = load();
-      return watching.watchLater(() => workers, how);
+      return watching.watchLazily(() => workers, how);
     };
-    return { ...watching, watchLater };
+    return { ...watching, watchLazily: watchLater };
   });
   vi.doMock('@/platform/backKey', async (original) => ({
     ...(await original<typeof import('@/platform/backKey')>()),
@@ -57,7 +57,7 @@ export async function loadTab() {
   });
   const app = await load();
   await vi.dynamicImportSettled();
-  app.settleAnswers();
+  app.connectResponseHandlers();
 
   const tab = {
     app,

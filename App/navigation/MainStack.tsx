@@ -2,7 +2,7 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import type { PropsWithChildren } from 'react';
 import { ProductPage, type EmbeddedPdpProps } from '@/components/split/ProductPage';
 import { ExpressPageContext } from '@/components/theme/useIsExpress';
-import { leaveExpressBehind } from '@/store/express/backToStandardMode';
+import { switchToStandardCart } from '@/store/express/backToStandardMode';
 import { isExpressPage } from './isExpressPage';
 import type { RouteName, RouteParams } from './params';
 import { Place } from './Place';
@@ -17,7 +17,7 @@ const place = ({ route, children }: PropsWithChildren<{ route: Parameters<typeof
   </ExpressPageContext>
 );
 /** Products added on these tabs go into the usual cart, however the shopper got there. */
-const tabListeners = { focus: leaveExpressBehind };
+const tabListeners = { focus: switchToStandardCart };
 const productPage = (props: EmbeddedPdpProps) => <EmbeddedProduct {...props} />;
 
 export const MainStack = () => (

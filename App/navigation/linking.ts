@@ -7,7 +7,7 @@ import {
 } from '@react-navigation/core';
 import type { LinkingOptions } from '@react-navigation/native';
 import { Platform } from 'react-native';
-import { wasExpress } from '@/store/cart/loading/lastShop';
+import { wasInExpressShop } from '@/store/cart/loading/lastShop';
 import { needsLogin } from './AppRouterIntercepts';
 import { expressTabs } from './express/expressTabScreens';
 import { NavigationService } from './NavigationService';
@@ -110,7 +110,8 @@ export const linking: LinkingOptions<RouteParams> = {
     }
     // Going back from a page of the express shop leads to its home page, even from pages that both shops have.
     const isShared = page?.name === 'ProductDetail' || page?.name === 'Checkout';
-    if (page && !page.state && (isExpress || (isShared && wasExpress()))) return stack({ name: 'ExpressTabs' }, page);
+    if (page && !page.state && (isExpress || (isShared && wasInExpressShop())))
+      return stack({ name: 'ExpressTabs' }, page);
     return name === 'Search' ? stack(...searchRoutes(params)) : state;
   },
   getPathFromState(state, options) {

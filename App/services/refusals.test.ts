@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import '@/store';
-import { settleAnswers } from '@/store/answers';
+import { connectResponseHandlers } from '@/store/answers';
 import { discreetHttp, http } from './http/ApiClient';
 
 const modules = import.meta.glob<Record<string, object>>('./**/*Api.ts', { eager: true });
@@ -21,7 +21,7 @@ const anything: unknown = new Proxy(() => undefined, {
 const KNOWING = ['addToCart', 'applePayCheckout'];
 
 it('rejects whenever the server refuses, in every API', async () => {
-  settleAnswers();
+  connectResponseHandlers();
   let asked = 0;
   for (const { defaults } of [http, discreetHttp])
     defaults.adapter = async (config) => {

@@ -1,9 +1,9 @@
 import { AppState } from 'react-native';
 import { finishTaps } from '@/utils/lastTaps';
 import { setAppStore } from './AppStore';
-import { cacheMiddleware } from './cachePlaces';
 import { sendAdds } from './cart/adding/addQueue';
 import { createAppStore } from './createAppStore';
+import { cacheMiddleware } from './lazyCaches';
 import { shareCart } from './otherTabs';
 import { updateReducers } from './PersistBootstrap';
 import { withRestored } from './persistence';

@@ -1,7 +1,7 @@
 import { AppState } from 'react-native';
 import { otherTabs } from '@/platform/otherTabs';
 import AppStore from './AppStore';
-import { GUEST_CART, savedGuestCart } from './cart/loading/ownCart';
+import { GUEST_CART, readGuestCartId } from './cart/loading/ownCart';
 import CartActions from './cart/slice';
 
 /** All tabs of a browser share one cart, so changes from another tab show here too. */
@@ -14,7 +14,7 @@ export function shareCart() {
 }
 
 async function followGuestCart() {
-  const cartId = await savedGuestCart();
+  const cartId = await readGuestCartId();
   const { base, cart } = AppStore.getState();
   if (!cartId || base.isLogin || cartId === cart.guid) return;
   AppStore.dispatch(CartActions.setAnonymousGUID(cartId));

@@ -4,7 +4,7 @@ import { reportError } from '@/platform/errors';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { quietly } from './base/quietly';
-import type { Outcomes } from './cart/linesSlice';
+import type { OutcomeCallbacks } from './cart/linesSlice';
 
 /** Removes the messages of programming errors, which shoppers must not see. */
 export const toUserFacingError = (error: unknown): ApiError =>
@@ -25,7 +25,7 @@ export const tellEach = <Caller>(callers: readonly Caller[], how: (caller: Calle
 
 /** Calls `onSuccess` or `onFailure`, and always `onFinally`, even when the work throws or is cancelled. */
 export function* runWithCallbacks<Answer>(
-  { onSuccess, onFailure, onFinally }: Outcomes<Answer>,
+  { onSuccess, onFailure, onFinally }: OutcomeCallbacks<Answer>,
   work: SagaGenerator<Answer>,
 ): SagaGenerator<Answer | undefined> {
   try {

@@ -1,7 +1,7 @@
 import { createApi, fakeBaseQuery } from '@reduxjs/toolkit/query/react';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
-import { fillPlaces } from './cachePlaces';
+import { registerCaches } from './lazyCaches';
 
 // Each feature adds its endpoints with `injectEndpoints`. They call the feature's own API functions, so there is no
 // base query.
@@ -20,4 +20,4 @@ export const reviewApiSlice = cache('reviewApiSlice');
 export const productApiSlice = cache('productApi');
 export const cartApiSlice = cache<'cartApiSlice', string>('cartApiSlice');
 
-fillPlaces(wishListApiSlice, reviewApiSlice, productApiSlice, cartApiSlice);
+registerCaches(wishListApiSlice, reviewApiSlice, productApiSlice, cartApiSlice);

@@ -5,7 +5,6 @@ import { reducer as citiPoint } from './bank-offers/pointsSlice';
 import { reducer as vop } from './bank-offers/slice';
 import { reducer as base } from './base/slice';
 import { reducer as itemBrand } from './brands/slice';
-import { placeFor } from './cachePlaces';
 import { reducer as cart } from './cart/slice';
 import { reducer as category } from './category/slice';
 import { reducer as checkout } from './checkout/slice';
@@ -19,6 +18,7 @@ import { reducer as fa } from './fa/slice';
 import { reducer as itemFilter } from './filters/slice';
 import { reducer as form } from './forms/slice';
 import { reducer as customModuleStore } from './home/slice';
+import { lazyCacheReducer } from './lazyCaches';
 import { reducer as news } from './news/slice';
 import { reducer as notification } from './notification/slice';
 import { reducer as oneTrust } from './one-trust/slice';
@@ -69,10 +69,10 @@ const slices = {
   grabCoupon,
   waitingroom,
   oneTrust,
-  wishListApi: placeFor<ReturnType<typeof wishListApiSlice.reducer>>('wishListApi'),
-  reviewApiSlice: placeFor<ReturnType<typeof reviewApiSlice.reducer>>('reviewApiSlice'),
-  productApi: placeFor<ReturnType<typeof productApiSlice.reducer>>('productApi'),
-  cartApiSlice: placeFor<ReturnType<typeof cartApiSlice.reducer>>('cartApiSlice'),
+  wishListApi: lazyCacheReducer<ReturnType<typeof wishListApiSlice.reducer>>('wishListApi'),
+  reviewApiSlice: lazyCacheReducer<ReturnType<typeof reviewApiSlice.reducer>>('reviewApiSlice'),
+  productApi: lazyCacheReducer<ReturnType<typeof productApiSlice.reducer>>('productApi'),
+  cartApiSlice: lazyCacheReducer<ReturnType<typeof cartApiSlice.reducer>>('cartApiSlice'),
 };
 export const reducers = combineReducers(slices);
 
@@ -80,4 +80,4 @@ export type RootState = ReturnType<typeof reducers>;
 
 type UnansweredBy<Reducer> = Reducer extends { unanswered?: infer Name } ? Extract<Name, string> : never;
 /** The creators whose actions no reducer handles, so that each needs a worker. */
-export type ForWorkers = UnansweredBy<(typeof slices)[keyof typeof slices]>;
+export type UnhandledCreatorName = UnansweredBy<(typeof slices)[keyof typeof slices]>;

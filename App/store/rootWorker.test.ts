@@ -1,10 +1,10 @@
 import { expectTypeOf, it } from 'vitest';
-import type { ForWorkers } from './reducers';
+import type { UnhandledCreatorName } from './reducers';
 import type { Built } from './rootWorker';
 
 it('does not compile if an action is handled by neither a reducer nor a worker', () => {
-  expectTypeOf<Exclude<ForWorkers, Built>>().toBeNever();
-  expectTypeOf<'getNewsList'>().toExtend<ForWorkers>();
+  expectTypeOf<Exclude<UnhandledCreatorName, Built>>().toBeNever();
+  expectTypeOf<'getNewsList'>().toExtend<UnhandledCreatorName>();
   // Handled by a reducer.
-  expectTypeOf<'setNewsLoading'>().not.toExtend<ForWorkers>();
+  expectTypeOf<'setNewsLoading'>().not.toExtend<UnhandledCreatorName>();
 });

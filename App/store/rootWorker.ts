@@ -1,15 +1,15 @@
 import { all } from 'redux-saga/effects';
 import { workers as account } from './account/sagas';
-import { workers as caches } from './cachePlaces';
 import { workers as cart } from './cart/sagas';
 import { workers as category } from './category/sagas';
 import { workers as filters } from './filters/sagas';
 import { workers as home } from './home/sagas';
+import { workers as caches } from './lazyCaches';
 import { workers as payment } from './payment/sagas';
 import { workers as product } from './product/sagas';
 import { workers as search } from './search/sagas';
 import { modes, workers as session } from './session/sagas';
-import { watch, watchLater } from './watch';
+import { watch, watchLazily } from './watch';
 
 const watched = [
   watch(session, modes),
@@ -22,28 +22,28 @@ const watched = [
   watch(product, { addGoodsDetailReviews: 'once' }),
   watch(search),
   watch(filters),
-  watchLater(() => import('./account/cards'), {
+  watchLazily(() => import('./account/cards'), {
     getCreditCardList: 'every',
     changeDefaultCreditCard: 'once',
     removeCredit: 'once',
   }),
-  watchLater(() => import('./account/inbox'), {
+  watchLazily(() => import('./account/inbox'), {
     getInboxList: 'every',
     getUserUnreadCount: 'every',
     readInbox: 'every',
     removeInbox: 'every',
   }),
-  watchLater(() => import('./account/membership'), {
+  watchLazily(() => import('./account/membership'), {
     updateProfile: 'every',
     getEstampList: 'every',
     getEstampDetail: 'every',
   }),
-  watchLater(() => import('./account/biometrics'), {
+  watchLazily(() => import('./account/biometrics'), {
     linkBiometrics: 'latest',
     unlinkBiometrics: 'latest',
     signinBiometrics: 'latest',
   }),
-  watchLater(() => import('./bank-offers/sagas'), {
+  watchLazily(() => import('./bank-offers/sagas'), {
     checkCustomerGroups: 'every',
     // A second tap would send the same card or code.
     checkVopOTP: 'first',
@@ -52,10 +52,10 @@ const watched = [
     requestVopOTP: 'every',
     updateCF: 'first',
   }),
-  watchLater(() => import('./bank-offers/dbsPoints'), {
+  watchLazily(() => import('./bank-offers/dbsPoints'), {
     dbsPayWithPoints: 'every',
   }),
-  watchLater(() => import('./bank-offers/pointsSagas'), {
+  watchLazily(() => import('./bank-offers/pointsSagas'), {
     citiGetOTP: 'every',
     citiIsFirstTimeUser: 'every',
     citiVerifyOTP: 'every',
@@ -63,7 +63,7 @@ const watched = [
     redeemPoints: 'first',
     retrievePointInfo: 'latest',
   }),
-  watchLater(() => import('./checkout/workers'), {
+  watchLazily(() => import('./checkout/workers'), {
     applyBankPromotion: 'every',
     autoApplyCoupon: 'every',
     deleteBankOffer: 'every',
@@ -91,18 +91,18 @@ const watched = [
     setRedeemCfPoint: 'every',
     validateCoupon: 'every',
   }),
-  watchLater(() => import('./coupons/sagas'), {
+  watchLazily(() => import('./coupons/sagas'), {
     getCouponVoucherList: 'every',
     modifyStockAlarm: 'every',
   }),
-  watchLater(() => import('./coupons/grabSagas'), {
+  watchLazily(() => import('./coupons/grabSagas'), {
     getGrabCouponList: 'every',
     getLandingCouponList: 'every',
     // A second tap would claim the same coupon.
     assignCoupon: 'first',
     getFeaturedBanner: 'every',
   }),
-  watchLater(() => import('./delivery/addressBook'), {
+  watchLazily(() => import('./delivery/addressBook'), {
     getAddressList: 'every',
     addAddress: 'once',
     updateAddress: 'every',
@@ -113,7 +113,7 @@ const watched = [
     validateExpressAddress: 'every',
     toggleAddressUpdateBanner: 'every',
   }),
-  watchLater(() => import('./delivery/destinations'), {
+  watchLazily(() => import('./delivery/destinations'), {
     setDeliveryAddress: 'every',
     setDeliveryMode: 'every',
     setPickUpStore: 'every',
@@ -122,7 +122,7 @@ const watched = [
     getDeliverymodeWithRestoreFulfillment: 'every',
     setCartUsageForCart: 'every',
   }),
-  watchLater(() => import('./delivery/sagas'), {
+  watchLazily(() => import('./delivery/sagas'), {
     getStoreList: 'latest',
     getPickUpStoreList: 'latest',
     getStoreListByKeyWord: 'every',
@@ -134,15 +134,15 @@ const watched = [
     getRegionFieldOption: 'every',
     getBrandList: 'every',
   }),
-  watchLater(() => import('./delivery/surroundings'), {
+  watchLazily(() => import('./delivery/surroundings'), {
     getNearestAddress: 'every',
     getOtherStore: 'every',
     getCityList: 'every',
   }),
-  watchLater(() => import('./delivery/timeslots'), {
+  watchLazily(() => import('./delivery/timeslots'), {
     getTimeslotList: 'every',
   }),
-  watchLater(() => import('./forms/sagas'), {
+  watchLazily(() => import('./forms/sagas'), {
     getForm: 'every',
     getFormWithoutOption: 'every',
     requestFormStepIdValidateAndPrepareNextStep: 'every',
@@ -152,13 +152,13 @@ const watched = [
     getCaptcha: 'every',
     getCorporatePurchaseContent: 'latest',
   }),
-  watchLater(() => import('./news/sagas'), {
+  watchLazily(() => import('./news/sagas'), {
     getNewsList: 'every',
     updateNewsStatus: 'every',
     getNewsUnreadCount: 'every',
     visitNewsTab: 'every',
   }),
-  watchLater(() => import('./checkout/offers/codes'), {
+  watchLazily(() => import('./checkout/offers/codes'), {
     addCouponVoucher: 'every',
     removeCouponVoucher: 'every',
     addPromotionCode: 'every',
@@ -166,14 +166,14 @@ const watched = [
     removeCouponCode: 'every',
     removeVoucherCode: 'every',
   }),
-  watchLater(() => import('./checkout/offers/redemption'), {
+  watchLazily(() => import('./checkout/offers/redemption'), {
     getRedemptionList: 'every',
   }),
-  watchLater(() => import('./orders/additionalOrder'), {
+  watchLazily(() => import('./orders/additionalOrder'), {
     getAdditionalOrderSuggestions: 'every',
     validateAdditionalOrder: 'every',
   }),
-  watchLater(() => import('./orders/sagas'), {
+  watchLazily(() => import('./orders/sagas'), {
     getOrderHistoryList: 'every',
     getLatestOrderList: 'every',
     getRecentOrder: 'every',
@@ -189,13 +189,13 @@ const watched = [
     getLatestOrderEligibleForAdditionalOrder: 'every',
     postSubmitConsent: 'every',
   }),
-  watchLater(() => import('./product/reviewSagas'), {
+  watchLazily(() => import('./product/reviewSagas'), {
     getGoodsReviewList: 'every',
     getProductRatingList: 'every',
     getReviewedProductRatingList: 'every',
     postProductRatingList: 'once',
   }),
-  watchLater(() => import('./promotions/sagas'), {
+  watchLazily(() => import('./promotions/sagas'), {
     getPromotionConfig: 'every',
     getOnlinePromotion: 'every',
     getFlashSalePromotion: 'every',
@@ -205,10 +205,10 @@ const watched = [
     getLDesc: 'every',
     getTag: 'every',
   }),
-  watchLater(() => import('./search/goodsSagas'), {
+  watchLazily(() => import('./search/goodsSagas'), {
     searchGoodsList: 'every',
   }),
-  watchLater(() => import('./wishlist/sagas'), {
+  watchLazily(() => import('./wishlist/sagas'), {
     getWishList: 'every',
     getDefaultWishList: 'every',
     getNotifyMe: 'every',

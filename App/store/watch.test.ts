@@ -4,7 +4,7 @@ import { all } from 'redux-saga/effects';
 import { afterEach, beforeEach, expect, expectTypeOf, it, vi } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
 import { defineActions } from './defineActions';
-import { watch, watchLater, type Workers } from './watch';
+import { watch, watchLazily, type Workers } from './watch';
 
 beforeEach(() => void vi.spyOn(console, 'error').mockImplementation(() => undefined));
 afterEach(() => void vi.restoreAllMocks());
@@ -86,7 +86,7 @@ it('loads the workers on the first action for them, and loses no action meanwhil
   let arrive = () => {};
   const code = new Promise<{ workers: typeof workers }>((resolve) => (arrive = () => resolve({ workers })));
   const load = vi.fn(() => code);
-  const put = run(watchLater(load, { load: 'every', move: 'every', memberLeft: 'every' }));
+  const put = run(watchLazily(load, { load: 'every', move: 'every', memberLeft: 'every' }));
   put(creators.other());
   expect(load).not.toHaveBeenCalled();
   put(creators.load(2), creators.load(3));
@@ -99,7 +99,7 @@ it.each([
   [' in its payload', (onFailure: () => void) => creators.move({ onFailure })],
 ])('calls `onFailure`%s if the workers cannot be loaded, and retries on the next action', async (_, create) => {
   const load = vi.fn().mockRejectedValueOnce(new Error('offline')).mockResolvedValue({ workers });
-  const put = run(watchLater(load, { load: 'every', move: 'every', memberLeft: 'every' }));
+  const put = run(watchLazily(load, { load: 'every', move: 'every', memberLeft: 'every' }));
   const onFailure = vi.fn();
   put(create(onFailure));
   await vi.waitFor(() => expect(onFailure).toHaveBeenCalledOnce());

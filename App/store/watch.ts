@@ -79,7 +79,7 @@ interface Caller {
 /**
  * Like `watch`, for workers whose code is loaded on the first action for any of them. Actions wait until it has loaded.
  */
-export function watchLater<Name extends string>(
+export function watchLazily<Name extends string>(
   load: () => Promise<{ workers: Record<Name, Worker> }>,
   how: Record<NoInfer<Name>, keyof typeof modes>,
 ) {

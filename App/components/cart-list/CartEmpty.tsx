@@ -14,7 +14,7 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { Product } from '@/services/product/records';
-import { isPaymentInDoubt } from '@/store/payment/lookForPayment';
+import { isPaymentInDoubt } from '@/store/payment/pollPayment';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 import { ReceiptScanCard } from './ReceiptScanCard';

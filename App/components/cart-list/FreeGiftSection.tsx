@@ -68,7 +68,7 @@ function useCover() {
 function choose(choice: GiftChoice) {
   const change = isChosen(choice) ? CartActions.deselectFreeGift : CartActions.selectFreeGift;
   const explain = (code: unknown) => {
-    // `tellCartGone` shows this error.
+    // `handleCartGone` shows this error.
     if (code !== CART_IS_GONE) alertError({ content: mapHybrisErrorCodeToMessage(String(code)) });
   };
   AppStore.dispatch(change(choice, undefined, explain));

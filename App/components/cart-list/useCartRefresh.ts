@@ -6,7 +6,7 @@ import { AppTrace } from '@/analytics/telemetry/AppTrace';
 import type { CartEntry, CartUsage } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import type { CartAnswer } from '@/store/cart/linesSlice';
-import { isWhole } from '@/store/cart/loading/expectCart';
+import { hasCurrentTotals } from '@/store/cart/loading/beginCartRequest';
 import { isExpressNow } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import CheckoutReviewHelper from '@/store/checkout/CheckoutReviewHelper';
@@ -143,7 +143,7 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
     // The shopper is entering the express shop, whose cart is already the current one.
     if (cartUsages === 'STANDARD' && hasEntered.current && isExpressNow(AppStore.getState())) return;
     // Saving a change has already loaded the cart.
-    if (summed.current && isWhole()) {
+    if (summed.current && hasCurrentTotals()) {
       summed.current = entries;
       trace.end();
       loadStore();

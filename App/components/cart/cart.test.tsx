@@ -9,8 +9,8 @@ import { CartApi } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
 import { setLocalErrorMessageList } from '@/services/http/errorMessages';
 import { setAppStore } from '@/store/AppStore';
-import { addAlone } from '@/store/cart/adding/addAlone';
 import type { AddContext, AddToCartParams } from '@/store/cart/adding/addRequest';
+import { addSeparately } from '@/store/cart/adding/addSeparately';
 import CartActions from '@/store/cart/slice';
 import { createAppStore } from '@/store/createAppStore';
 import { reducers } from '@/store/reducers';
@@ -168,6 +168,6 @@ it.each([
     onFailure: () => void told.push('refused'),
     addToCartFailure: () => void told.push('failed'),
   };
-  expect(await addAlone({ request, context: {} })).toEqual({ answer, isAdded: outcome === 'added' });
+  expect(await addSeparately({ request, context: {} })).toEqual({ answer, isAdded: outcome === 'added' });
   expect([told, toasts.flatMap(([text, options]) => [text, options?.position])]).toEqual([[outcome], said]);
 });

@@ -1,8 +1,8 @@
 import { Popup, type Hide } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
-import { addAlone } from '@/store/cart/adding/addAlone';
-import type { AddAnswered } from '@/store/cart/linesSlice';
+import { addSeparately } from '@/store/cart/adding/addSeparately';
+import type { AddResult } from '@/store/cart/linesSlice';
 import CartActions from '@/store/cart/slice';
 import { checkAlreadyInCart } from '@/utils/cart/products';
 
@@ -11,8 +11,8 @@ const lineOf = (itemCode: string) => checkAlreadyInCart(getState().cart.currentC
 
 export interface DonationCallbacks {
   setAddToCartCounter?: (isRunning: boolean) => void;
-  addToCartSuccess?: (answer: { response: AddAnswered }) => void;
-  addToCartFailure?: (failure: AddAnswered & { itemCode: string }) => void;
+  addToCartSuccess?: (answer: { response: AddResult }) => void;
+  addToCartFailure?: (failure: AddResult & { itemCode: string }) => void;
   onSuccess?: () => void;
 }
 
@@ -32,7 +32,7 @@ export async function donate(itemCode: string, donationQty: number, told: Donati
   }
   if (donationQty < 1) return;
   told.setAddToCartCounter?.(true);
-  const { answer, isAdded } = await addAlone({ request: { itemCode, quantity: 0, donationQty }, context: {} });
+  const { answer, isAdded } = await addSeparately({ request: { itemCode, quantity: 0, donationQty }, context: {} });
   if (isAdded) {
     told.addToCartSuccess?.({ response: answer });
     told.onSuccess?.();

@@ -4,7 +4,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Popup } from '@/components/popup/Popup';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { GrabCouponInfo } from '@/services/coupons/records';
-import type { LoginReturn } from '@/store/account/leaveLogin';
+import type { LoginScreenParams } from '@/store/account/continueAfterLogin';
 import BaseActions from '@/store/base/slice';
 import GrabCouponActions from '@/store/coupons/grabSlice';
 import { App, store } from '../../../tests/app';
@@ -87,7 +87,7 @@ it('lets only members collect, only coupons that they do not have yet, and one a
 
   store.dispatch(BaseActions.setIsLogin(true));
   const [, login] = went.mock.calls[0] ?? [];
-  (login as LoginReturn).onSuccess?.();
+  (login as LoginScreenParams).onSuccess?.();
   // Which coupons the member has is only known once the list has loaded, so a tap waits for it.
   expect(claims()).toEqual([]);
   store.dispatch(GrabCouponActions.isLoadingApi(false));

@@ -4,7 +4,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import { ExpressApi } from '@/services/express/ExpressApi';
 import BaseActions from '@/store/base/slice';
 import CategoryActions from '@/store/category/slice';
-import { backToStandardMode, leaveExpressBehind, withStandardCart } from '@/store/express/backToStandardMode';
+import { backToStandardMode, switchToStandardCart, withStandardCart } from '@/store/express/backToStandardMode';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
@@ -94,11 +94,11 @@ it('restores the standard cart on the usual tabs, or returns to the express shop
   const express = cart().currentCart.code;
   const push = vi.spyOn(NavigationService, 'push').mockReturnValue();
   shop.failure = 'lost=1';
-  leaveExpressBehind();
+  switchToStandardCart();
   await vi.waitFor(() => expect(push).toHaveBeenCalledExactlyOnceWith('ExpressTabs'));
   expect(cart().currentCart.code).toBe(express);
   shop.failure = '';
-  leaveExpressBehind();
+  switchToStandardCart();
   await vi.waitFor(() => expect(cart().currentCart.code).toBe(standard));
 });
 
@@ -123,8 +123,8 @@ it.each([
   const leaving = backToStandardMode();
   withStandardCart(() => carts.push(cart().currentCart.code));
   // Another link has opened the usual tabs.
-  leaveExpressBehind();
-  leaveExpressBehind();
+  switchToStandardCart();
+  switchToStandardCart();
   await new Promise((resolve) => setTimeout(resolve));
   place = turnsTo ?? place;
   await leaving;

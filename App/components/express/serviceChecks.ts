@@ -11,7 +11,7 @@ import { ExpressApi } from '@/services/express/ExpressApi';
 import type { CustomModuleConfig } from '@/services/home/records';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
-import { staysInExpress } from '@/store/express/backToStandardMode';
+import { isStillInExpress } from '@/store/express/backToStandardMode';
 import { TODAY_FULL, TWO_DAYS_FULL } from '@/utils/cart/refusalCodes';
 import { EventEmitter } from '@/utils/EventEmitter';
 
@@ -39,7 +39,7 @@ export async function checkNotInService(
   onTodayFull: () => void,
 ) {
   const refusal = await refusalOf(cartCode);
-  if (!staysInExpress()) return;
+  if (!isStillInExpress()) return;
   const reason = refusal?.find((code) => FULL.includes(code) || !isOpening);
   if (FULL.includes(reason ?? '')) EventEmitter.emit('ExpressQuotaFull');
   if (reason === TWO_DAYS_FULL) showExceedsTodayTomorrowLimitPopup(onTwoDaysFull);
@@ -49,7 +49,7 @@ export async function checkNotInService(
 
 export async function checkNotInServiceAtHomePage(cartCode: string, onTwoDaysFull: () => void) {
   const reason = (await refusalOf(cartCode))?.find((code) => FULL.includes(code));
-  if (!reason || !staysInExpress()) return;
+  if (!reason || !isStillInExpress()) return;
   EventEmitter.emit('ExpressQuotaFull');
   if (reason === TWO_DAYS_FULL) showExceedsTodayTomorrowLimitPopupAtHomePage(onTwoDaysFull);
   else showExceedsTodayLimitPopupAtHomePage();
@@ -63,7 +63,8 @@ export async function validateDeliveryAddress() {
     await UserApi.validateAddress({ addressId: asked, type: 'HOME_EXPRESS' });
   } catch (error) {
     // Without error codes the response was lost, which says nothing about the address.
-    if ((error as ApiError).data?.errors?.length && staysInExpress() && asked === addressId()) showNotAvailablePopup();
+    if ((error as ApiError).data?.errors?.length && isStillInExpress() && asked === addressId())
+      showNotAvailablePopup();
   }
 }
 

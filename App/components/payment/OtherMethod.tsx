@@ -8,7 +8,7 @@ import { I18n } from '@/i18n';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
 import AppStore from '@/store/AppStore';
-import { asksFirstDigits, extraVopVPPaymentMethod, isStaffDiscountLayoutEnabled } from '@/store/bank-offers/bankOffers';
+import { needsSixDigits, extraVopVPPaymentMethod, isStaffDiscountLayoutEnabled } from '@/store/bank-offers/bankOffers';
 import CartActions from '@/store/cart/slice';
 import { chooseMethod, currentPaymentMode, type RemoveBankOffer } from '@/store/payment/choosing/choosePayment';
 import type { RootState } from '@/store/reducers';
@@ -74,7 +74,7 @@ export function OtherMethod({ bankCardId, onRemoveBankOffer }: Props) {
   }, [chosenName]);
 
   const asksDigits = ({ key, useEnrolledCard = false }: Method) =>
-    key === card && (hasLayout || !isDisabled(key)) && asksFirstDigits(useEnrolledCard);
+    key === card && (hasLayout || !isDisabled(key)) && needsSixDigits(useEnrolledCard);
 
   return (
     <View>

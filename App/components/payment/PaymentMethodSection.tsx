@@ -14,7 +14,7 @@ import {
 import CartActions from '@/store/cart/slice';
 import {
   chooseCard,
-  chooseFirstCard,
+  preselectCard,
   currentPaymentMode,
   type ParentPayment,
   type RemoveBankOffer,
@@ -50,7 +50,7 @@ export function PaymentMethodSection({ onRemoveBankOffer, parentOrderDetail }: P
   useEffect(() => {
     if (!isLoaded || (hasBegun.current && !hasGone)) return;
     hasBegun.current = true;
-    chooseFirstCard(cards, parentOrderDetail, currentCart);
+    preselectCard(cards, parentOrderDetail, currentCart);
   }, [isLoaded, hasGone, cards, parentOrderDetail, currentCart]);
 
   useEffect(() => {

@@ -4,7 +4,7 @@ import type { ComponentProps } from 'react';
 import { Provider } from 'react-redux';
 import { expect, it, vi } from 'vitest';
 import { store } from '@/store';
-import { leaveLogin, type LoginReturn } from '@/store/account/leaveLogin';
+import { continueAfterLogin, type LoginScreenParams } from '@/store/account/continueAfterLogin';
 import BaseActions from '@/store/base/slice';
 import { TestIds } from '@/utils/testIds';
 import { Screens } from '../../../tests/Screens';
@@ -54,11 +54,11 @@ it('lets members write the first review, and asks guests to log in before that',
   open({});
   expect(screen.queryByText('0.0')).toBeNull();
   fireEvent.click(screen.getByTestId(TestIds.txtAddReview));
-  const [name, login] = opened.mock.lastCall as [string, LoginReturn];
+  const [name, login] = opened.mock.lastCall as [string, LoginScreenParams];
   expect([name, login]).toEqual(['Login', expect.objectContaining({ page: 'pdpBrand', itemCode: 'BP_1' })]);
   act(() => {
     store.dispatch(BaseActions.setIsLogin(true));
-    leaveLogin(login);
+    continueAfterLogin(login);
   });
   expect(opened).toHaveBeenLastCalledWith(
     'ProductAddReview',

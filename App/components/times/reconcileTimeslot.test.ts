@@ -7,7 +7,7 @@ import { setAppStore } from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { createAppStore } from '@/store/createAppStore';
-import { chooseTimeslot, rememberedTimeslot, timeslotText } from '@/store/delivery/chosenTimeslot';
+import { chooseTimeslot, readLastTimeslotText, timeslotText } from '@/store/delivery/chosenTimeslot';
 import { showThankYouPage } from '@/store/payment/thanks';
 import { reducers } from '@/store/reducers';
 import { reconcileTimeslot } from './reconcileTimeslot';
@@ -57,7 +57,7 @@ beforeEach(async () => {
 
 it('shows no message for the first timeslot, and remembers it', async () => {
   await load(gone(3), slot(4));
-  expect([told(), await rememberedTimeslot()]).toEqual([0, timeslotText(slot(4))]);
+  expect([told(), await readLastTimeslotText()]).toEqual([0, timeslotText(slot(4))]);
 });
 
 it('reports a changed timeslot after a restart', async () => {

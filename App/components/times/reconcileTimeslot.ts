@@ -7,8 +7,8 @@ import CartActions from '@/store/cart/slice';
 import {
   chooseTimeslot,
   isTimeslotOrdered,
-  noteTimeslot,
-  rememberedTimeslot,
+  markTimeslotSeen,
+  readLastTimeslotText,
   shownTimeslot,
   timeslotText,
 } from '@/store/delivery/chosenTimeslot';
@@ -53,7 +53,7 @@ function takeAgain(seen: string) {
 export async function reconcileTimeslot() {
   const isTalkative = FeatureFlags.enableDeliveryTimeslotPopupMsg();
   const { previousTimeSlot } = AppStore.getState().cart;
-  const last = previousTimeSlot === undefined && isTalkative ? await rememberedTimeslot() : '';
+  const last = previousTimeSlot === undefined && isTalkative ? await readLastTimeslotText() : '';
   const isOrdered = last !== '' && (await isTimeslotOrdered());
   if (last) takeAgain(last);
   const seen = isOrdered ? '' : last || timeslotText(previousTimeSlot ?? undefined);
@@ -73,7 +73,7 @@ export async function reconcileTimeslot() {
   const accept = () => {
     offeredThen = offered;
     if (hasChanged) AppStore.dispatch(CartActions.setIsSelectedTimeSlot(false));
-    noteTimeslot(slot);
+    markTimeslotSeen(slot);
   };
   if (isHD(currentCart) && (hasChanged || isEarlierFree)) {
     const news = hasChanged ? I18n.t('ccs.timeGone', { n: now }) : I18n.t('ccs.earlierTime', { n: offered });

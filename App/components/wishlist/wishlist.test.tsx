@@ -7,7 +7,7 @@ import { OverlayHost } from '@/components/popup/Overlays';
 import { Popup } from '@/components/popup/Popup';
 import { currentRoute, NavigationService } from '@/navigation/NavigationService';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
-import { leaveLogin, type LoginReturn } from '@/store/account/leaveLogin';
+import { continueAfterLogin, type LoginScreenParams } from '@/store/account/continueAfterLogin';
 import BaseActions from '@/store/base/slice';
 import WishListActions, { INITIAL_STATE } from '@/store/wishlist/slice';
 import { TestIds } from '@/utils/testIds';
@@ -142,7 +142,7 @@ it.each([
 it('opens the lists after a guest has logged in', async () => {
   await open({ isMember: false });
   await act(() => logIn(session.store));
-  act(() => leaveLogin(currentRoute()?.params as LoginReturn));
+  act(() => continueAfterLogin(currentRoute()?.params as LoginScreenParams));
   await rows();
   expect(currentRoute()?.name).toBe('ProductListing');
 });

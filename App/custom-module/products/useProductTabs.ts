@@ -13,7 +13,7 @@ interface Tabs {
   mayLoad?: boolean;
   /** Whether to load again when prices have changed. */
   followsPrices?: boolean;
-  /** `isFresh` ignores products that other modules have already loaded. */
+  /** `isCartFresh` ignores products that other modules have already loaded. */
   load: (tab: number, show: Show, isFresh: boolean) => void;
   /** Whether a tab shows products that only this member may see. */
   isPersonal?: (tab: number) => boolean;

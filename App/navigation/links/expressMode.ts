@@ -5,7 +5,7 @@ import { reportError } from '@/platform/errors';
 import { DeviceStore } from '@/platform/storage';
 import type { Address } from '@/services/account/records';
 import AppStore from '@/store/AppStore';
-import { bringExpressCart } from '@/store/express/bringExpressCart';
+import { switchToExpressCart } from '@/store/express/switchToExpressCart';
 import { MemberStore } from '@/utils/MemberStore';
 import { isScreenOpen, NavigationService, createScreenGuard } from '../NavigationService';
 
@@ -45,10 +45,10 @@ async function enter() {
     const hadNoAddress = !account.addressList?.length;
     const lead = (addresses: Addresses) =>
       hadNoAddress && addresses?.length === 0 ? addAddress(knowsExpress) : chooseAddress();
-    asMember(() => bringExpressCart(lead), { name: 'ExpressIntroScreen', cameFrom: DEEPLINK });
+    asMember(() => switchToExpressCart(lead), { name: 'ExpressIntroScreen', cameFrom: DEEPLINK });
   } else if (!knowsExpress) NavigationService.navigate('ExpressIntroScreen', { showTryNowBtn: true });
   else
-    bringExpressCart(
+    switchToExpressCart(
       (addresses) => (addresses?.length === 0 ? addAddress(true) : openTabs(addresses, lastAddress)),
       () => chooseAddress(true),
       isHere,

@@ -8,7 +8,7 @@ import { I18n } from '@/i18n';
 import { findHybrisErrorMessage } from '@/services/http/errorMessages';
 import AppStore from '@/store/AppStore';
 import VopActions from '@/store/bank-offers/slice';
-import { takeOfferForLinkedCard } from '@/store/payment/choosing/offerForLinkedCard';
+import { applyOfferForLinkedCard } from '@/store/payment/choosing/offerForLinkedCard';
 import { TestIds } from '@/utils/testIds';
 import { CardLinkingPage } from './card-offer/CardLinkingPage';
 import { OfferCardFace } from './card-offer/OfferCardFace';
@@ -26,7 +26,7 @@ export default function VOPEnrolSuccess() {
   const [isBusy, setBusy] = useState(false);
   const goOn = useSingleFlight(async () => {
     setBusy(true);
-    if (isFromCheckout()) await takeOfferForLinkedCard();
+    if (isFromCheckout()) await applyOfferForLinkedCard();
     setBusy(false);
     if (navigation.isFocused()) leaveCardLinking();
   });

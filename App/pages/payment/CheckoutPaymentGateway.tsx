@@ -5,7 +5,7 @@ import { PayLoading } from '@/components/payment/PayLoading';
 import type { RouteParams } from '@/navigation/params';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
-import { alipayPayment, isForAlipay } from '@/store/payment/wallets/alipay';
+import { createAlipayPayment, isForAlipay } from '@/store/payment/wallets/alipay';
 import { endApplePay } from '@/store/payment/wallets/applePay';
 import { useAppStateListener } from '@/utils/resume/appState';
 import { PaymentPage } from './PaymentPage';
@@ -14,7 +14,7 @@ type Props = { params: RouteParams['CheckoutPaymentGateway'] };
 
 /** Opens the Alipay app, and again when the shopper returns without having finished the payment. */
 function AlipayPayment({ params }: Props) {
-  const [pay] = useState(() => alipayPayment(params));
+  const [pay] = useState(() => createAlipayPayment(params));
   useEffect(() => void pay(), [pay]);
   useAppStateListener((previous, next) => {
     if (previous === 'background' && next === 'active') void pay();

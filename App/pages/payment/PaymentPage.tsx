@@ -16,7 +16,7 @@ import AppStore from '@/store/AppStore';
 import { isExpressNow } from '@/store/cart/selectors';
 import { leavePayment } from '@/store/payment/leavePayment';
 import { includesValueToCheckoutThankyouPage, leaveGateway } from '@/store/payment/paymentResult';
-import { lookAtPaymentPage } from '@/store/payment/paymentReturn';
+import { checkShownPayment } from '@/store/payment/paymentReturn';
 import MemberUtils from '@/utils/account/MemberUtils';
 import { isTrustedHost } from '@/utils/links/address';
 import { firstPage, parsePaymentUrl, pageAt, scriptFor } from './gatewayPage';
@@ -65,7 +65,7 @@ function useGivingUp({ orderData }: Params) {
     });
     question.current?.show();
     // If the order has already been paid, the thank-you page replaces this one and its question.
-    void lookAtPaymentPage();
+    void checkShownPayment();
   };
 }
 
@@ -104,7 +104,7 @@ export function PaymentPage({ params }: { params: Params }) {
    */
   async function beginAnew() {
     setIsLoading(true);
-    const isUnpaid = await lookAtPaymentPage();
+    const isUnpaid = await checkShownPayment();
     setIsLoading(false);
     if (!isUnpaid) return;
     setNext(undefined);

@@ -12,9 +12,9 @@ import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import { endPayment } from '@/store/payment/paymentResult';
 import { showThankYouPage } from '@/store/payment/thanks';
-import { askAlipay } from '@/store/payment/wallets/alipay';
-import { askApplePay } from '@/store/payment/wallets/applePay';
-import { noteApp } from '@/store/payment/wallets/payInApp';
+import { openAlipay } from '@/store/payment/wallets/alipay';
+import { openApplePaySheet } from '@/store/payment/wallets/applePay';
+import { showPayInAppPopup } from '@/store/payment/wallets/payInApp';
 import { NOT_PAID } from '@/utils/cart/refusalCodes';
 import { isTrustedHost, parseAddress, siteOf } from '@/utils/links/address';
 import { providerPage } from './providerPage';
@@ -83,7 +83,7 @@ async function payByPhone(payment: Payment) {
   if (!ApplePay.isReady(await ApplePay.canUseApplePay())) return refuse(payment, 'applePayNotSupport');
   if (!ApplePay.isReady(await ApplePay.getResource())) return refuse(payment, 'applePayMissingCard');
   const { currentCart: cart, bankPromotion } = AppStore.getState().cart;
-  const sheet = await askApplePay([
+  const sheet = await openApplePaySheet([
     [I18n.t('cart$.grossTotalLong'), cart.subTotal?.value],
     [I18n.t('cart$.receivedOffer'), -(cart.orderDiscounts?.value ?? 0)],
     [I18n.t('cart$.eCouponEVoucher'), -(cart.zuduVoucherAmount?.value ?? 0)],
@@ -128,7 +128,7 @@ async function payByPage(payment: Payment) {
     });
   }
   if (isAlipay) {
-    const { isPaid } = await askAlipay(Object.fromEntries(params.map(({ key = '', value = '' }) => [key, value])));
+    const { isPaid } = await openAlipay(Object.fromEntries(params.map(({ key = '', value = '' }) => [key, value])));
     payment.leave();
     return finishIfPaid(orderNo, NOT_PAID, isPaid);
   }
@@ -138,7 +138,7 @@ async function payByPage(payment: Payment) {
     return Linking.openURL(url).then(
       () => {
         payment.leave();
-        noteApp('Octopus', url);
+        showPayInAppPopup('Octopus', url);
       },
       () => showNoOctopusModal(payment.leave),
     );

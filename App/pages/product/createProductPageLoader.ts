@@ -10,7 +10,7 @@ import { PromotionApi } from '@/services/promotions/PromotionApi';
 import type { FlashSaleDetail } from '@/services/promotions/records';
 import AppStore from '@/store/AppStore';
 import { currentCartGuid, isExpressNow } from '@/store/cart/selectors';
-import { askForStock } from '@/store/product/questions';
+import { fetchStockStatus } from '@/store/product/questions';
 import GoodsActions from '@/store/product/slice';
 import type { RootState } from '@/store/reducers';
 import SearchActions from '@/store/search/slice';
@@ -160,7 +160,7 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
     const isCurrent = isOpened() && (progress === 'loading' || product !== undefined);
     if (isCurrent && !hasMoved && !hasOtherCart) return;
     if (hasMoved) draw({ stock: undefined, deliverySlot: undefined });
-    requestInBackground(() => askForStock(itemCode).then(tell('stock')));
+    requestInBackground(() => fetchStockStatus(itemCode).then(tell('stock')));
     const asking = { itemCode, isExpress: isExpress(), tell };
     if (!isCurrent) load();
     else if (product && hasMoved) loadDataForDestination(product, asking);

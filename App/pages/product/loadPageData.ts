@@ -8,7 +8,7 @@ import { PromotionApi } from '@/services/promotions/PromotionApi';
 import type { HashTags } from '@/services/promotions/records';
 import AppStore from '@/store/AppStore';
 import { currentCartGuid } from '@/store/cart/selectors';
-import { askForBrand, askForSlots } from '@/store/product/questions';
+import { fetchBrandProducts, fetchDeliverySlots } from '@/store/product/questions';
 import { stripBpPrefix } from '@/utils/cart/ids';
 import { isCC, isHD } from '@/utils/cart/modes';
 import { deliverySlot } from '@/utils/product/deliverySlot';
@@ -69,7 +69,7 @@ export function loadEarliestSlot({ itemCode, tell }: Asking) {
   const lang = state.base.session?.lang ?? '';
   if (!state.base.buConfig?.PDP_DELIVERY?.AddOnOfferPDP_EARLIEST_TIMESLOT || !isHD(currentCart)) return;
   requestInBackground(() =>
-    askForSlots(itemCode).then(
+    fetchDeliverySlots(itemCode).then(
       (slots) => show(deliverySlot(slots, true, lang)),
       (error: Parameters<typeof deliverySlotError>[0]) => show(deliverySlotError(error)),
     ),
@@ -83,7 +83,7 @@ function askForSameBrand({ masterBrand }: GoodsDetail, { itemCode, isExpress, te
   const storeNumber = isCC(currentCart) ? (currentCart.pickupStore?.zuduStoreNumber ?? '') : '';
   const show = tell('sameBrand');
   requestInBackground(async () => {
-    const result = await askForBrand(brandCode, { storeNumber, isExpressDelivery: isExpress });
+    const result = await fetchBrandProducts(brandCode, { storeNumber, isExpressDelivery: isExpress });
     const products = result.products?.filter(({ code = '' }) => stripBpPrefix(code) !== stripBpPrefix(itemCode));
     show({ ...result, products });
     reportList('pdpBrand', products, { brandCode, brandName });

@@ -19,18 +19,18 @@ import { getCashleafFormIdByLoginResultType, LoginResultCodes } from '@/utils/ac
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import AppStore from '../AppStore';
 import VopActions from '../bank-offers/slice';
-import BaseActions, { type LoginError, type LoginSuccess } from '../base/slice';
+import BaseActions, { type OnLoginError, type OnLoginSuccess } from '../base/slice';
 import CartActions from '../cart/slice';
 import { dispatchAsync } from '../dispatchAsync';
 import FormActions from '../forms/slice';
 import { showEnablePopup } from './biometricPopups';
 import BiometricActions from './biometricsSlice';
-import { leaveLogin, type LoginReturn, openByName } from './leaveLogin';
+import { continueAfterLogin, type LoginScreenParams, openByName } from './continueAfterLogin';
 import AccountActions from './slice';
 
 const { dispatch, getState } = AppStore;
 
-export interface LoginParams extends LoginReturn {
+export interface LoginParams extends LoginScreenParams {
   userId?: string;
   password?: string;
   /** Stay logged in after the shop is closed or the tokens have expired. */
@@ -44,7 +44,7 @@ export interface LoginRefusal {
 }
 
 /** Creates the action that requests tokens with the shopper's credentials. */
-type Proof = (onSuccess: LoginSuccess, onError: LoginError) => Parameters<typeof dispatch>[0];
+type Proof = (onSuccess: OnLoginSuccess, onError: OnLoginError) => Parameters<typeof dispatch>[0];
 
 interface Login extends LoginParams {
   proof: Proof;
@@ -82,7 +82,7 @@ async function offerBiometrics() {
 }
 
 /** A customer who leaves before completing their membership is a guest again, and needs a guest's token. */
-export function giveUpMembership() {
+export function abandonSignUp() {
   if (getState().base.isLogin) return;
   dispatch(BaseActions.setProfileInfo({}));
   dispatch(BaseActions.logout('tokenExpire'));
@@ -99,7 +99,7 @@ async function completeMembership(login: Login, accessToken: string, lead: Lead)
     handOver(loginResultType, { username: userId, password, accessToken, profile });
     if (!openByName(loginResultType, { ...back, formId }))
       alertError({ content: I18n.t('login.unfinished'), content_group: 'login' });
-  }, giveUpMembership);
+  }, abandonSignUp);
 }
 
 /** Returns whether the shopper is now a member. If not, a step is still missing. */
@@ -168,15 +168,15 @@ function onceUncovered(goOn: () => void) {
 const speak = (lead: Lead, say: () => void, otherwise?: () => void) =>
   isCovered() ? otherwise?.() : lead(say, otherwise);
 
-type Lead = (open?: (login?: LoginReturn) => void, otherwise?: () => void) => void;
+type Lead = (open?: (login?: LoginScreenParams) => void, otherwise?: () => void) => void;
 /**
  * Returns the function that continues after a login. Call this before the first request: a shopper who leaves the page
  * meanwhile is still logged in, but not taken anywhere, unless they are on a login page again. A link has its own
  * destination.
  */
-export function leading(login: LoginReturn, isOfLink = false): Lead {
+export function leading(login: LoginScreenParams, isOfLink = false): Lead {
   const isHere = createScreenGuard();
-  return (open = leaveLogin, otherwise) =>
+  return (open = continueAfterLogin, otherwise) =>
     onceUncovered(() => {
       const front = currentRoute();
       if (front?.name === 'Login' && !(isOfLink && isHere())) open(front.params);

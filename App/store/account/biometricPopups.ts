@@ -8,7 +8,7 @@ interface Answers {
 }
 
 /** Shows the phone's biometric prompt. Resolves to undefined if it could not be shown. */
-export const isOwner = () =>
+export const promptBiometrics = () =>
   simplePrompt({ promptMessage: ' ', cancelLabel: I18n.t('cancel') }).then(
     ({ success }) => success,
     () => undefined,
@@ -34,7 +34,7 @@ export const showEnablePopup = ({ onOk, onCancel }: Answers) =>
     'enable',
     { content: I18n.t('biometrics.enableBiometricsMessageAndroid'), okText: I18n.t('biometrics.yes') },
     async (hidden) => {
-      const isSeen = await isOwner();
+      const isSeen = await promptBiometrics();
       if (isSeen === undefined) return;
       hidden();
       if (isSeen) onOk();
@@ -49,7 +49,7 @@ export const showDisablePopup = ({ onOk, onCancel }: Answers) =>
     'disable',
     { content: I18n.t('biometrics.disableBiometricsMessage'), okText: I18n.t('biometrics.continue') },
     async (hidden) => {
-      if (!(await isOwner())) return;
+      if (!(await promptBiometrics())) return;
       hidden();
       onOk();
     },

@@ -12,13 +12,13 @@ import { quietly } from '../base/quietly';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
 import BiometricActions from './biometricsSlice';
-import { DeviceToken } from './deviceToken';
+import { BiometricToken } from './biometricToken';
 
 type Action<Name extends keyof typeof BiometricActions> = ReturnType<(typeof BiometricActions)[Name]>;
 
 const forget = quietly(function* () {
   yield* put(BiometricActions.configBiometricsSuccess(null));
-  yield* call(DeviceToken.forget);
+  yield* call(BiometricToken.forget);
 });
 
 const unlink = quietly(function* () {
@@ -38,7 +38,7 @@ function* linkBiometrics({ onSuccess }: Action<'linkBiometrics'>) {
   try {
     const { deviceToken } = yield* call(BiometricsApi.linkBiometrics, getDeviceUuid());
     if (!deviceToken) throw { message: '' } satisfies ApiError;
-    yield* call(DeviceToken.keep, deviceToken);
+    yield* call(BiometricToken.keep, deviceToken);
   } catch (error) {
     alertError({ content: (error as ApiError).message || I18n.t('generalErrorMessage') });
     return;
@@ -49,7 +49,7 @@ function* linkBiometrics({ onSuccess }: Action<'linkBiometrics'>) {
 
 function* signinBiometrics({ onSuccess, onFailure }: Action<'signinBiometrics'>) {
   try {
-    const deviceToken = yield* call(DeviceToken.read);
+    const deviceToken = yield* call(BiometricToken.read);
     if (!deviceToken) throw { message: '' } satisfies ApiError;
     const deviceId = getDeviceUuid();
     const tokens = yield* call(async () =>

@@ -146,7 +146,7 @@ const ASKED_FOR = ['COMBINABLE', 'STANDARD', 'COMBINED'];
  * Whether the shopper has to enter the first digits of a card that is not saved, to prove that the applied offer is
  * valid for it. `isEnrolled`: the card should be the one enrolled for the bank's card offer.
  */
-export function asksFirstDigits(isEnrolled: boolean) {
+export function needsSixDigits(isEnrolled: boolean) {
   const [offer] = applied();
   if (!isStaffDiscountLayoutEnabled())
     return (

@@ -6,7 +6,7 @@ import type { ApiError } from '@/services/http/options';
 import { quietly } from '../base/quietly';
 import { userId } from '../base/slice';
 import type { Workers } from '../watch';
-import { explainSilence } from './explainSilence';
+import { alertIfUnanswered } from './alertIfUnanswered';
 import CitiPointActions from './pointsSlice';
 
 type Action<Name extends keyof typeof CitiPointActions> = ReturnType<(typeof CitiPointActions)[Name]>;
@@ -42,7 +42,7 @@ function* retrievePointInfo({ param }: Action<'retrievePointInfo'>) {
   try {
     yield* put(CitiPointActions.setRedeemInfo(yield* coveredCall(() => CitiPointApi.citiRedemptionInfo(param))));
   } catch (error) {
-    explainSilence(error);
+    alertIfUnanswered(error);
   }
 }
 

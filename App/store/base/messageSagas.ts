@@ -53,7 +53,7 @@ export function* getErrorMessageList() {
 
 let first: Task<boolean> | undefined;
 /** App start and the home page both need the messages, in either order, so they share one request. */
-export function* getFirstMessages() {
+export function* loadMessagesOnce() {
   first ??= yield* spawn(getErrorMessageList);
   if (!(yield* join(first))) first = undefined;
 }

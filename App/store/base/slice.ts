@@ -168,9 +168,9 @@ function encryptTokens(tokens: Tokens) {
 }
 
 type Done = () => void;
-export type LoginSuccess = (tokens: Tokens) => void;
+export type OnLoginSuccess = (tokens: Tokens) => void;
 /** Gets the server's error description and, separately, the messages in it that are meant for shoppers. */
-export type LoginError = (description: string, messages: string[]) => void;
+export type OnLoginError = (description: string, messages: string[]) => void;
 interface ProfileError {
   name: string;
   response?: RequestError;
@@ -240,13 +240,13 @@ const { creators, types, reducerOf } = defineActions({
   logout: (deviceId?: string | number, comeFrom?: string) => ({ deviceId, comeFrom }),
   postGetTokenByAuthId: (
     params: { memberId: string; authId: string; isSsoLogout?: boolean },
-    onLoginSuccess?: LoginSuccess,
-    onLoginError?: LoginError,
+    onLoginSuccess?: OnLoginSuccess,
+    onLoginError?: OnLoginError,
   ) => ({ params, onLoginSuccess, onLoginError }),
   postGetTokenByUsernameAndPassword: (
     params: { username: string; password: string },
-    onLoginSuccess?: LoginSuccess,
-    onLoginError?: LoginError,
+    onLoginSuccess?: OnLoginSuccess,
+    onLoginError?: OnLoginError,
   ) => ({ params, onLoginSuccess, onLoginError }),
   registerDevice: () => ({}),
   setInsider: (lang: Language) => ({ lang }),

@@ -119,7 +119,7 @@ export const setters = {
 } satisfies Record<string, (...args: never[]) => Partial<State>>;
 
 /** Exactly one of the first two is called, followed by `onFinally`. */
-export interface Outcomes<Answer = void> {
+export interface OutcomeCallbacks<Answer = void> {
   onSuccess?: (answer: Answer) => void;
   onFailure?: (errorCode: string) => void;
   onFinally?: () => void;
@@ -127,10 +127,10 @@ export interface Outcomes<Answer = void> {
 /** A guest's cart, or a member's carts of the requested usage. */
 export type CartAnswer = CartWsDTO & { carts?: readonly CartWsDTO[] };
 
-export interface LoadOptions extends Outcomes<CartAnswer | undefined> {
+export interface LoadOptions extends OutcomeCallbacks<CartAnswer | undefined> {
   /** Shows the loading overlay. */
   isShow3DotLoading?: boolean;
-  /** Any usage other than `EXPRESS` loads the standard cart. Defaults to `shopAtStart()`. */
+  /** Any usage other than `EXPRESS` loads the standard cart. Defaults to `initialCartUsage()`. */
   cartUsages?: CartUsage;
   /** The shopper enters the cart page. */
   enterCart?: boolean;
@@ -141,7 +141,7 @@ export interface LoadOptions extends Outcomes<CartAnswer | undefined> {
   cartId?: string | null;
   comeFrom?: string;
 }
-export interface RefreshOptions extends Outcomes<CartAnswer | undefined> {
+export interface RefreshOptions extends OutcomeCallbacks<CartAnswer | undefined> {
   isShow3DotLoading?: boolean;
   comeFrom?: string;
   skipValidate?: boolean;
@@ -167,7 +167,7 @@ export interface Added {
 type Failed = (error?: unknown) => void;
 
 /** The line's modification, or the error. */
-export type AddAnswered = CartModification & Partial<ApiError>;
+export type AddResult = CartModification & Partial<ApiError>;
 
 /** Actions that have their own reducer, or only start a worker. */
 export const requests = {
@@ -219,7 +219,7 @@ export const requests = {
     onFailure?: (errorCode: string) => void,
   ) => ({ params, onSuccess, onFailure }),
   createCart: (data?: object) => ({ data }),
-  mergeCart: ({ oldCartGuid, ...outcomes }: { oldCartGuid?: string } & Outcomes<CartWsDTO | undefined>) => ({
+  mergeCart: ({ oldCartGuid, ...outcomes }: { oldCartGuid?: string } & OutcomeCallbacks<CartWsDTO | undefined>) => ({
     oldCartGuid,
     ...outcomes,
   }),
@@ -239,8 +239,8 @@ export const requests = {
   enterCartSecondHalfWithoutTimeslot: () => ({}),
 
   /** Sends one product separately, and passes on the answer, even if it is an error. */
-  addProduct: (item: AddedItem, onAnswer: (answer: AddAnswered) => void) => ({ item, onAnswer }),
-  /** `isWhole`: adds all of them or none. */
+  addProduct: (item: AddedItem, onAnswer: (answer: AddResult) => void) => ({ item, onAnswer }),
+  /** `hasCurrentTotals`: adds all of them or none. */
   addBatchProduct: (payload?: { data?: readonly OrderEntry[]; isWhole?: boolean }) => ({ payload }),
   addCartForBundle: (bundleCode: string, onSuccess?: () => void, onFailure?: Failed) => ({
     bundleCode,

@@ -31,7 +31,7 @@ export const shownQuantity = (
 ) => wantedQuantities[code]?.quantity ?? itemCodeToQuantityMap[code] ?? 0;
 
 /** Makes steppers read the store again if their quantity has changed since `before`, even those that were just used. */
-export function withNews(
+export function withStepperUpdates(
   before: CartState,
   after: CartState,
   time: number,
@@ -44,11 +44,14 @@ export function withNews(
   return news.length ? { ...after, addedItemTimeMap: timesOf(before, news, time) } : after;
 }
 
-export function wantQuantities(state: CartState, { quantities, change, time }: Action<'wantQuantities'>): CartState {
+export function setWantedQuantities(
+  state: CartState,
+  { quantities, change, time }: Action<'wantQuantities'>,
+): CartState {
   const wanted = Object.entries(quantities).map(([code, quantity]) => [code, { quantity, change }] as const);
   const wantedQuantities = { ...state.wantedQuantities, ...Object.fromEntries(wanted) };
   const updatingProduct = isUpdating({ wantedQuantities });
-  return withNews(state, { ...state, wantedQuantities, updatingProduct }, time);
+  return withStepperUpdates(state, { ...state, wantedQuantities, updatingProduct }, time);
 }
 
 export function settleQuantities(state: CartState, { changes, time }: Action<'settleQuantities'>): CartState {
@@ -56,7 +59,7 @@ export function settleQuantities(state: CartState, { changes, time }: Action<'se
   const wantedQuantities = Object.fromEntries(left);
   const updatingProduct = isUpdating({ wantedQuantities });
   const addingToCard = updatingProduct && state.addingToCard;
-  return withNews(state, { ...state, wantedQuantities, updatingProduct, addingToCard }, time);
+  return withStepperUpdates(state, { ...state, wantedQuantities, updatingProduct, addingToCard }, time);
 }
 
 /** Quantities by product, without the gifts that come with the order, which the shopper cannot change. */

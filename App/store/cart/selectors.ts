@@ -51,14 +51,14 @@ export { getCurrentCart as currentCart };
 /** The ID used in requests about the cart. */
 export const currentCartId = (state: RootState) => getCartId(getCurrentCart(state), userId(state));
 /** Identifies a cart in requests. */
-export interface CartPath {
+export interface CartKey {
   user: string;
   /** Absent while the shopper has no cart. */
   id?: string;
 }
 
 /** The cart on screen. After a login, it is still the guest's until the member's own has loaded. */
-export function cartOnScreen(state: RootState): CartPath {
+export function currentCartKey(state: RootState): CartKey {
   const { currentCart, guid } = state.cart;
   const user = guid && currentCart.guid === guid ? 'anonymous' : userId(state);
   return { user, id: getCartId(currentCart, user) };

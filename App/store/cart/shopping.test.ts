@@ -35,13 +35,13 @@ import { chooseTimeslot } from '../delivery/chosenTimeslot';
 import { reducers } from '../reducers';
 import { rootWorker } from '../rootWorker';
 import WishListActions from '../wishlist/slice';
-import { addAlone } from './adding/addAlone';
 import { batchAddProductRequest } from './adding/addQueue';
 import type { AddToCartParams } from './adding/addRequest';
+import { addSeparately } from './adding/addSeparately';
 import { forgetUnansweredAdds } from './adding/unansweredAdds';
-import type { Outcomes } from './linesSlice';
+import type { OutcomeCallbacks } from './linesSlice';
 import { GUEST_CART } from './loading/ownCart';
-import { cartOnScreen, quantityOf, stepperSelectors } from './selectors';
+import { currentCartKey, quantityOf, stepperSelectors } from './selectors';
 import CartActions from './slice';
 
 // There is no screen to show messages on.
@@ -103,7 +103,7 @@ let seen = new Map<string, { quantity: number; by: Asked }>();
 let takenAlong: string | undefined;
 /** A guest has only one cart, whatever its ID; a member has several. */
 function cartName() {
-  const { id } = cartOnScreen(state());
+  const { id } = currentCartKey(state());
   return isMember() && id !== takenAlong ? id : 'guest';
 }
 const placeOf = (code: string) => `${cartName()} ${code}`;
@@ -169,7 +169,7 @@ function changeLine(itemCode: string, quantity: number, comeFrom?: string) {
   take(itemCode, !line || comeFrom === 'PDP', (told) => {
     const outcomes = [() => (told.tell('success'), told.end()), () => (told.tell('failure'), told.end())] as const;
     const request = requestOf(itemCode, quantity, comeFrom, told);
-    if (!line || comeFrom === 'PDP') void addAlone({ request, context: {} });
+    if (!line || comeFrom === 'PDP') void addSeparately({ request, context: {} });
     else if (quantity) dispatch(CartActions.setQuantity({ alreadyInCartItem: line, params: request }, ...outcomes));
     else dispatch(CartActions.deleteCartEntry(line.entryNumber ?? -1, ...outcomes));
   });
@@ -264,7 +264,7 @@ function move() {
   );
 }
 
-function load(name: string, start: (told: Required<Outcomes<unknown>>) => { type: string }) {
+function load(name: string, start: (told: Required<OutcomeCallbacks<unknown>>) => { type: string }) {
   tunnel.journal.push(name);
   const { tell, end } = ask('');
   dispatch(start({ onSuccess: () => tell('success'), onFailure: () => tell('failure'), onFinally: end }));
@@ -346,7 +346,7 @@ async function signOut() {
 }
 /** The cart on screen as the server has it. */
 async function served(): Promise<CartWsDTO> {
-  const { user, id } = cartOnScreen(state());
+  const { user, id } = currentCartKey(state());
   return id ? calmly(() => CartApi.getCart(user, id, { fields: 'FULL' })) : {};
 }
 async function held() {
@@ -388,7 +388,7 @@ async function signInAtOnce() {
   await until(() => isOver);
   if (!isMember()) await calmly(signIn);
   hasBeenMember = true;
-  takenAlong = cartOnScreen(state()).id;
+  takenAlong = currentCartKey(state()).id;
 }
 
 const steps: readonly (() => unknown)[] = [

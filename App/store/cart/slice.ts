@@ -15,8 +15,8 @@ import {
   isUpdating,
   quantitiesIn,
   settleQuantities,
-  wantQuantities,
-  withNews,
+  setWantedQuantities,
+  withStepperUpdates,
   withQuantities,
 } from './quantitiesSlice';
 
@@ -140,12 +140,12 @@ export function setCurrentCart(state: CartState, { data, isInit, time }: Action<
     itemCodeToQuantityMap: quantitiesIn(answeredEntries ?? []),
   };
   // After a change of language no quantities are known, so every stepper has to read the store again.
-  if (!state.answeredEntries) return withNews(state, next, time, Object.keys(state.addedItemTimeMap));
+  if (!state.answeredEntries) return withStepperUpdates(state, next, time, Object.keys(state.addedItemTimeMap));
   // The answer to an add may already have updated the quantity, but steppers must also be notified when the line
   // changes.
   const lines = quantitiesIn(state.answeredEntries);
   const changed = Object.entries(next.itemCodeToQuantityMap).filter(([code, quantity]) => quantity !== lines[code]);
-  return withNews(
+  return withStepperUpdates(
     state,
     next,
     time,
@@ -202,7 +202,7 @@ const EMPTIED = {
 } satisfies Partial<CartState>;
 
 export const resetCartInfo = (state: CartState, { time }: Action<'resetCartInfo'>) =>
-  withNews(state, { ...state, ...EMPTIED }, time);
+  withStepperUpdates(state, { ...state, ...EMPTIED }, time);
 
 const withoutMember = keeping<CartState>(
   INITIAL_STATE,
@@ -288,7 +288,7 @@ export const reducer = reducerOf(INITIAL_STATE as CartState, {
 
   ADD_TO_CART_SUCCESS: addToCartSuccess,
   ADD_TO_CART_FAILURE: addToCartFailure,
-  WANT_QUANTITIES: wantQuantities,
+  WANT_QUANTITIES: setWantedQuantities,
   SETTLE_QUANTITIES: settleQuantities,
   SET_UPDATING_PRODUCT: (state, { updatingProduct }) => ({
     ...state,

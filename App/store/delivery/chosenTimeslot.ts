@@ -17,7 +17,7 @@ export function shownTimeslot(): TimeSlot | undefined {
 }
 
 /** Whether the timeslots failed to load. After a successful load without any, `isTimeslotsAvailable` is set. */
-export const areTimesMissing = ({ cart }: Pick<RootState, 'cart'>) =>
+export const haveTimeslotsFailed = ({ cart }: Pick<RootState, 'cart'>) =>
   cart.timeslotList?.length === 0 && !cart.isTimeslotsAvailable;
 
 /** The text shown for a timeslot; empty for an empty slot. */
@@ -31,11 +31,11 @@ const rememberTimeslot = (text: string) =>
  * Call once an order has been paid. The next order may use the same timeslot, but no message is needed if it has
  * passed.
  */
-export const keepTimeslotOrdered = () => MemberStore.setItem(ORDERED, 'yes');
+export const markTimeslotOrdered = () => MemberStore.setItem(ORDERED, 'yes');
 export const isTimeslotOrdered = async () => (await MemberStore.getItem(ORDERED)) === 'yes';
 
 /** The timeslot that the shopper saw last, as text. Earlier versions saved the whole slot. */
-export async function rememberedTimeslot() {
+export async function readLastTimeslotText() {
   try {
     const saved = JSON.parse((await MemberStore.getItem(KEY)) ?? 'null') as string | TimeSlot | null;
     return (typeof saved === 'string' ? saved : saved?.displayTime) ?? '';
@@ -50,7 +50,7 @@ const isSameTime = (one: string, other: string) => withoutWeekday(one) === witho
 
 /** Reselects the timeslot chosen before a reload, a change of language or the last order, if it is still available. */
 export async function restoreTimeslot(last?: TimeSlot) {
-  const known = await rememberedTimeslot();
+  const known = await readLastTimeslotText();
   const { isSelectedTimeSlot, timeslotList } = AppStore.getState().cart;
   if (isSelectedTimeSlot) return;
   const slots = timeslotList?.flatMap(({ value }) => value?.slots ?? []).filter(isOpen) ?? [];
@@ -59,7 +59,7 @@ export async function restoreTimeslot(last?: TimeSlot) {
 }
 
 /** Call this once the shopper has seen the order's timeslot, so that they are not notified about it. */
-export function noteTimeslot(slot = shownTimeslot()) {
+export function markTimeslotSeen(slot = shownTimeslot()) {
   if (slot) AppStore.dispatch(CartActions.setPreviousTimeSlot(slot));
   void rememberTimeslot(timeslotText(slot));
 }
@@ -70,5 +70,5 @@ export function chooseTimeslot(slot: TimeSlot) {
   dispatch(CartActions.setDeliveryTimeSlot(slot));
   dispatch(CartActions.setTimeslotId(slot.id));
   dispatch(CartActions.setIsSelectedTimeSlot(true));
-  noteTimeslot(slot);
+  markTimeslotSeen(slot);
 }

@@ -15,7 +15,7 @@ import {
 } from '@/utils/cart/modes';
 import { ensureCart } from '../cart/changing/changes';
 import { getCart, getDeliveryMode, loadLatestCart, NO_CART } from '../cart/loading/loading';
-import { memberOnly } from '../cart/loading/usages';
+import { requireMember } from '../cart/loading/usages';
 import { currentCartId, deliveryModeList, getCurrentCart } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import { runWithCallbacks, withBlockingLoader, toUserFacingError } from '../outcomes';
@@ -140,7 +140,7 @@ function* asking(
   ask: typeof CartApi.getStockFulfillment,
   params?: object,
 ): SagaGenerator<Awaited<ReturnType<typeof ask>>> {
-  const user = yield* memberOnly();
+  const user = yield* requireMember();
   const answer = yield* call(ask, user, (yield* select(currentCartId)) ?? '', params);
   yield* put(CartActions.setStockFulfillment(answer));
   return answer;

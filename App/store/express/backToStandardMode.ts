@@ -4,7 +4,7 @@ import { I18n } from '@/i18n';
 import { NavigationService, createScreenGuard } from '@/navigation/NavigationService';
 import AppStore from '../AppStore';
 import BaseActions from '../base/slice';
-import { depart } from '../cart/loading/expectCart';
+import { ignorePendingCarts } from '../cart/loading/beginCartRequest';
 import { isExpressNow } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import CategoryActions from '../category/slice';
@@ -19,12 +19,12 @@ let isLeaving = false;
 /** Whether the usual cart is being loaded to leave the express shop. */
 export const isLeavingExpress = () => isLeaving;
 /** Whether the shopper is still in the express shop, which they may have left during a request. */
-export const staysInExpress = () => !isLeaving && isExpressNow(getState());
+export const isStillInExpress = () => !isLeaving && isExpressNow(getState());
 
 /** Call it before a request. The returned function tells whether the shopper has left the express shop since then. */
 export function watchForLeaving() {
-  const wasInside = staysInExpress();
-  return () => wasInside && !staysInExpress();
+  const wasInside = isStillInExpress();
+  return () => wasInside && !isStillInExpress();
 }
 
 const loadStandardCart = () =>
@@ -69,7 +69,7 @@ async function changeCart(goOn: Step, otherwise?: () => void) {
   dispatch(CartActions.setLastRoute(''));
   try {
     await bringStandardCart();
-    depart();
+    ignorePendingCarts();
     // Checked before the first step, which may open another screen.
     const wanted = later.filter((next) => next.isHere());
     goOn(isHere());
@@ -102,7 +102,7 @@ export const withStandardCart = (go: () => void) => (isExpressNow(getState()) ? 
 /**
  * For pages that a link or the back button opened from the express shop: switches to the usual cart, which they need.
  */
-export function leaveExpressBehind() {
+export function switchToStandardCart() {
   if (isExpressNow(getState()))
     void changeCart(
       () => {},

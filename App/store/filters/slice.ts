@@ -9,7 +9,7 @@ import {
 import { defineActions, mergeHandlers, unchanged } from '../defineActions';
 
 /** The key under which the filters of the current list are cached. */
-export const ON_SCREEN = 'cached';
+export const CURRENT_LIST = 'cached';
 
 type Cache = Readonly<Record<string, FilterData | undefined>>;
 

@@ -13,11 +13,11 @@ const banners = {
 };
 
 /** Stores each of the shop's advertisements in the field for its type. */
-export function* storeBanners(ads: readonly AppAdvertisement[]) {
+export function* setBannerAds(ads: readonly AppAdvertisement[]) {
   for (const [type, store] of Object.entries(banners)) yield* put(store(ads.find((ad) => ad.type === type)));
 }
 
 export function* loadBanners() {
   const { data } = yield* call(CmsApi.getFullScreenAd);
-  if (Array.isArray(data)) yield* storeBanners(data);
+  if (Array.isArray(data)) yield* setBannerAds(data);
 }

@@ -6,7 +6,7 @@ import { popupBannerOf } from '@/utils/home/popupBanner';
 import { quietly } from '../base/quietly';
 import BaseActions from '../base/slice';
 import type { RootState } from '../reducers';
-import { storeBanners } from './bannerSagas';
+import { setBannerAds } from './bannerSagas';
 import { getMaterialFullAd, getMaterialToken } from './materialSagas';
 import CustomModuleActions from './slice';
 
@@ -28,7 +28,7 @@ export const getCmsFullAd = quietly(function* () {
   if (!Array.isArray(data)) return undefined;
   const ads: readonly AppAdvertisement[] = data;
   yield* put(CustomModuleActions.setFloatBtnAd(ads.filter(({ type }) => type === 'FLOATING_POPUP_AD')));
-  yield* storeBanners(ads);
+  yield* setBannerAds(ads);
   yield* put(CustomModuleActions.setVideoFullScreenAd(ads.find(({ type }) => type === 'SPLASH_VIDEO_AD') ?? null));
 
   const greeting = ads.find(({ type }) => type === 'FULL_SCREEN_AD');

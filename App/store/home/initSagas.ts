@@ -6,7 +6,7 @@ import { changeIcon } from '@/platform/permissions/system';
 import { setSplashArtwork } from '@/platform/splash';
 import { DeviceStore } from '@/platform/storage';
 import { CmsApi } from '@/services/home/CmsApi';
-import { getFirstMessages } from '../base/messageSagas';
+import { loadMessagesOnce } from '../base/messageSagas';
 import { quietly } from '../base/quietly';
 import PromotionActions from '../promotions/slice';
 import type { RootState } from '../reducers';
@@ -38,7 +38,7 @@ function* chooseSplash() {
 export const getHomeInitConfig = quietly(function* ({
   onSuccess,
 }: ReturnType<typeof CustomModuleActions.getHomeInitConfig>) {
-  yield* call(getFirstMessages);
+  yield* call(loadMessagesOnce);
   const { config, CF } = (yield* select(({ base }: RootState) => base.buConfig)) ?? {};
   yield* loadStaticContent();
   yield* getFullAd(

@@ -18,12 +18,12 @@ export async function readPermission() {
  * Turns marketing messages off if the system blocks notifications. It never turns them on, because the shopper may have
  * opted out.
  */
-export async function followPermission() {
+export async function optOutIfBlocked() {
   if ((await readPermission()) === false) dispatch(BaseActions.setCMSNotificationEnable(false));
 }
 
 /** Sets whether the shop may send marketing messages to this device. */
-export function wantNotifications(isWanted: boolean) {
+export function setMarketingOptIn(isWanted: boolean) {
   dispatch(BaseActions.setCMSNotificationEnable(isWanted));
   dispatch(BaseActions.updateDeviceToken());
 }

@@ -5,7 +5,7 @@ import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { cartErrorText } from '@/services/cart/addToasts';
 import { CartApi } from '@/services/cart/CartApi';
 import { mapHybrisErrorCodeToButtonText } from '@/services/http/errorMessages';
-import { memberOnly } from '../cart/loading/usages';
+import { requireMember } from '../cart/loading/usages';
 import CartActions from '../cart/slice';
 import { runWithCallbacks, withBlockingLoader } from '../outcomes';
 import type { Workers } from '../watch';
@@ -22,7 +22,7 @@ export function* getAdditionalOrderSuggestions({
 }: Action<'getAdditionalOrderSuggestions'>) {
   yield* put(CartActions.setCartIdLoading(true));
   const suggestions = function* () {
-    const user = yield* memberOnly();
+    const user = yield* requireMember();
     const answer = yield* retry(TRIES, PAUSE, CartApi.getAdditionalOrderSuggestions, user, params.orderCode);
     if (answer.suggestionSources?.length)
       yield* put(CartActions.getAdditionalOrderSuggestionsSuccess(answer.suggestionSources));
@@ -46,7 +46,7 @@ export function* getAdditionalOrderSuggestions({
 
 export function* validateAdditionalOrder({ payload, onSuccess, onFailure }: Action<'validateAdditionalOrder'>) {
   const check = function* () {
-    return yield* call(CartApi.validateAdditionalOrder, yield* memberOnly(), { ...payload });
+    return yield* call(CartApi.validateAdditionalOrder, yield* requireMember(), { ...payload });
   };
   yield* runWithCallbacks({ onSuccess, onFailure }, withBlockingLoader(check()));
 }

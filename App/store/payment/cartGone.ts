@@ -3,8 +3,8 @@ import { mapHybrisErrorCodeToButtonText, mapHybrisErrorCodeToMessage } from '@/s
 import { CART_IS_GONE } from '@/services/http/HybrisErrorCodes';
 import AppStore from '../AppStore';
 import CartActions from '../cart/slice';
-import { isPaymentInDoubt } from './lookForPayment';
 import { readOpenPayment } from './openPayment';
+import { isPaymentInDoubt } from './pollPayment';
 
 const recover = () => void AppStore.dispatch(CartActions.recoverCart());
 
@@ -12,7 +12,7 @@ const recover = () => void AppStore.dispatch(CartActions.recoverCart());
  * Loads the next cart when the server no longer knows this one. If it was being paid for, the payment code informs the
  * shopper; otherwise an alert does.
  */
-export async function tellCartGone(message: string) {
+export async function handleCartGone(message: string) {
   const open = await readOpenPayment();
   const state = AppStore.getState();
   // A request about the old cart may be refused when the next one has already loaded.

@@ -7,7 +7,7 @@ import { goShopping } from '../../../tests/shopper';
 import BaseActions from '../base/slice';
 import CartActions from '../cart/slice';
 import { dispatchAsync } from '../dispatchAsync';
-import { readCheck } from './checkOrder';
+import { handleValidationError } from './checkOrder';
 
 const shop = openSandbox();
 let session: Awaited<ReturnType<typeof goShopping>>;
@@ -21,7 +21,7 @@ async function validate() {
   const refusal = await dispatchAsync<ApiError | undefined>((resolve) =>
     CartActions.placeOrderValidate({ validation: 'CHECKOUT' }, () => resolve(undefined), resolve),
   );
-  return [refusal ? readCheck(refusal) : 'valid', session.said.length];
+  return [refusal ? handleValidationError(refusal) : 'valid', session.said.length];
 }
 const refuse = (...errors: [msgCode: string, args?: Record<string, string | number>][]) =>
   vi.spyOn(CartApi, 'validateCart').mockRejectedValue({

@@ -19,8 +19,8 @@ import {
   errorsOf,
   isAboutCart,
   isOnlyFreeGiftOutOfStockError,
-  LACKS_AMOUNT,
-  NO_TIME,
+  BELOW_MINIMUM_AMOUNT,
+  NO_TIMESLOT,
   NOT_ORDERABLE,
   OTHER_TIME_OR_PLACE,
   productCodesOf,
@@ -46,7 +46,7 @@ function* placeOrderValidate({ payload, onSuccess, onFailure }: Action<'placeOrd
 }
 
 /** Returns a refusal that the checkout page can handle. For any other, it shows the shopper a message. */
-export function readCheck(error: ApiError): Refusal | undefined {
+export function handleValidationError(error: ApiError): Refusal | undefined {
   const code = getHybrisErrorCode(error);
   const errors = errorsOf(error);
   // The pages of other kinds of carts show the problem themselves.
@@ -57,7 +57,7 @@ export function readCheck(error: ApiError): Refusal | undefined {
     return [code, productCodesOf(errors)];
   }
   if (FeatureFlags.enableCCSLayout() && isUsual) return [error.data];
-  if (NO_TIME.includes(code)) {
+  if (NO_TIMESLOT.includes(code)) {
     dropTimeslot();
     return [code];
   }
@@ -67,7 +67,7 @@ export function readCheck(error: ApiError): Refusal | undefined {
   }
   if ([...SOLD_OUT, ...NOT_ORDERABLE].includes(code)) AppStore.dispatch(CartActions.setLastRoute('CheckoutOOS'));
   if (SOLD_OUT.includes(code)) return [code, productCodesOf(errors)];
-  const buttonText = code === LACKS_AMOUNT ? I18n.t('additionalOrder.MinimumAlertOk') : '';
+  const buttonText = code === BELOW_MINIMUM_AMOUNT ? I18n.t('additionalOrder.MinimumAlertOk') : '';
   alertRefusal(code, error, { goesBack: isAboutCart(code, errors), buttonText });
 }
 

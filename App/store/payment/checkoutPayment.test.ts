@@ -20,13 +20,13 @@ import { goShopping } from '../../../tests/shopper';
 import AccountActions from '../account/slice';
 import BaseActions from '../base/slice';
 import CartActions from '../cart/slice';
-import { checkoutPayment, type PaymentRequest } from './checkoutPayment';
+import { checkoutPayment, type CheckoutPaymentRequest } from './checkoutPayment';
 import { leavePayment } from './leavePayment';
-import { isPaymentInDoubt } from './lookForPayment';
 import { rememberPayment } from './openPayment';
 import { endPayment, includesValueToCheckoutThankyouPage } from './paymentResult';
 import { paymentReturn } from './paymentReturn';
-import { alipayPayment } from './wallets/alipay';
+import { isPaymentInDoubt } from './pollPayment';
+import { createAlipayPayment } from './wallets/alipay';
 import { endApplePay } from './wallets/applePay';
 
 const MILK = '301000';
@@ -70,7 +70,7 @@ beforeEach(async () => {
   shop.requests.length = 0;
 });
 
-const press = (request: Partial<PaymentRequest> = {}, onFailure?: () => void) =>
+const press = (request: Partial<CheckoutPaymentRequest> = {}, onFailure?: () => void) =>
   checkoutPayment({ cartData: session.cart().currentCart, orderPayload: {}, ...request }, null, onFailure);
 const sent = () =>
   shop.requests.filter(({ method, url }) => method === 'POST' && new URL(url).pathname.endsWith('/current/orders'))
@@ -497,7 +497,7 @@ it('reopens Alipay until the payment is over, and trusts the server', async () =
   const params = gateway();
   const results = ['5000', '9000'];
   const pay = vi.spyOn(Alipay, 'pay').mockImplementation(async () => ({ resultStatus: results.shift() }));
-  const goOn = alipayPayment(params);
+  const goOn = createAlipayPayment(params);
   await Promise.all([goOn(), goOn()]);
   expect([pay.mock.calls.length, thanked()]).toEqual([1, []]);
   expect(pay.mock.lastCall?.[0]).toMatch(/^body="\d+"&httpMethod="GET"&payment_inst="ALIPAYHK"$/);

@@ -11,15 +11,15 @@ import AppStore from '../AppStore';
 import { currentCartId } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import { dispatchAsync } from '../dispatchAsync';
-import { lookForPayment, tellUnclear } from './lookForPayment';
-import { confirmedNumber, endWish, readOpenPayment, rememberPayment } from './openPayment';
+import { confirmedOrderNumber, abandonPayment, readOpenPayment, rememberPayment } from './openPayment';
 import { findEarlierOrder, type Look } from './orderCart';
 import { explainRefusal } from './orderRefusals';
 import { type PendingCheckout, setPendingCheckout } from './paymentReturn';
-import { type Payable, payOrder, uxcamPurchase } from './payOrder';
+import { type PayOrderRequest, payOrder, uxcamPurchase } from './payOrder';
+import { pollPayment, alertUnclearPayment } from './pollPayment';
 import { showThankYouPage } from './thanks';
 
-export interface PaymentRequest extends PendingCheckout, Payable {
+export interface CheckoutPaymentRequest extends PendingCheckout, PayOrderRequest {
   orderPayload: OrderPayload;
   /** Checks the cart before anything is ordered. */
   lastLook?: () => Promise<Look>;
@@ -34,7 +34,7 @@ export interface PaymentRequest extends PendingCheckout, Payable {
 type Told = (code?: unknown, data?: unknown) => void;
 
 /** Returns the cart's order, placed by an earlier press or by this one. If there is none, the shopper has seen why. */
-async function order(request: PaymentRequest, onFailure?: Told): Promise<PlacedOrder | undefined> {
+async function order(request: CheckoutPaymentRequest, onFailure?: Told): Promise<PlacedOrder | undefined> {
   const { orderPayload, lastLook } = request;
   if (!currentCartId(AppStore.getState())) return undefined;
   Loading.showAlways();
@@ -53,10 +53,10 @@ async function order(request: PaymentRequest, onFailure?: Told): Promise<PlacedO
     if (error instanceof Error) reportError(error, 'checkout');
     // Nothing was sent, because there may be an order already.
     const open = await readOpenPayment();
-    if (open?.order ?? open?.replaced) tellUnclear();
+    if (open?.order ?? open?.replaced) alertUnclearPayment();
     else {
       // No payment page has opened yet, so only an order with nothing to pay can be complete.
-      void lookForPayment();
+      void pollPayment();
       if (!isShopClosed(error as ApiError)) alertError({ content: I18n.t('cart$.checkoutFailed') });
     }
     return undefined;
@@ -65,7 +65,7 @@ async function order(request: PaymentRequest, onFailure?: Told): Promise<PlacedO
   }
 }
 
-async function pay(placed: PlacedOrder, request: PaymentRequest) {
+async function pay(placed: PlacedOrder, request: CheckoutPaymentRequest) {
   const { cartData, thankYouPageNavigate, thankYouPageNavigatePayload, isMatchLatestAmountCallBack, isAsShown } =
     request;
   const { isExpressDelivery, isAdditional } = thankYouPageNavigatePayload ?? {};
@@ -78,7 +78,7 @@ async function pay(placed: PlacedOrder, request: PaymentRequest) {
   if (open) await rememberPayment({ ...open, order: placed.code, thankYouPageNavigate, thankYouPageNavigatePayload });
 
   // A paid order stays paid, even if the cart has changed since.
-  const paid = confirmedNumber(placed);
+  const paid = confirmedOrderNumber(placed);
   if (paid !== undefined) {
     setPendingCheckout();
     showThankYouPage(paid, { ...request, ...open });
@@ -86,18 +86,18 @@ async function pay(placed: PlacedOrder, request: PaymentRequest) {
   }
   if (isMatchLatestAmountCallBack && placed.amountToPay?.formattedValue !== cartData.amountToPay?.formattedValue) {
     // It may be an older order from another device, which the next press must not find again.
-    await endWish(placed.code);
+    await abandonPayment(placed.code);
     isMatchLatestAmountCallBack();
     return;
   }
   if (isAsShown && !(await isAsShown())) {
-    await endWish(placed.code);
+    await abandonPayment(placed.code);
     return;
   }
   await payOrder(placed, request);
 }
 
-async function run(request: PaymentRequest, onFailure?: Told) {
+async function run(request: CheckoutPaymentRequest, onFailure?: Told) {
   setPendingCheckout(request);
   try {
     const placed = await order(request, onFailure);
@@ -112,5 +112,5 @@ let running: Promise<void> | undefined;
  * Orders the cart and opens its payment. Until that has finished, further presses continue the same order, even on
  * other pages. The second argument is no longer used.
  */
-export const checkoutPayment = (request: PaymentRequest, _?: unknown, onFailure?: Told): Promise<void> =>
+export const checkoutPayment = (request: CheckoutPaymentRequest, _?: unknown, onFailure?: Told): Promise<void> =>
   (running ??= run(request, onFailure).finally(() => (running = undefined)));

@@ -41,7 +41,7 @@ export interface OpenPayment extends ThankYou {
 export const isOwnOrder = ({ code }: PlacedOrder, { order, wish, before }: OpenPayment) =>
   order === undefined ? wish !== undefined && code !== before : code === order;
 /** Like `isOwnOrder`, but includes the order that it should replace, which can still be paid. */
-export const isOwnOrReplaced = (order: PlacedOrder, open: OpenPayment) =>
+export const isOwnOrReplacedOrder = (order: PlacedOrder, open: OpenPayment) =>
   isOwnOrder(order, open) || order.code === open.replaced;
 
 /**
@@ -67,7 +67,7 @@ export async function forgetPayment(orderNumber: string) {
   if (!open?.order || orderNumberOf(open.order) === orderNumberOf(orderNumber)) await rememberPayment();
 }
 /** Ends a failed payment, so that it is not continued. The app still checks whether it succeeded after all. */
-export async function endWish(order?: string) {
+export async function abandonPayment(order?: string) {
   const open = await readOpenPayment();
   // Another tab may have ordered since.
   const isOther = order && open?.order && open.order !== order;
@@ -92,7 +92,7 @@ export function readResult(page: unknown) {
 const bareNumber = ({ displayCode, code }: PlacedOrder) => displayCode ?? orderNumberOf(code);
 
 /** The number of an order that needs no further payment: its payment URL is already its confirmation page. */
-export function confirmedNumber(order: PlacedOrder) {
+export function confirmedOrderNumber(order: PlacedOrder) {
   const { paymentUrl = '' } = order;
   // A full URL could lead to another site, so `readResult` checks its host.
   const isPath = !paymentUrl.includes(':') && paymentUrl.includes(CONFIRMED);
@@ -101,8 +101,8 @@ export function confirmedNumber(order: PlacedOrder) {
 }
 
 /** The number of an order sent by this device, once it is paid. */
-export const paidNumber = (order: PlacedOrder | undefined, open: OpenPayment) =>
-  order && isOwnOrReplaced(order, open) ? confirmedNumber(order) : undefined;
+export const paidOrderNumber = (order: PlacedOrder | undefined, open: OpenPayment) =>
+  order && isOwnOrReplacedOrder(order, open) ? confirmedOrderNumber(order) : undefined;
 
 /** Finds an order by its number or by its cart's GUID. Returns undefined if there is none. */
 export async function findOrder(id: string): Promise<PlacedOrder | undefined> {
@@ -124,7 +124,7 @@ const LOOKS = 4;
 const PAUSE = 2000;
 
 /** Asks for an order until the answer is conclusive. If none is, the result stays unclear. */
-export async function lookForOrder(
+export async function pollOrder(
   id: string,
   willDo: (order?: PlacedOrder) => boolean = () => true,
 ): Promise<PlacedOrder | undefined | 'unclear'> {

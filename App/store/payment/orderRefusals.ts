@@ -21,7 +21,7 @@ import {
 } from '@/utils/cart/refusalCodes';
 import AppStore from '../AppStore';
 import CartActions from '../cart/slice';
-import { noteTimeslot } from '../delivery/chosenTimeslot';
+import { markTimeslotSeen } from '../delivery/chosenTimeslot';
 
 const { getErrorHeading, getErrorMessage, getHeader, getMessage } = MessageCatalog;
 const FULL = 'storeDeliverySlotFull';
@@ -51,7 +51,7 @@ export function explainRefusal({ code, data, request, onFailure }: Refused) {
   };
   const offerTime = (found?: { date?: string }) => {
     if (!found?.date) return inform(FULL);
-    noteTimeslot();
+    markTimeslotSeen();
     const reload = (hidden: () => void) => {
       reloadCheckout();
       hidden();

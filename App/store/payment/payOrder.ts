@@ -12,12 +12,12 @@ import type { PlacedOrder } from '@/services/orders/records';
 import { wireCard } from '@/services/payment/channels';
 import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
 import { getPaymentMode, getTotalPriceValue } from '@/utils/cart/prices';
-import { lookForPayment, tellUnclear } from './lookForPayment';
 import type { ThankYou } from './openPayment';
+import { pollPayment, alertUnclearPayment } from './pollPayment';
 import { payWithApplePay } from './wallets/applePay';
 import { payInApp } from './wallets/payInApp';
 
-export interface Payable extends ThankYou {
+export interface PayOrderRequest extends ThankYou {
   cartData: CartWsDTO;
 }
 
@@ -35,12 +35,12 @@ function inSameWindow(order: PlacedOrder): PlacedOrder {
   return { ...order, authInfoFieldsNameValue: { entry } };
 }
 
-type Way = (order: PlacedOrder, url: string, request: Payable) => void | Promise<void>;
+type Way = (order: PlacedOrder, url: string, request: PayOrderRequest) => void | Promise<void>;
 
 type GatewayParams = RouteParams['CheckoutPaymentGateway'];
 const openGateway = (
   orderData: PlacedOrder,
-  { thankYouPageNavigate, thankYouPageNavigatePayload }: Payable,
+  { thankYouPageNavigate, thankYouPageNavigatePayload }: PayOrderRequest,
   paymentGatewayModel: PaymentGatewayModel,
   more: Partial<GatewayParams> = {},
 ) =>
@@ -52,7 +52,7 @@ const openGateway = (
     ...more,
   });
 
-const sums = ({ cartData }: Payable) => ({
+const sums = ({ cartData }: PayOrderRequest) => ({
   totalPrice: getTotalPriceValue(cartData),
   paymentMode: getPaymentMode(cartData),
 });
@@ -71,7 +71,7 @@ const report = ({ errorMessage, errorCode }: { errorMessage?: string; errorCode?
   FAEventLogger.sendErrorMessageEventLog({ message: errorMessage, error_code: errorCode });
 
 const openWallet: Way = async ({ paymentMode }, url) => {
-  const look = () => void lookForPayment();
+  const look = () => void pollPayment();
   await payInApp(paymentMode?.name ?? '', url, look);
   // A separate window doesn't report when the payment is done.
   look();
@@ -171,9 +171,9 @@ export function uxcamPurchase({
 }
 
 /** Opens the page or app in which an order is paid. */
-export async function payOrder(order: PlacedOrder, request: Payable) {
+export async function payOrder(order: PlacedOrder, request: PayOrderRequest) {
   const { paymentUrl = '', paymentMode } = order;
   const way = ways.find(([fits]) => fits(paymentMode?.code ?? '', paymentUrl, order))?.[1];
   if (way) await way(order, paymentUrl, request);
-  else tellUnclear();
+  else alertUnclearPayment();
 }

@@ -16,18 +16,18 @@ import {
 } from '@/services/http/errorMessages';
 import { NOT_PAID } from '@/utils/cart/refusalCodes';
 import { siteOf } from '@/utils/links/address';
-import { tellUnclear } from './lookForPayment';
 import {
-  confirmedNumber,
-  endWish,
-  lookForOrder,
+  confirmedOrderNumber,
+  abandonPayment,
+  pollOrder,
   readOpenPayment,
   readResult,
   rememberPayment,
   type ThankYou,
 } from './openPayment';
+import { alertUnclearPayment } from './pollPayment';
 import { showThankYouPage } from './thanks';
-import { closeNote } from './wallets/payInApp';
+import { closePayInAppPopup } from './wallets/payInApp';
 
 const GATEWAY = 'CheckoutPaymentGateway';
 /** The payment on the focused screen, if it is a payment page. */
@@ -48,7 +48,7 @@ function leave(page: string) {
 }
 /** Closes the payment page. If the maintenance page covers it, waits until that has closed. */
 export function leaveGateway() {
-  closeNote();
+  closePayInAppPopup();
   const { navigationRef } = NavigationService;
   const page = navigationRef.isReady() && navigationRef.getRootState()?.routes.findLast(({ name }) => name === GATEWAY);
   if (page) leave(page.key);
@@ -92,17 +92,17 @@ export async function endPayment(
   isPaid = false,
 ): Promise<boolean> {
   Loading.showAlways();
-  const order = await lookForOrder(id, (found) => !found || !isPaid || confirmedNumber(found) !== undefined);
+  const order = await pollOrder(id, (found) => !found || !isPaid || confirmedOrderNumber(found) !== undefined);
   Loading.hideAlways();
-  const number = order && order !== 'unclear' ? confirmedNumber(order) : undefined;
+  const number = order && order !== 'unclear' ? confirmedOrderNumber(order) : undefined;
   if (number !== undefined) showThankYouPage(number, checkout);
   else if (order === 'unclear') {
     leaveGateway();
     const open = await readOpenPayment();
     if (open && isPaid) await rememberPayment({ ...open, isSaidPaid: true });
-    tellUnclear();
+    alertUnclearPayment();
   } else if (errorCode !== undefined) {
-    await endWish(order?.code);
+    await abandonPayment(order?.code);
     failPayment(errorCode, checkout);
   }
   return number !== undefined;

@@ -27,7 +27,7 @@ export type Refusal = readonly [code?: unknown, productCodes?: readonly string[]
 
 const OTHER_STORE = 'E116003';
 export const SOLD_OUT = [OUT_OF_STOCK, TOO_FEW];
-export const NO_TIME = [TIME_IS_GONE, TODAY_FULL];
+export const NO_TIMESLOT = [TIME_IS_GONE, TODAY_FULL];
 export const OTHER_TIME_OR_PLACE = [OUTSIDE_HOURS, OTHER_STORE, TWO_DAYS_FULL];
 
 /** Clears a timeslot that is no longer available, and loads the current ones. */
@@ -48,13 +48,13 @@ export const productCodesOf = (errors: readonly CartValidationError[]) => [
   ...new Set(errors.flatMap((error) => valuesOf(error, 'productCode')).filter(Boolean)),
 ];
 
-export const LACKS_AMOUNT = 'E110005';
+export const BELOW_MINIMUM_AMOUNT = 'E110005';
 /** The order is being packed, and accepts no more additions. */
 const TOO_LATE = 'E110051';
 export const NOT_ORDERABLE = ['E140005', 'E140006'];
 /** Whether the problem can be solved in the cart: it concerns certain products, or the cart as a whole. */
 export const isAboutCart = (code: string, errors: readonly CartValidationError[]) =>
-  [...NOT_ORDERABLE, LACKS_AMOUNT, OTHER_STORE].includes(code) || productCodesOf(errors).length > 0;
+  [...NOT_ORDERABLE, BELOW_MINIMUM_AMOUNT, OTHER_STORE].includes(code) || productCodesOf(errors).length > 0;
 
 export const isAboutGift = (error: CartValidationError) =>
   SOLD_OUT.includes(error.msgCode ?? '') && valuesOf(error, 'freeItemQty').length > 0;

@@ -3,9 +3,9 @@ import { currentRoute, NavigationService } from '@/navigation/NavigationService'
 import type { RouteParams } from '@/navigation/params';
 import AppStore from '../AppStore';
 import { isExpressNow } from '../cart/selectors';
-import { keepTimeslotOrdered } from '../delivery/chosenTimeslot';
+import { markTimeslotOrdered } from '../delivery/chosenTimeslot';
 import type { ThankYou } from './openPayment';
-import { closeNote } from './wallets/payInApp';
+import { closePayInAppPopup } from './wallets/payInApp';
 
 type Thanks = RouteParams['CheckoutSuccess'];
 
@@ -17,7 +17,7 @@ export function showThankYouPage(
   orderNumber: string,
   { thankYouPageNavigate, thankYouPageNavigatePayload }: ThankYou = {},
 ) {
-  closeNote();
+  closePayInAppPopup();
   // An open alert may still say that the payment is unclear.
   closeAlert();
   const name = thankYouPageNavigate ?? 'CheckoutSuccess';
@@ -27,7 +27,7 @@ export function showThankYouPage(
     return;
   const { isExpressDelivery, isAdditional } = thankYouPageNavigatePayload ?? {};
   // Other orders have their own timeslots, and the usual cart may be waiting with a different one.
-  if (name === 'CheckoutSuccess' && !isExpressDelivery && !isAdditional) void keepTimeslotOrdered();
+  if (name === 'CheckoutSuccess' && !isExpressDelivery && !isAdditional) void markTimeslotOrdered();
   const params = { ...thankYouPageNavigatePayload, checkoutOrderNumber: orderNumber, cameFrom: 'paymentgateway' };
   if (isExpressNow(AppStore.getState())) {
     NavigationService.popTo(isExpressDelivery ? 'ExpressTabs' : 'Tab');

@@ -58,7 +58,7 @@ interface Place {
   district?: string;
   storeNumber?: string;
 }
-export interface WrittenReview {
+export interface NewReview {
   itemCode: string;
   formParam: Readonly<Record<string, string | number | boolean | undefined>>;
 }
@@ -142,7 +142,7 @@ export const requests = {
     onSuccess?: Got<ReviewPage>,
     onFailure?: Failed,
   ) => ({ itemCode, param, onSuccess, onFailure }),
-  addGoodsDetailReviews: (data: WrittenReview, onSuccess?: () => void, onFailure?: Failed) => ({
+  addGoodsDetailReviews: (data: NewReview, onSuccess?: () => void, onFailure?: Failed) => ({
     data,
     onSuccess,
     onFailure,
@@ -173,7 +173,7 @@ interface Interest {
 }
 type Interests = readonly Interest[] | { results?: readonly Interest[] };
 const isList = (interests: Interests): interests is readonly Interest[] => Array.isArray(interests);
-export const awaitedCodes = (interests: Interests) =>
+export const stockAlertCodes = (interests: Interests) =>
   (isList(interests) ? interests : (interests.results ?? [])).flatMap(
     ({ itemCode, product }) => itemCode ?? product?.code ?? [],
   );

@@ -58,7 +58,7 @@ function* search({ ranking, ...data }: GoodsListRequest, place: Place): SagaGene
 }
 
 /** Requests a page of products, or uses the filtered answer if it has already been loaded. */
-export function* findPage(data: GoodsListRequest, place: Place): SagaGenerator<Found> {
+export function* fetchListingPage(data: GoodsListRequest, place: Place): SagaGenerator<Found> {
   if (data.isFilter !== true || !(data.filterResponse || data.query))
     return { answer: yield* search(data, place), isFilter: false };
   const answer = data.filterResponse
@@ -128,7 +128,7 @@ function* load({ data, onSuccess, onFailure }: Action) {
   let isEmptied: boolean;
   do {
     const before = yield* select(timesEmptied);
-    found = yield* findPage(data, yield* whereTo());
+    found = yield* fetchListingPage(data, yield* whereTo());
     isEmptied = before !== (yield* select(timesEmptied));
     // The lists were cleared because the cart's destination has changed, where other products are in stock.
   } while (isFirst && isEmptied);

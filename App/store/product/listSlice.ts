@@ -21,7 +21,7 @@ export interface GoodsListEntry {
 }
 
 /** A category's position in the menu: level 0 is the top. */
-export interface CategoryPlace extends Pick<CategoryNode, 'iconUrl' | 'name' | 'configJson'> {
+export interface CategoryPosition extends Pick<CategoryNode, 'iconUrl' | 'name' | 'configJson'> {
   level: number;
 }
 
@@ -48,7 +48,7 @@ export const initial = {
   fetching: false,
   pageInfo: {} as { currentPage?: number; pageSize?: number; totalCount?: number },
   categoriesMap: {} as Readonly<Record<string, readonly CategoryNode[] | undefined>>,
-  categoriesReverseMap: {} as Readonly<Record<string, CategoryPlace | undefined>>,
+  categoriesReverseMap: {} as Readonly<Record<string, CategoryPosition | undefined>>,
   categoryImageMap: {} as Readonly<Record<string, CategoryNode | undefined>>,
 };
 type State = typeof initial;

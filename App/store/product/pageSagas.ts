@@ -4,7 +4,7 @@ import { GoodsApi } from '@/services/product/GoodsApi';
 import { ProductApi } from '@/services/product/ProductApi';
 import AppStore from '../AppStore';
 import type { Workers } from '../watch';
-import { askForBrand, askForSlots } from './questions';
+import { fetchBrandProducts, fetchDeliverySlots } from './questions';
 import GoodsActions from './slice';
 
 interface Outcomes<Answer> {
@@ -28,7 +28,7 @@ const answering = <Asked, Answer>(ask: (asked: Asked) => Promise<Answer>) =>
 
 type Asked<Name extends keyof typeof GoodsActions> = ReturnType<(typeof GoodsActions)[Name]>;
 
-const slots = answering(({ itemCode }: { itemCode: string }) => askForSlots(itemCode));
+const slots = answering(({ itemCode }: { itemCode: string }) => fetchDeliverySlots(itemCode));
 function* getGoodsDeliverySlot({ itemCode, onSuccess, onFail: onFailure }: Asked<'getGoodsDeliverySlot'>) {
   yield* put(GoodsActions.fetchingGoodsList(true));
   try {
@@ -39,7 +39,7 @@ function* getGoodsDeliverySlot({ itemCode, onSuccess, onFail: onFailure }: Asked
 }
 
 const brand = answering(({ itemCode = '', param }: Asked<'getGoodsDetailSameBrandList'>) =>
-  askForBrand(itemCode, param),
+  fetchBrandProducts(itemCode, param),
 );
 function* getGoodsDetailSameBrandList(asked: Asked<'getGoodsDetailSameBrandList'>) {
   if (asked.itemCode) yield* brand(asked);

@@ -10,7 +10,7 @@ const { getState } = AppStore;
 // Requests about a product whose answers depend on the shopper's cart.
 
 /** The earliest delivery times of a product for the shopper's cart. */
-export function askForSlots(itemCode: string) {
+export function fetchDeliverySlots(itemCode: string) {
   const state = getState();
   const user = userId(state);
   const cartId = user === 'anonymous' ? '' : currentCartGuid(state);
@@ -18,7 +18,7 @@ export function askForSlots(itemCode: string) {
 }
 
 /** The stock of a product at the cart's destination. */
-export function askForStock(productCode: string) {
+export function fetchStockStatus(productCode: string) {
   const state = getState();
   const guid = selectDeliveryModeId(state) ? currentCartGuid(state) : undefined;
   return GoodsApi.getProductStockLevelStatus(productCode, { fields: 'FULL', curr: 'HKD', guid });
@@ -28,7 +28,7 @@ interface Place {
   storeNumber?: string;
   isExpressDelivery?: boolean;
 }
-export const askForBrand = (brandCode: string, { storeNumber, isExpressDelivery = false }: Place) =>
+export const fetchBrandProducts = (brandCode: string, { storeNumber, isExpressDelivery = false }: Place) =>
   ProductApi.searchProductList({
     fields: 'PRODUCT_CAROUSEL',
     query: `:productBrandCode:productBrandCode:${brandCode}`,

@@ -64,7 +64,7 @@ const childrenOf = ({ subCategoryList }: CategoryNode) => subCategoryList ?? [];
 function getCategoriesSuccess(state: GoodsState, { data }: Action<'getCategoriesSuccess'>): GoodsState {
   if (!Array.isArray(data) || data.length === 0) return state;
   const categoriesMap: Record<string, readonly CategoryNode[]> = {};
-  const categoriesReverseMap: Record<string, lists.CategoryPlace> = {};
+  const categoriesReverseMap: Record<string, lists.CategoryPosition> = {};
   let nodes = data;
   for (let level = 0; level < LEVELS; level += 1) {
     for (const node of nodes) {
@@ -113,7 +113,7 @@ export const reducer = reducerOf(INITIAL_STATE, {
   GET_GOODS_DETAIL_SUCCESS: getGoodsDetailSuccess,
   UPDATE_SUBSCRIBE_MAP: (state, { list }) => ({
     ...state,
-    subscribeMap: Object.fromEntries(detail.awaitedCodes(list).map((code) => [stripBpPrefix(code), 1])),
+    subscribeMap: Object.fromEntries(detail.stockAlertCodes(list).map((code) => [stripBpPrefix(code), 1])),
   }),
   UPDATE_STOCK_ALARM_SUCCESS: (state, { code, mark }) => ({
     ...state,

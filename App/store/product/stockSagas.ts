@@ -10,7 +10,7 @@ import { quietly } from '../base/quietly';
 import type { Position } from '../base/slice';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
-import { askForStock } from './questions';
+import { fetchStockStatus } from './questions';
 import GoodsActions from './slice';
 
 type Action<Name extends keyof typeof GoodsActions> = ReturnType<(typeof GoodsActions)[Name]>;
@@ -65,7 +65,7 @@ export const getProductStockLevelStatus = quietly(function* ({
   productCode,
   onSuccess,
 }: Action<'getProductStockLevelStatus'>) {
-  onSuccess?.(yield* call(askForStock, productCode));
+  onSuccess?.(yield* call(fetchStockStatus, productCode));
 });
 
 /** Loads the products of a bundle, one after the other. */

@@ -8,12 +8,12 @@ import { ProductApi } from '@/services/product/ProductApi';
 import { cncDeliveryMode, determineDeliveryMode } from '@/utils/cart/modes';
 import { stockPlace } from '@/utils/listing/stockPlace';
 import { setFilterCacheByFacets } from '../filters/sagas';
-import { findPage, showInSearch } from '../product/listSagas';
+import { fetchListingPage, showInSearch } from '../product/listSagas';
 import { normalizeSearchResult } from '../product/normalizeSearchResult';
 import type { GoodsListRequest } from '../product/slice';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
-import { expectAnswer } from './expectAnswer';
+import { beginListRequest } from './beginListRequest';
 import SearchActions from './slice';
 
 type Action = ReturnType<typeof SearchActions.searchGoodsList>;
@@ -49,9 +49,9 @@ function* search({ data, onSuccess, onFailure }: Action) {
     return answer.data ? onSuccess?.(undefined, answer.data) : onFailure?.(answer);
   }
   const isOnScreen = data.cameFrom === 'search';
-  const isWanted = isOnScreen ? yield* expectAnswer('productDataList', !data.currentPage) : undefined;
+  const isWanted = isOnScreen ? yield* beginListRequest('productDataList', !data.currentPage) : undefined;
   if (data.currentPage === 0 && !data.filterResponse) yield* put(SearchActions.setSearchLoading(true));
-  const { answer, isFilter } = yield* findPage(data, place);
+  const { answer, isFilter } = yield* fetchListingPage(data, place);
   if (!answer.data) return onFailure?.(answer);
 
   const response = normalizeSearchResult(answer.data);

@@ -12,7 +12,7 @@ import { quietly } from '../base/quietly';
 import { normalizeSearchResult } from '../product/normalizeSearchResult';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
-import { expectAnswer } from './expectAnswer';
+import { beginListRequest } from './beginListRequest';
 import type { KeywordSearch, Section } from './requestsSlice';
 import SearchActions from './slice';
 
@@ -43,7 +43,7 @@ function* search(asked: Search): SagaGenerator<ProductSearchResult> {
   const cart = yield* currentCart();
   const currentPage = refresh ? 0 : asked.currentPage;
   const isCarousel = otherQuery?.fields === CAROUSEL.fields;
-  const isWanted = isCarousel ? undefined : yield* expectAnswer('productDataList', !currentPage);
+  const isWanted = isCarousel ? undefined : yield* beginListRequest('productDataList', !currentPage);
   if (refresh) yield* put(SearchActions.searchGoodsSuccess([], {}, refresh, false));
 
   const request = setSearchApiDeliveryParam(cart, {
@@ -86,7 +86,7 @@ function* search(asked: Search): SagaGenerator<ProductSearchResult> {
 function* searchByKeyword({ pageNo = 1, pageSize = 10, ...asked }: KeywordSearch, refresh = false) {
   const cart = yield* currentCart();
   const currentPage = refresh ? 0 : pageNo - 1;
-  const isWanted = yield* expectAnswer('goodList', currentPage === 0);
+  const isWanted = yield* beginListRequest('goodList', currentPage === 0);
   yield* put(SearchActions.setSearchLoading(true));
   try {
     const { query } = handleFilterParams<ListingRequest>({ ...asked, cameFrom: 'search' });

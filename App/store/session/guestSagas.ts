@@ -15,7 +15,7 @@ import { quietly } from '../base/quietly';
 import BaseActions from '../base/slice';
 import { ensureCart } from '../cart/changing/changes';
 import { getAnonymousGUID } from '../cart/loading/loading';
-import { savedGuestCart } from '../cart/loading/ownCart';
+import { readGuestCartId } from '../cart/loading/ownCart';
 import CustomModuleActions from '../home/slice';
 import type { Workers } from '../watch';
 import { clearUserIdentifier } from './reports';
@@ -52,7 +52,7 @@ const memberLeft = quietly(() => call(MemberStore.clear));
 export function* startAsGuest() {
   if (!isK7PlatformUpgradeEnabled()) yield* postGetTokenByAnonymous();
   // A guest cart that is still saved could not be merged by the login, so the guest keeps it.
-  yield* (yield* call(savedGuestCart)) ? quietly(ensureCart)() : getAnonymousGUID();
+  yield* (yield* call(readGuestCartId)) ? quietly(ensureCart)() : getAnonymousGUID();
   yield* put(CustomModuleActions.getCustomConfig('categoryHome', false));
 }
 

@@ -5,7 +5,7 @@ import { checkNotification } from '@/platform/permissions/PermissionUtils';
 import { Insider } from '@/platform/sdk/insider';
 
 /** Tells the marketing SDK whether push messages are allowed. */
-export async function tellPushOptIn(insiderDisabled?: boolean) {
+export async function setInsiderPushOptIn(insiderDisabled?: boolean) {
   if (InsiderService.getInsiderIsInit()) await checkNotification(insiderDisabled);
 }
 
@@ -19,5 +19,5 @@ export async function setInsiderLanguage(lang?: string) {
       inLanguage({ en: 'en_US', zt: 'zh_tw' }, lang),
     );
   }
-  await tellPushOptIn(isDisabled);
+  await setInsiderPushOptIn(isDisabled);
 }

@@ -16,10 +16,10 @@ import AppStore from '../AppStore';
 import { quietly } from '../base/quietly';
 import BaseActions, { UserType, userId } from '../base/slice';
 import { batchAddProductRequest } from '../cart/adding/addQueue';
-import { inOrder } from '../cart/changing/changes';
-import { expectCart, isUpToDate, standing } from '../cart/loading/expectCart';
-import { shopAtStart } from '../cart/loading/lastShop';
-import { GUEST_CART, isUnknownCart, memberCart, savedGuestCart } from '../cart/loading/ownCart';
+import { queueCartChange } from '../cart/changing/changes';
+import { beginCartRequest, isCartUpToDate, standing } from '../cart/loading/beginCartRequest';
+import { initialCartUsage } from '../cart/loading/lastShop';
+import { GUEST_CART, isUnknownCart, ensureMemberCart, readGuestCartId } from '../cart/loading/ownCart';
 import { isExpressNow } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import type { RootState } from '../reducers';
@@ -52,7 +52,7 @@ export function* getUserAllInfo({ data: { isSave }, onSuccess, onFailure }: User
     yield* spawn(registerDevice);
     yield* spawn(setInsider, { lang: base().session?.lang });
     EventTrigger.trigger({ name: 'begin_checkout', params: [true] });
-    if (userId(AppStore.getState()) === UserType.current) yield* takeCartAlong();
+    if (userId(AppStore.getState()) === UserType.current) yield* moveCartToMember();
     if (!AppStore.getState().account.addressList?.length) yield* put(AccountActions.getAddressList());
     yield* put(WishListActions.getWishList());
     onSuccess?.(profile);
@@ -63,10 +63,10 @@ export function* getUserAllInfo({ data: { isSave }, onSuccess, onFailure }: User
 
 /** Whether the guest's own cart is up to date and has no lines. Only then is there nothing to merge. */
 const isKnownToBeEmpty = ({ currentCart, answeredEntries }: RootState['cart'], guid: string) =>
-  currentCart.guid === guid && isUpToDate() && !answeredEntries?.length;
+  currentCart.guid === guid && isCartUpToDate() && !answeredEntries?.length;
 
 /** Makes the member's own cart the current one, and merges the guest's cart into it. */
-export function* takeCartAlong() {
+export function* moveCartToMember() {
   try {
     yield* moveCart();
   } catch (error) {
@@ -78,26 +78,26 @@ export function* takeCartAlong() {
 const PATIENCE = 300_000;
 /** Products that could not be merged would be missing at the checkout, so the merge is retried, with growing pauses. */
 function* moveCartLater() {
-  const guest = yield* call(savedGuestCart);
+  const guest = yield* call(readGuestCartId);
   for (let pause = 2000; guest && pause < PATIENCE; pause *= 2) {
     yield* delay(pause);
-    const isLeft = (yield* call(savedGuestCart)) === guest && userId(AppStore.getState()) === UserType.current;
+    const isLeft = (yield* call(readGuestCartId)) === guest && userId(AppStore.getState()) === UserType.current;
     if (!isLeft) return;
     yield* quietly(moveCart)();
   }
 }
 
 /** In the express shop, the shopper keeps the express cart whatever happens to the usual one. */
-const staysInExpress = () => isExpressNow(AppStore.getState()) || shopAtStart() === 'EXPRESS';
+const staysInExpress = () => isExpressNow(AppStore.getState()) || initialCartUsage() === 'EXPRESS';
 
 function* moveCart() {
   // Products tapped just before the login belong to the guest's cart, so they are sent first.
   yield* batchAddProductRequest();
   // During app start, the guest's cart may not be in the store yet, but it is saved on the device.
-  const guest = AppStore.getState().cart.guid || (yield* call(savedGuestCart));
+  const guest = AppStore.getState().cart.guid || (yield* call(readGuestCartId));
   const hasNothing = guest && isKnownToBeEmpty(AppStore.getState().cart, guest);
-  const keep = expectCart();
-  const { cart: own } = yield* memberCart('STANDARD');
+  const keep = beginCartRequest();
+  const { cart: own } = yield* ensureMemberCart('STANDARD');
   if (!own) return;
   if (!staysInExpress()) keep(own);
   if (!own.guid || !guest) return;
@@ -107,7 +107,7 @@ function* moveCart() {
   }
 
   const { guid } = own;
-  const merged = yield* inOrder(() => merge(guid, guest));
+  const merged = yield* queueCartChange(() => merge(guid, guest));
   // The guest's cart is gone now, and must not be merged again.
   yield* put(CartActions.setAnonymousGUID());
   yield* removeFromDevice(GUEST_CART);
@@ -120,7 +120,7 @@ function* merge(toGuid: string, fromGuid: string): SagaGenerator<CartWsDTO | und
     const options = { lang: commerceLanguage(), mayBeGone: true };
     const cart = yield* call(() => CartApi.mergeCart(UserType.current, toGuid, fromGuid, options));
     if (!cart.guid) throw cart;
-    if (!staysInExpress()) expectCart(before)(cart);
+    if (!staysInExpress()) beginCartRequest(before)(cart);
     return cart;
   } catch (error) {
     if (isUnknownCart(error) && (yield* call(hasExpired, fromGuid))) return undefined;

@@ -13,7 +13,7 @@ import { commerceLanguage } from '@/services/http/language';
 import type { ApiError } from '@/services/http/options';
 import { decryptToken } from '@/utils/CryptoUtils';
 import BiometricActions from '../account/biometricsSlice';
-import { DeviceToken } from '../account/deviceToken';
+import { BiometricToken } from '../account/biometricToken';
 import AppStore from '../AppStore';
 import { quietly } from '../base/quietly';
 import { showFailure } from '../base/showFailure';
@@ -67,7 +67,7 @@ const logoutAtServer = quietly(function* () {
 });
 
 function* forgetDeviceToken() {
-  yield* call(DeviceToken.forget);
+  yield* call(BiometricToken.forget);
 }
 
 const sessionHeaders = () => ({ ...getSessionTokenHeader(), 'X-Session-Token': base().deviceToken });

@@ -8,7 +8,7 @@ import { createSession } from '@/utils/base/Session';
 import { CryptoUtils } from '@/utils/CryptoUtils';
 import AppStore from '../AppStore';
 import BaseActions from '../base/slice';
-import { recallPlace } from '../cart/loading/lastPlace';
+import { restoreDeliveryPlace } from '../cart/loading/lastPlace';
 
 /** Reads the tokens left by an older version of the app. Unreadable ones count as none. */
 async function readStorageToken(): Promise<LegacyToken | undefined> {
@@ -38,7 +38,7 @@ export async function restoreSession() {
   if (isMember && !session.isSave) otherTabs.beginVisit();
   if (!isMember) dispatch(BaseActions.memberLeft());
   dispatch(BaseActions.setIsLogin(isMember));
-  await recallPlace();
+  await restoreDeliveryPlace();
   await recoverCookie();
   // An older version of the app may have saved something other than a list.
   if (Array.isArray(errMsg)) setErrorMessageList(errMsg);

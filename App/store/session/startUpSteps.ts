@@ -16,15 +16,15 @@ import AccountActions from '../account/slice';
 import { quietly } from '../base/quietly';
 import BaseActions from '../base/slice';
 import { ensureCart } from '../cart/changing/changes';
-import { shopAtStart } from '../cart/loading/lastShop';
+import { initialCartUsage } from '../cart/loading/lastShop';
 import { getLatestCart } from '../cart/loading/loading';
-import { savedGuestCart } from '../cart/loading/ownCart';
+import { readGuestCartId } from '../cart/loading/ownCart';
 import CartActions from '../cart/slice';
 import type { RootState } from '../reducers';
 import SearchActions, { SearchTypes } from '../search/slice';
 import type { Workers } from '../watch';
 import { postGetTokenByAnonymous } from './guestSagas';
-import { takeCartAlong } from './loginSagas';
+import { moveCartToMember } from './loginSagas';
 import { postGetTokenByXToken, postGetVeltraToken, upgradeK7AuthorizationToken } from './tokenSagas';
 
 const state = () => select((root: RootState) => root);
@@ -44,7 +44,7 @@ export function* runStep(name: string, step: () => Generator) {
 }
 
 /** Loads the shop's configuration. Returns undefined if there is none. */
-export function* askForBuConfig() {
+export function* loadBuConfig() {
   try {
     const buConfig = yield* call(fetchBuConfig);
     return buConfig && Object.keys(buConfig).length ? buConfig : undefined;
@@ -53,7 +53,7 @@ export function* askForBuConfig() {
   }
 }
 
-export function* putIntoForce(buConfig: BuConfig) {
+export function* applyBuConfig(buConfig: BuConfig) {
   onBuConfigChanged(buConfig);
   yield* put(BaseActions.getBuConfigFromCmsSuccess(buConfig));
   setAndroidUserAgent();
@@ -64,8 +64,8 @@ export function* putIntoForce(buConfig: BuConfig) {
 
 /** Reloads the configuration while the shop is open. */
 export function* getBuConfigFromCms() {
-  const buConfig = yield* askForBuConfig();
-  if (buConfig) yield* putIntoForce(buConfig);
+  const buConfig = yield* loadBuConfig();
+  if (buConfig) yield* applyBuConfig(buConfig);
   return buConfig ?? null;
 }
 
@@ -94,7 +94,7 @@ export function* armReminder() {
 }
 
 /** Tokens left by an older app version log their member in; a guest gets a new token. */
-export function* startTokens() {
+export function* initTokens() {
   const { base, account } = yield* state();
   if (token.xToken) yield* call(postGetTokenByXToken);
   else if (!base.isLogin && !isK7PlatformUpgradeEnabled() && !account.isSsoLoginInProgress)
@@ -119,7 +119,7 @@ export function* loadHotKeywords() {
   yield* put(SearchActions.getHotKeywords());
 }
 
-export function* startCart() {
+export function* initCart() {
   const { base, account } = yield* state();
   // A single sign-on that is still running loads the cart itself.
   if (account.isSsoLoginInProgress) return;
@@ -135,10 +135,10 @@ export function* initCurrentUserCart() {
   if ((yield* state()).cart.isAdditionalOrderEntry) yield* put(CartActions.setIsAdditionalOrderEntry(false));
   else {
     // A guest cart that is still saved could not be merged by the login.
-    const isLeft = yield* call(savedGuestCart);
-    if (isLeft) yield* runStep("guest's cart", takeCartAlong);
-    // `takeCartAlong` loads only the usual cart.
-    if (!isLeft || shopAtStart() === 'EXPRESS') yield* runStep('member cart', getInitLatestCart);
+    const isLeft = yield* call(readGuestCartId);
+    if (isLeft) yield* runStep("guest's cart", moveCartToMember);
+    // `moveCartToMember` loads only the usual cart.
+    if (!isLeft || initialCartUsage() === 'EXPRESS') yield* runStep('member cart', getInitLatestCart);
   }
   yield* put(AccountActions.getAddressList());
 }

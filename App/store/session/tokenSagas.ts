@@ -14,10 +14,10 @@ import { decryptToken } from '@/utils/CryptoUtils';
 import AccountActions from '../account/slice';
 import AppStore from '../AppStore';
 import { quietly } from '../base/quietly';
-import BaseActions, { BaseTypes, type LoginError, type LoginSuccess } from '../base/slice';
+import BaseActions, { BaseTypes, type OnLoginError, type OnLoginSuccess } from '../base/slice';
 import type { Workers } from '../watch';
 import { removeFromDevice } from './guestSagas';
-import { getProfile, getUserAllInfo, takeCartAlong } from './loginSagas';
+import { getProfile, getUserAllInfo, moveCartToMember } from './loginSagas';
 import { logout } from './logoutSagas';
 
 const base = () => AppStore.getState().base;
@@ -25,8 +25,8 @@ const requestK7Tokens = async (body: Readonly<Record<string, string>>) =>
   (await AuthorizationServerApi.getAuthorizationTokens(body)).data;
 
 interface Callbacks {
-  onLoginSuccess?: LoginSuccess;
-  onLoginError?: LoginError;
+  onLoginSuccess?: OnLoginSuccess;
+  onLoginError?: OnLoginError;
 }
 
 /** Passes the tokens, or the reason why there are none, to the login that requested them. Stores nothing. */
@@ -92,7 +92,7 @@ const firstSignIn = quietly(function* (loginToken: string) {
   const tokens = granted(yield* call(UserApi.ssoTokenFirstSignin, loginToken));
   yield* put(BaseActions.setTokens(tokens));
   yield* getProfile();
-  if (base().isLogin) yield* quietly(takeCartAlong)();
+  if (base().isLogin) yield* quietly(moveCartToMember)();
   leave();
 });
 

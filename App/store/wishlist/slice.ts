@@ -17,7 +17,7 @@ import type {
   WishlistSearch,
 } from '@/services/wishlist/records';
 import { stripBpPrefix } from '@/utils/cart/ids';
-import type { Outcomes } from '../cart/linesSlice';
+import type { OutcomeCallbacks } from '../cart/linesSlice';
 import { defineActions, mergeHandlers, unchanged } from '../defineActions';
 
 export interface SelectableInterest extends ProductInterest {
@@ -205,7 +205,7 @@ const { creators, types, reducerOf } = defineActions({
     onFailure?: (errorCode: string) => void,
   ) => ({ wishlistCode, onSuccess, onFailure }),
   /** Moves products from the cart to a list. Any that cannot be moved stay in the cart. */
-  addProductsToWishlist: (payload: ProductsForWishlist & Outcomes) => ({ payload }),
+  addProductsToWishlist: (payload: ProductsForWishlist & OutcomeCallbacks) => ({ payload }),
   syncGoodsListOutOfStock: () => ({}),
 });
 export default creators;

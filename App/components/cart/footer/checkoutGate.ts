@@ -54,7 +54,7 @@ function tellRefusal(refusal: CartRefusal | undefined, params: CheckoutParams, f
   const error_code = refusal?.errors?.[0]?.msgCode;
   // Without a reason from the platform, there is nothing to correct in the cart.
   if (!refusal || !error_code) return alertError({ content: I18n.t('cart$.checkoutFailed') });
-  // `tellCartGone` has already shown this error.
+  // `handleCartGone` has already shown this error.
   if (error_code === CART_IS_GONE) return;
   const { currentCart } = AppStore.getState().cart;
   const goOn = () => openCheckout(params);

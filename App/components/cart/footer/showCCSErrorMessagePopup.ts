@@ -5,7 +5,7 @@ import { CART_IS_GONE } from '@/services/http/HybrisErrorCodes';
 
 /** Explains why the order can't be placed, with the shop's message for the code if there is one. */
 export function showCCSErrorMessagePopup(messageCode = '', hideTitle = false, onDismiss?: () => void) {
-  // `tellCartGone` has already shown this error.
+  // `handleCartGone` has already shown this error.
   if (messageCode === CART_IS_GONE) return undefined;
   const { heading, message, buttonText } = MessageCatalog.getAppErrorMessageByMessageCode(messageCode) ?? {};
   return Popup.CommonErrorMsgPopup({

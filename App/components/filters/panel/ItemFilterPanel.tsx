@@ -2,7 +2,7 @@ import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useState } from 'react';
 import { lazily } from '@/components/kit/lazily';
 import AppStore from '@/store/AppStore';
-import ItemFilterActions, { ON_SCREEN } from '@/store/filters/slice';
+import ItemFilterActions, { CURRENT_LIST } from '@/store/filters/slice';
 import type { ItemFilterResult } from '@/utils/filters/itemFilterResult';
 import type { ConditionOfItemFilter } from '@/utils/listing/ItemFilterModels';
 import { publish, Visible } from './controller';
@@ -34,7 +34,7 @@ export function ItemFilterPanel({ page, hasProduct, ...hidden }: Props) {
   const isBuyItAgain = page === 'buy-it-again';
   // The product types of past purchases are of no use to other lists.
   useEffect(
-    () => (isBuyItAgain ? () => void AppStore.dispatch(ItemFilterActions.clearCurrFilter(ON_SCREEN)) : undefined),
+    () => (isBuyItAgain ? () => void AppStore.dispatch(ItemFilterActions.clearCurrFilter(CURRENT_LIST)) : undefined),
     [isBuyItAgain],
   );
 

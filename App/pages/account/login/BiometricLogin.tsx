@@ -9,8 +9,8 @@ import { I18n, type TextKey } from '@/i18n';
 import { Images } from '@/images';
 import { isSensorAvailable } from '@/platform/biometrics';
 import type { Sensor } from '@/platform/biometrics/sensor';
-import { isOwner } from '@/store/account/biometricPopups';
-import type { LoginReturn } from '@/store/account/leaveLogin';
+import { promptBiometrics } from '@/store/account/biometricPopups';
+import type { LoginScreenParams } from '@/store/account/continueAfterLogin';
 import { onCashleafBiometricLogin } from '@/store/account/LoginUtils';
 import type { RootState } from '@/store/reducers';
 
@@ -22,7 +22,7 @@ const LOOKS: Readonly<Record<NonNullable<Sensor['biometryType']>, { title: TextK
   };
 
 /** If biometric login is set up, the check starts immediately; the button repeats it. */
-export function BiometricLogin({ back, rememberMe }: { back: LoginReturn; rememberMe: boolean }) {
+export function BiometricLogin({ back, rememberMe }: { back: LoginScreenParams; rememberMe: boolean }) {
   const isAllowed = useSelector(
     ({ base, biometrics }: RootState) =>
       base.buConfig?.LOGIN?.IS_BIOMETRICS_ENABLED === true && Boolean(biometrics.linkedAccount),
@@ -30,7 +30,7 @@ export function BiometricLogin({ back, rememberMe }: { back: LoginReturn; rememb
   const [sensor, setSensor] = useState<Sensor>({ available: false });
   const logIn = useSingleFlight(async () => {
     Keyboard.dismiss();
-    if (await isOwner()) await onCashleafBiometricLogin({ ...back, rememberMe });
+    if (await promptBiometrics()) await onCashleafBiometricLogin({ ...back, rememberMe });
   });
   const begin = useEffectEvent(() => {
     isSensorAvailable().then(setSensor, () => {});

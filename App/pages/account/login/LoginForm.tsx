@@ -13,7 +13,7 @@ import { getRequestBodyByStepIdx } from '@/forms/FormViewHelpers';
 import { I18n } from '@/i18n';
 import { UXCam } from '@/platform/sdk/uxcam';
 import type { FormDefinition } from '@/services/forms/records';
-import type { LoginReturn } from '@/store/account/leaveLogin';
+import type { LoginScreenParams } from '@/store/account/continueAfterLogin';
 import { onCashleafLogin } from '@/store/account/LoginUtils';
 import { LoginResultCodes } from '@/utils/account/LoginResultCodes';
 import { TestIds, testID } from '@/utils/testIds';
@@ -22,7 +22,7 @@ import { BiometricLogin } from './BiometricLogin';
 const nothing = () => {};
 
 interface Props {
-  back: LoginReturn;
+  back: LoginScreenParams;
   /** The default of "Remember me". */
   isKept?: boolean;
   /** Test ID of "Remember me". */

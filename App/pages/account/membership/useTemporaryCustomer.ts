@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect, useMemo } from 'react';
 import type { RouteName } from '@/navigation/params';
 import type { Profile } from '@/services/account/records';
-import { giveUpMembership } from '@/store/account/LoginUtils';
+import { abandonSignUp } from '@/store/account/LoginUtils';
 import { useHandedOver } from '@/utils/account/handOver';
 import { decryptToken } from '@/utils/CryptoUtils';
 
@@ -14,7 +14,7 @@ export function useTemporaryCustomer(route: RouteName) {
   useEffect(
     () =>
       navigation.addListener('beforeRemove', () => {
-        if (accessToken) giveUpMembership();
+        if (accessToken) abandonSignUp();
       }),
     [accessToken, navigation],
   );

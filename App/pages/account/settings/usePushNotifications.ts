@@ -4,7 +4,7 @@ import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { askShopper } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
 import { changeNotificationPermission } from '@/platform/permissions/system';
-import { followPermission, readPermission, wantNotifications } from '@/store/notification/permission';
+import { optOutIfBlocked, readPermission, setMarketingOptIn } from '@/store/notification/permission';
 import type { RootState } from '@/store/reducers';
 
 /** Explains that the device does not show notifications, and offers to change that. */
@@ -19,14 +19,14 @@ const askForSettings = () =>
 /** Whether the shop may send notifications, which requires the system's permission and the shopper's consent. */
 export function usePushNotifications() {
   const isOn = useSelector(({ base }: RootState) => base.cmsNotificationEnable ?? true);
-  useEffect(() => void followPermission(), []);
+  useEffect(() => void optOutIfBlocked(), []);
 
   const change = useSingleFlight(async () => {
-    if (await readPermission()) wantNotifications(!isOn);
+    if (await readPermission()) setMarketingOptIn(!isOn);
     else if (await askForSettings()) {
       await changeNotificationPermission();
       // The shopper has just decided in the system's settings, so the app adopts that choice.
-      wantNotifications((await readPermission()) ?? false);
+      setMarketingOptIn((await readPermission()) ?? false);
     }
   });
   return { isOn, change };

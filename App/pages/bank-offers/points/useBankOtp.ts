@@ -10,7 +10,7 @@ import { CitiPointApi } from '@/services/bank-offers/CitiPointApi';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
-import { explainSilence } from '@/store/bank-offers/explainSilence';
+import { alertIfUnanswered } from '@/store/bank-offers/alertIfUnanswered';
 
 export const COUNTRY_CODE = '852';
 const LENGTH = 6;
@@ -59,7 +59,7 @@ export function useBankOtp(params: PointsParams, mobileNow: () => string) {
       setCode('');
       open({ mobile, time: Date.now(), wait: waitNow() });
     } catch (failure) {
-      if (navigation.isFocused()) explainSilence(failure);
+      if (navigation.isFocused()) alertIfUnanswered(failure);
     } finally {
       Loading.hidden();
     }

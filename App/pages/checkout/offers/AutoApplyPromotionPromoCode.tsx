@@ -19,7 +19,7 @@ import type { VoucherInfo } from '@/services/coupons/records';
 import { GENERAL_HYBRIS_ERR_MSG, getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
-import { appliedPromotion, cartOnScreen } from '@/store/cart/selectors';
+import { appliedPromotion, currentCartKey } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { dispatchAsync } from '@/store/dispatchAsync';
 import { TestIds, testID } from '@/utils/testIds';
@@ -48,7 +48,7 @@ const KNOWN_ALREADY = 'E180052';
 /** Checks whether an entered code is valid for the cart. `faults` are error codes. */
 async function check(code: string) {
   const state = AppStore.getState();
-  const { user, id = '' } = cartOnScreen(state);
+  const { user, id = '' } = currentCartKey(state);
   const report = reportCode(code, state.cart.currentCart);
   try {
     return { coupon: (await CartApi.validateCoupon(user, id, code)) as VoucherInfo, faults: [] };

@@ -14,7 +14,7 @@ import { isStaffDiscountLayoutEnabled } from '@/store/bank-offers/bankOffers';
 import VopActions from '@/store/bank-offers/slice';
 import { appliedECoupon, appliedEVoucher, appliedPromotion, selectBankDayPromotions } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
-import { keepPoints, payWithPoints } from '@/store/checkout/offers/points';
+import { stopPayingWithPoints, payWithPoints } from '@/store/checkout/offers/points';
 import type { RemoveBankOffer } from '@/store/payment/choosing/choosePayment';
 import type { RootState } from '@/store/reducers';
 import { getAppliedVocuherLargerThanCart } from '@/utils/cart/prices';
@@ -147,7 +147,7 @@ function Points() {
       tags={paid?.value ? [priceText(paid)] : []}
       maxAllowedPayWithPointAmount={most ?? 0}
       onSubmit={payWithPoints}
-      onRemove={keepPoints}
+      onRemove={stopPayingWithPoints}
     />
   );
 }

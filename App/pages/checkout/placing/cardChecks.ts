@@ -3,7 +3,7 @@ import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
 import AppStore from '@/store/AppStore';
 import {
-  asksFirstDigits,
+  needsSixDigits,
   checkPrefixMatch,
   getAllCardPrefixes,
   getStaffDiscountValidBin,
@@ -23,7 +23,7 @@ export function cardProblem() {
   const card = setBankCardId ? account.creditCardList?.find(({ id }) => id === setBankCardId) : undefined;
   const [offer = {}] = cart.currentCart.appliedBankDayPromotions ?? [];
   const isEnrolled = !card && showBinCode() && vop.selectedEnrolledCard;
-  const prefixes = card ? getSupportedCardsPrefix(offer) : asksFirstDigits(isEnrolled) ? getAllCardPrefixes(offer) : [];
+  const prefixes = card ? getSupportedCardsPrefix(offer) : needsSixDigits(isEnrolled) ? getAllCardPrefixes(offer) : [];
   if (prefixes.length && !checkPrefixMatch(card ?? { cardNumber: sixDigit }, prefixes))
     return I18n.t(card || sixDigit ? 'checkout$.creditCardNoOffer' : 'checkout$.creditCardInputCode');
   if (

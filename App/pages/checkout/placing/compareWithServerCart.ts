@@ -9,7 +9,7 @@ import AppStore from '@/store/AppStore';
 import { userId } from '@/store/base/slice';
 import { isUnknownCart } from '@/store/cart/loading/ownCart';
 import { currentCartId } from '@/store/cart/selectors';
-import { showPaymentOf } from '@/store/payment/choosing/choosePayment';
+import { showPaymentModeOf } from '@/store/payment/choosing/choosePayment';
 import { readOpenPayment } from '@/store/payment/openPayment';
 import type { Look } from '@/store/payment/orderCart';
 import { getProductName } from '@/utils/cart/products';
@@ -34,7 +34,7 @@ export async function compareWithServerCart(order: ShownOrder, isSame = isSameOr
     const query = { fields: 'FULL', curr: 'HKD', $config: { mayBeGone: true } };
     const now = await CartApi.getCart(userId(state), currentCartId(state) ?? '', query);
     if (isSame(order, now)) return 'unchanged';
-    showPaymentOf(now);
+    showPaymentModeOf(now);
     soldOut = soldOutSince(order.cart, now);
   } catch (error) {
     Loading.hidden();

@@ -13,7 +13,7 @@ import { useIsExpress } from '@/components/theme/useIsExpress';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import type { TimeSlot } from '@/services/cart/records';
-import { areTimesMissing } from '@/store/delivery/chosenTimeslot';
+import { haveTimeslotsFailed } from '@/store/delivery/chosenTimeslot';
 import type { RootState } from '@/store/reducers';
 import { getCurrentDeliveryMode } from '@/utils/cart/delivery';
 import { cncDeliveryMode, DeliveryModeType } from '@/utils/cart/modes';
@@ -46,7 +46,7 @@ const select = ({ base, cart, account }: RootState) => {
     deliveryAddress: cart.currentCart.deliveryAddress,
     timeslotList: cart.timeslotList,
     isFetching: cart.fetchingTimeslot,
-    hasFailed: areTimesMissing({ cart }),
+    hasFailed: haveTimeslotsFailed({ cart }),
     // Without the list, the cart's own address is used.
     hasAddresses: Boolean(account.addressList ? account.addressList.length : cart.currentCart.deliveryAddress),
     formattedPickupTime,

@@ -6,7 +6,7 @@ import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import { isExpressNow } from '@/store/cart/selectors';
 import CategoryActions from '@/store/category/slice';
-import { backToStandardMode, staysInExpress } from '@/store/express/backToStandardMode';
+import { backToStandardMode, isStillInExpress } from '@/store/express/backToStandardMode';
 import { EventEmitter } from '@/utils/EventEmitter';
 
 const { dispatch, getState } = AppStore;
@@ -22,7 +22,7 @@ export interface Shown {
 /** Checks whether express delivery reaches the address, because the shopper may have chosen another one. */
 async function checkAddress() {
   await openExpressCart().catch(() => undefined);
-  if (staysInExpress()) await validateDeliveryAddress();
+  if (isStillInExpress()) await validateDeliveryAddress();
 }
 
 /**
@@ -41,7 +41,7 @@ export function watchExpressHours(show: (news: Shown) => void) {
     show({ service });
     dispatch(BaseActions.setExpressHomepageInitDone(true));
     await checkNotInServiceAtHomePage(getState().cart.currentCart.code ?? '', () => void backToStandardMode());
-    if (hasTurned && isFocused && staysInExpress()) await checkAddress();
+    if (hasTurned && isFocused && isStillInExpress()) await checkAddress();
   }
 
   /** Loads the category menu last, because its many requests would delay those of this page. */

@@ -3,7 +3,7 @@ import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import { DeviceStore } from '@/platform/storage';
 import AppStore from '@/store/AppStore';
-import { bringExpressCart } from '@/store/express/bringExpressCart';
+import { switchToExpressCart } from '@/store/express/switchToExpressCart';
 
 const enter = () => void handleModuleLink({ params: { contentType: 'HOMEEXPRESS', mode: 'express' } });
 
@@ -15,7 +15,7 @@ export function useOpenExpressShop() {
     navigation.goBack();
     const addAddress = () =>
       navigation.push('AddressAdd', { isBilling: false, emptyAddress: true, comeFrom: 'ExpressIntroScreen' });
-    bringExpressCart((addresses) => (addresses?.length === 0 ? addAddress() : enter()), enter);
+    switchToExpressCart((addresses) => (addresses?.length === 0 ? addAddress() : enter()), enter);
   };
   return useSingleFlight(async () => {
     // Awaited, because the entry to the express shop reads it immediately.

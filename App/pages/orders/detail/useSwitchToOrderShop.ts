@@ -10,7 +10,7 @@ import type { Order } from '@/services/orders/records';
 import AppStore from '@/store/AppStore';
 import { isExpressNow } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
-import { leaveExpressBehind } from '@/store/express/backToStandardMode';
+import { switchToStandardCart } from '@/store/express/backToStandardMode';
 
 const { Express_Order_History_Details, ORDER_HISTORY_DETAIL } = UxcamEventNames;
 
@@ -18,7 +18,7 @@ const { Express_Order_History_Details, ORDER_HISTORY_DETAIL } = UxcamEventNames;
 function followBack() {
   const isInExpress = () => isScreenOpen('ExpressTabs');
   if (isInExpress()) void restoreExpressCart(isInExpress);
-  else leaveExpressBehind();
+  else switchToStandardCart();
 }
 
 /**

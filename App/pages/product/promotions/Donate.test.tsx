@@ -3,7 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { Popup } from '@/components/popup/Popup';
 import { setToastView } from '@/components/toast/Toast';
 import { NavigationService } from '@/navigation/NavigationService';
-import type { AddAnswered } from '@/store/cart/linesSlice';
+import type { AddResult } from '@/store/cart/linesSlice';
 import CartActions from '@/store/cart/slice';
 import { TestIds } from '@/utils/testIds';
 import { App, store } from '../../../../tests/app';
@@ -15,7 +15,7 @@ const home = { code: 'C1', selectedDistrict: 'EAST', deliveryMode: { type: 'HOME
 const line = (purchasedQuantity: number) => ({ entryNumber: 0, product: { code: '401' }, purchasedQuantity });
 
 /** The mocked answer to each change of the cart, and the recorded changes. */
-let answer: AddAnswered = {};
+let answer: AddResult = {};
 const asked: object[] = [];
 const dispatch = store.dispatch;
 vi.spyOn(store, 'dispatch').mockImplementation((action) => {
@@ -29,7 +29,7 @@ interface Asked {
   type: string;
   item: object;
   payload: { params: object };
-  onAnswer?: (answer: AddAnswered) => void;
+  onAnswer?: (answer: AddResult) => void;
 }
 const said: unknown[] = [];
 setToastView({ show: (text) => said.push(text), hide() {} });

@@ -44,7 +44,7 @@ function reportToRecommendations({ request, context }: Added, count: number) {
  * Reports to analytics that items were added to the cart, or removed from it if `pieces` is negative. `found` is the
  * product as returned with a new line, `before` the line before the change.
  */
-export function reportPieces(added: Added, pieces: number, found?: Product, before?: CartEntry) {
+export function reportQuantityChange(added: Added, pieces: number, found?: Product, before?: CartEntry) {
   const { request, context } = added;
   const data = context.data ?? request.data;
   const product = found ? { ...data, ...found } : data;

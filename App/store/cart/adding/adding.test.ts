@@ -10,7 +10,7 @@ import { openSandbox } from '../../../../tests/sandbox';
 import { LEE, logIn } from '../../../../tests/session';
 import { goShopping } from '../../../../tests/shopper';
 import BaseActions from '../../base/slice';
-import { isFresh } from '../loading/expectCart';
+import { isCartFresh } from '../loading/beginCartRequest';
 import { quantityOf } from '../selectors';
 import CartActions from '../slice';
 import { batchAddProductRequest, queueAdd, sendAdds } from './addQueue';
@@ -198,7 +198,7 @@ describe('with three bags of chips in the cart', () => {
   it('a decrease is sent at once when the page closes, even if the cart is stale', async () => {
     vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 60_000 });
     want('card', { itemCode: CHIPS, quantity: 2 });
-    await vi.waitFor(() => expect(isFresh()).toBe(true));
+    await vi.waitFor(() => expect(isCartFresh()).toBe(true));
     const look = vi.spyOn(CartApi, 'getCart');
     vi.stubGlobal('document', { visibilityState: 'hidden' });
     onTestFinished(() => void vi.unstubAllGlobals());

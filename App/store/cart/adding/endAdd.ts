@@ -2,38 +2,38 @@ import { showAddBatchProductStatusErrorToast, tellFailedAdds } from '@/services/
 import type { CartEntry } from '@/services/cart/records';
 import { getAddBatchModificationOutcome } from '@/utils/cart/errors';
 import { tell } from '../../outcomes';
-import type { AddAnswered } from '../linesSlice';
-import { reportPieces } from './addReports';
+import type { AddResult } from '../linesSlice';
+import { reportQuantityChange } from './addReports';
 import type { AddContext, AddToCartParams } from './addRequest';
 
 /** A refused add, by the code of its message. */
 type Refusal = 'maxOrderQuantityExceeded' | 'fail';
 
 /** An add, with everything needed to finish it. */
-export interface Asked {
+export interface PendingAdd {
   request: AddToCartParams;
   context: AddContext;
   /** Shows a message that the product has been added to the cart, or removed. */
   confirm?: () => void;
   /** An earlier change of the same product, which this one replaces. */
-  replaced?: Asked;
+  replaced?: PendingAdd;
 }
 
-export const refuseAdd = ({ request, replaced }: Asked, quantity: number) => {
+export const refuseAdd = ({ request, replaced }: PendingAdd, quantity: number) => {
   tell(() => request.onFailure?.(quantity), request.onFinish);
   if (replaced) refuseAdd(replaced, quantity);
 };
-const fail = ({ request, replaced }: Asked) => {
+const fail = ({ request, replaced }: PendingAdd) => {
   tell(request.addToCartFailure, request.onFinish);
   if (replaced) fail(replaced);
 };
 /** Finishes adds that failed together, with a single message to the shopper. */
-export function failAdds(adds: readonly Asked[], failure: AddAnswered) {
+export function failAdds(adds: readonly PendingAdd[], failure: AddResult) {
   tellFailedAdds(failure);
   for (const add of adds) fail(add);
 }
 
-function outcomeOf({ comeFrom }: AddToCartParams, answer: AddAnswered): 'added' | 'failed' | Refusal {
+function outcomeOf({ comeFrom }: AddToCartParams, answer: AddResult): 'added' | 'failed' | Refusal {
   const made = getAddBatchModificationOutcome(answer);
   if (made.outcome !== 'added') return made.outcome === 'error' ? made.errorMessageCode : 'failed';
   const { statusCode = 'success', quantityAdded } = answer;
@@ -54,7 +54,7 @@ interface Change {
  * Finishes an add, whether it was queued or sent separately: interprets the answer, calls the caller back, shows a
  * message and reports it. Returns whether the add succeeded.
  */
-export function endAdd(add: Asked, answer: AddAnswered, { line, isNew = true, added }: Change = {}) {
+export function endAdd(add: PendingAdd, answer: AddResult, { line, isNew = true, added }: Change = {}) {
   const { request, context, confirm, replaced } = add;
   const { statusCode, entry, quantityAdded, quantity = line?.quantity ?? 0 } = answer;
   const outcome = outcomeOf(request, answer);
@@ -66,7 +66,7 @@ export function endAdd(add: Asked, answer: AddAnswered, { line, isNew = true, ad
   const isAdded = outcome === 'added';
   const pieces = isAdded ? (added ?? quantityAdded ?? request.quantity) : quantityAdded;
   // Donations are not reported as added to the cart.
-  if (pieces && !request.donationQty) reportPieces(add, pieces, isNew ? entry?.product : undefined, line);
+  if (pieces && !request.donationQty) reportQuantityChange(add, pieces, isNew ? entry?.product : undefined, line);
   if (!isAdded) {
     refuseAdd(add, quantity);
     showAddBatchProductStatusErrorToast(outcome);

@@ -2,16 +2,16 @@ import type { OrderEntry } from '@/services/cart/linesApi';
 import type { CartEntry } from '@/services/cart/records';
 import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
 import { checkAlreadyInCart } from '@/utils/cart/products';
-import type { CartPath } from '../selectors';
+import type { CartKey } from '../selectors';
 import type { AddToCartParams } from './addRequest';
-import type { Asked } from './endAdd';
+import type { PendingAdd } from './endAdd';
 import { takeUnansweredAdd } from './unansweredAdds';
 
 /** The shopper's change to a product, as tapped. */
-export interface Wish extends Asked {
+export interface QueuedAdd extends PendingAdd {
   change: number;
   code: string;
-  cart: CartPath;
+  cart: CartKey;
   /** Quantity shown before the tap. */
   base: number;
   /** New quantity in the cart. */
@@ -21,7 +21,7 @@ export interface Wish extends Asked {
   /** What the cart holds was or is uncertain, so the difference is added instead of setting a total. */
   isBlind: boolean;
   /** An earlier change of the same product, which this one replaces. */
-  replaced?: Wish;
+  replaced?: QueuedAdd;
 }
 
 const { REDEMPTION_CART, REDEMPTION_CART_BOTTOM_SHEET } = AddToCartSourceLabels;
@@ -30,7 +30,7 @@ const isRedemption = ({ uxcamEventLabel }: AddToCartParams) =>
 
 /** A change with its line, and the entry that the server needs for it. */
 export interface Plan {
-  wish: Wish;
+  wish: QueuedAdd;
   line?: CartEntry;
   /** New quantity of the line. */
   total: number;
@@ -38,10 +38,10 @@ export interface Plan {
   entry: OrderEntry;
 }
 
-export const lineOf = ({ code }: Wish, entries: readonly CartEntry[]) => checkAlreadyInCart({ entries }, code);
+export const lineOf = ({ code }: QueuedAdd, entries: readonly CartEntry[]) => checkAlreadyInCart({ entries }, code);
 
 /** Returns undefined if the cart already holds the wanted quantity. */
-export function planFor(wish: Wish, lines: readonly CartEntry[]): Plan | undefined {
+export function planFor(wish: QueuedAdd, lines: readonly CartEntry[]): Plan | undefined {
   const { code, base, isExtra, isBlind, request } = wish;
   const line = lineOf(wish, lines);
   const held = line?.quantity ?? 0;

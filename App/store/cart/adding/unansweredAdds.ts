@@ -4,7 +4,7 @@ import type { CartEntry, CartModification } from '@/services/cart/records';
 import { isRefusal } from '@/services/http/HybrisErrorCodes';
 import { checkAlreadyInCart } from '@/utils/cart/products';
 import { toUserFacingError } from '../../outcomes';
-import type { CartPath } from '../selectors';
+import type { CartKey } from '../selectors';
 
 /** Products whose last add got no answer. The server may still carry it out. */
 const unanswered = new Set<string>();
@@ -35,8 +35,8 @@ export const answerFor = <Answer extends CartModification>(code: string, answers
  * Looks in the cart for changes whose answer was lost, because a retry would buy twice. Returns undefined if the cart
  * shows none of them, or if the server refused the request.
  */
-export function* answersInCart(
-  { user, id }: Required<CartPath>,
+export function* recoverLostAnswers(
+  { user, id }: Required<CartKey>,
   wanted: readonly Added[],
   failure: unknown,
 ): SagaGenerator<readonly CartModification[] | undefined> {
@@ -58,8 +58,8 @@ export function* answersInCart(
 }
 
 /** Removes the surplus if the server carried out a lost add late, on top of the add that replaced it. */
-export function* withoutSurplus<Answer extends CartModification>(
-  { user, id }: Required<CartPath>,
+export function* removeSurplus<Answer extends CartModification>(
+  { user, id }: Required<CartKey>,
   added: readonly Added[],
   answers: readonly Answer[],
 ): SagaGenerator<readonly Answer[]> {

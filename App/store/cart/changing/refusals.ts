@@ -3,7 +3,7 @@ import type { ApiError } from '@/services/http/options';
 
 const CODES = ['maxOrderQuantityExceeded', 'fail'] as const;
 type Code = (typeof CODES)[number];
-export const isRefusedLine = (code: string): code is Code => CODES.some((one) => one === code);
+export const isLineRefusalCode = (code: string): code is Code => CODES.some((one) => one === code);
 
 /** An error like the server's, for a line that was not changed as requested. */
 export const refusal = (msgCode: Code): ApiError => ({ message: '', data: { errors: [{ msgCode }] } });

@@ -22,11 +22,11 @@ import type { Workers } from '../../watch';
 import { forgetAdds } from '../adding/addQueue';
 import type { CartAnswer } from '../linesSlice';
 import { isRefreshing, reloadCart } from '../loading/refresh';
-import { type CartPath, cartOnScreen } from '../selectors';
+import { type CartKey, currentCartKey } from '../selectors';
 import CartActions from '../slice';
-import { findCart, inOrder, isSameCart, nextChange } from './changes';
-import { accept, isRefusedLine, refusal } from './refusals';
-import { isAlready, updateLines } from './updateLines';
+import { findCart, queueCartChange, isSameCart, nextChangeNumber } from './changes';
+import { accept, isLineRefusalCode, refusal } from './refusals';
+import { hasWantedQuantity, updateLines } from './updateLines';
 
 const isRemoval = ({ qty, isFA, donationQty }: QuantityEdit) => !qty && !(isFA && donationQty);
 
@@ -48,7 +48,7 @@ function reportLine({ entry, quantityAdded = 0 }: CartModification, edits: reado
   NexoClient.postNexoRemoveFromBasket({ ...product, masterBrand, count: -quantityAdded });
 }
 
-function* sendEdits(meant: CartPath, edits: readonly QuantityEdit[], onLoad: () => void) {
+function* sendEdits(meant: CartKey, edits: readonly QuantityEdit[], onLoad: () => void) {
   if (!edits.length) return onLoad();
   const cart = yield* findCart(meant);
   const { lines } = cart;
@@ -56,7 +56,7 @@ function* sendEdits(meant: CartPath, edits: readonly QuantityEdit[], onLoad: () 
   const orderEntries = edits.flatMap((edit) => {
     const line = editedLine(lines, edit);
     const wanted = orderEntryOf(edit, line?.entryNumber);
-    return line && !isAlready(line, wanted) ? [wanted] : [];
+    return line && !hasWantedQuantity(line, wanted) ? [wanted] : [];
   });
   if (edits.some(isRemoval)) yield* put(CartActions.setBatchingRemove(true));
   onLoad();
@@ -75,7 +75,7 @@ function* sendEdits(meant: CartPath, edits: readonly QuantityEdit[], onLoad: () 
 function tellFailure(error: ApiError) {
   const code = getHybrisErrorCode(error);
   const options = { duration: 2000, position: Toast.positions.BOTTOM };
-  if (isRefusedLine(code)) return Toast.show(cartErrorText(code), options);
+  if (isLineRefusalCode(code)) return Toast.show(cartErrorText(code), options);
   const text = cartErrorText('ItemsRemoveFailure');
   Toast.show(code === GENERAL_HYBRIS_ERR_MSG ? text : `${text} (${code})`, options);
 }
@@ -83,7 +83,7 @@ function tellFailure(error: ApiError) {
 /** A request with the cart that it was meant for. */
 interface Edit {
   data: CartEditRequest;
-  cart: CartPath;
+  cart: CartKey;
   change: number;
 }
 
@@ -135,8 +135,8 @@ function* save(edits: readonly [Edit, ...Edit[]]) {
 
 /** Shows the edited quantities on all steppers at once, before they are saved. */
 function* begin(data: CartEditRequest): SagaGenerator<Edit> {
-  const cart = yield* select(cartOnScreen);
-  const change = nextChange();
+  const cart = yield* select(currentCartKey);
+  const change = nextChangeNumber();
   const quantities = data.editingQuantity.flatMap(({ productCode, qty, donationQty = 0 }) =>
     productCode ? [[productCode, qty + donationQty] as const] : [],
   );
@@ -147,7 +147,7 @@ function* begin(data: CartEditRequest): SagaGenerator<Edit> {
 
 export function* saveCart({ data }: { data: CartEditRequest }) {
   const edit = yield* begin(data);
-  yield* inOrder(() => save([edit]));
+  yield* queueCartChange(() => save([edit]));
 }
 
 let removals: readonly Edit[] = [];
@@ -159,7 +159,7 @@ export function* batchRemove({ data, onSuccess }: { data: CartEditRequest; onSuc
   queue_batchRemove.push(data);
   yield* put(CartActions.updateCurrentCartWithBatchRemove());
   onSuccess?.();
-  yield* inOrder(function* () {
+  yield* queueCartChange(function* () {
     const [first, ...others] = removals.filter(({ cart }) => isSameCart(cart, removal.cart));
     removals = removals.filter(({ cart }) => !isSameCart(cart, removal.cart));
     if (first) yield* save([first, ...others]);

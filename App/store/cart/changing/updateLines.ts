@@ -4,19 +4,19 @@ import type { OrderEntry } from '@/services/cart/linesApi';
 import type { CartEntry, CartModification } from '@/services/cart/records';
 import type { ApiError } from '@/services/http/options';
 import { editedLine } from '@/utils/cart/removals';
-import { sendOrLook } from '../loading/sendOrLook';
-import type { FoundCart } from './changes';
+import { sendCartChange } from '../loading/sendCartChange';
+import type { CartWithLines } from './changes';
 
 /** Finds the same line in a cart whose line numbers may have changed. */
-export const sameLine = (lines: readonly CartEntry[], { entryNumber = -1, product }: CartEntry) =>
+export const findSameLine = (lines: readonly CartEntry[], { entryNumber = -1, product }: CartEntry) =>
   editedLine(lines, { entry: entryNumber, qty: 0, productCode: product?.code });
 
-export const isAlready = ({ quantity = 0, donationQuantity = 0 }: CartEntry, wanted: OrderEntry) =>
+export const hasWantedQuantity = ({ quantity = 0, donationQuantity = 0 }: CartEntry, wanted: OrderEntry) =>
   quantity - donationQuantity === wanted.quantity && (wanted.donationQuantity ?? donationQuantity) === donationQuantity;
 
 /** Changes lines of the cart. Returns no answers if they were lost and only the cart shows that it worked. */
 export function* updateLines(
-  cart: FoundCart,
+  cart: CartWithLines,
   orderEntries: readonly OrderEntry[],
 ): SagaGenerator<readonly CartModification[]> {
   const { user, id, lines } = cart;
@@ -26,11 +26,11 @@ export function* updateLines(
     if (!cartModifications) throw { message: '' } satisfies ApiError;
     answers = cartModifications;
   };
-  yield* sendOrLook(cart, update, ({ entries = [] }) =>
+  yield* sendCartChange(cart, update, ({ entries = [] }) =>
     orderEntries.every((wanted) => {
       const before = lines.find(({ entryNumber }) => entryNumber === wanted.entryNumber);
-      const now = before && sameLine(entries, before);
-      return now ? isAlready(now, wanted) : !wanted.quantity;
+      const now = before && findSameLine(entries, before);
+      return now ? hasWantedQuantity(now, wanted) : !wanted.quantity;
     }),
   );
   return answers;

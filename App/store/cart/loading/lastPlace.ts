@@ -20,7 +20,7 @@ export function rememberPlace(cart: CartWsDTO) {
 }
 
 /** Uses the delivery place of the last visit until the cart has loaded. */
-export async function recallPlace() {
+export async function restoreDeliveryPlace() {
   const { base, cart } = AppStore.getState();
   const place = await readSaved<CartWsDTO>(base.isLogin ? OF_MEMBER : OF_GUEST);
   if (place && !cart.answeredEntries) AppStore.dispatch(CartActions.recallPlace(place));

@@ -14,16 +14,16 @@ export function rememberShop(cart: CartWsDTO) {
 }
 
 /** Whether the page that was reloaded belonged to the express shop. */
-export const wasExpress = () => acrossReload.recall(KEY) === EXPRESS;
+export const wasInExpressShop = () => acrossReload.recall(KEY) === EXPRESS;
 
 /**
  * The kind of cart to load first. URLs of the express shop need the express cart. After a reload, pages that both shops
  * have, such as a product or the checkout, stay in the shop that the shopper was in. The usual tabs never belong to the
  * express shop.
  */
-export function shopAtStart(): CartUsage {
+export function initialCartUsage(): CartUsage {
   const { navigationRef } = NavigationService;
   const isAmongTabs = navigationRef.isReady() && navigationRef.getRootState()?.routes.at(-1)?.name === 'Tab';
-  const isExpress = isScreenOpen('ExpressTabs') || (!isAmongTabs && wasExpress());
+  const isExpress = isScreenOpen('ExpressTabs') || (!isAmongTabs && wasInExpressShop());
   return isExpress && !isKnown ? EXPRESS : 'STANDARD';
 }

@@ -16,13 +16,13 @@ import { runWithCallbacks } from '../../outcomes';
 import type { RootState } from '../../reducers';
 import type { Workers } from '../../watch';
 import type { CartAnswer, LoadOptions } from '../linesSlice';
-import { cartOnScreen, currentCartGuid, currentCartId, getCurrentCart, isExpressNow } from '../selectors';
+import { currentCartKey, currentCartGuid, currentCartId, getCurrentCart, isExpressNow } from '../selectors';
 import CartActions from '../slice';
-import { expectCart, isFresh, isUpToDate, isWhole, standing } from './expectCart';
-import { shopAtStart } from './lastShop';
-import { GUEST_CART, guestCart, isUnknownCart, memberCart } from './ownCart';
+import { beginCartRequest, isCartFresh, isCartUpToDate, hasCurrentTotals, standing } from './beginCartRequest';
+import { initialCartUsage } from './lastShop';
+import { GUEST_CART, loadGuestCart, isUnknownCart, ensureMemberCart } from './ownCart';
 import { followStoreLink } from './redirection';
-import { inTurns } from './turns';
+import { coalesceRuns } from './turns';
 
 /** Workers get their options under `params` when an action starts them, and directly when they are called. */
 export type Request<Options> = Options & { params?: Options };
@@ -53,15 +53,15 @@ type Load = LoadOptions & { askedBy: ReturnType<typeof standing>; lang: string }
 
 function* load({ askedBy, ...options }: Load): SagaGenerator<CartAnswer | undefined> {
   yield* showLoading(options.isShow3DotLoading);
-  const keep = expectCart(askedBy, true);
+  const keep = beginCartRequest(askedBy, true);
   try {
     const user = yield* select(userId);
     const isGuest = user === 'anonymous';
     // A login or logout in the meantime loads the cart itself.
     if (user !== askedBy.user) throw NO_CART;
     const { cart, answer } = isGuest
-      ? yield* guestCart(options)
-      : yield* memberCart(options.cartUsages === 'EXPRESS' ? 'EXPRESS' : 'STANDARD');
+      ? yield* loadGuestCart(options)
+      : yield* ensureMemberCart(options.cartUsages === 'EXPRESS' ? 'EXPRESS' : 'STANDARD');
     const { routeName } = yield* select(({ base }: RootState) => base);
     // A page opened by its URL may have loaded the express cart before the app has started.
     const staysExpress =
@@ -107,7 +107,7 @@ function* addUsualAddress(cart: CartWsDTO) {
 const addsArePending = () => CartApi.cache_addToCart_count !== 0;
 const changesArePending = () => addsArePending() || AppStore.getState().cart.batchingProduct;
 
-const loadInTurn = inTurns(load, {
+const loadInTurn = coalesceRuns(load, {
   isHeldBack: changesArePending,
   pause: 200,
   // The start and the cart page both request the first cart, and can share one answer: nothing in it can have been
@@ -129,12 +129,12 @@ const isJustLoaded = ({ enterCart, cartUsages }: LoadOptions) =>
   enterCart &&
   isExpressNow(AppStore.getState()) === (cartUsages === 'EXPRESS') &&
   !hasTimes() &&
-  isWhole() &&
-  isFresh();
+  hasCurrentTotals() &&
+  isCartFresh();
 
 /** Loads the cart, and throws if that fails. */
 export function* loadLatestCart(options: LoadOptions): SagaGenerator<CartAnswer | undefined> {
-  const { cartUsages = shopAtStart() } = options;
+  const { cartUsages = initialCartUsage() } = options;
   const answer: CartAnswer | undefined = isJustLoaded(options)
     ? yield* select(getCurrentCart)
     : yield* loadInTurn({
@@ -155,16 +155,16 @@ export const getLatestCart = (request: Request<LoadOptions> = {}) => {
   return runWithCallbacks(options, loadLatestCart(options));
 };
 
-const refreshInTurn = inTurns(
+const refreshInTurn = coalesceRuns(
   function* () {
-    const { user, id } = yield* select(cartOnScreen);
+    const { user, id } = yield* select(currentCartKey);
     if (!id) {
       yield* loadLatestCart({});
       return;
     }
     // The short answer does not include gifts.
     const { deliveryAddress, gwpPrintMessages } = yield* select(getCurrentCart);
-    const keep = expectCart();
+    const keep = beginCartRequest();
     const mayBeGone = yield* select(({ base }: RootState) => base.isLogin);
     try {
       const answer = yield* call(CartApi.getCartMini, user, id, { mayBeGone });
@@ -193,11 +193,11 @@ export function* catchUp() {
   if (isCatchingUp) return;
   isCatchingUp = true;
   try {
-    for (let pause = 2000; pause < PATIENCE && !isUpToDate(); pause *= 2) {
+    for (let pause = 2000; pause < PATIENCE && !isCartUpToDate(); pause *= 2) {
       // Offline, it waits for the connection, whose loss may be reported only after the load has failed.
       const { isConnected } = yield* select(({ base }: RootState) => base);
       yield* isConnected === false ? take(isBack) : race([delay(pause), take(isBack)]);
-      if (!isUpToDate()) yield* refreshLines();
+      if (!isCartUpToDate()) yield* refreshLines();
     }
   } finally {
     isCatchingUp = false;
@@ -214,7 +214,7 @@ const shown = (ask: () => Promise<CartWsDTO>) =>
   runWithCallbacks(
     {},
     (function* () {
-      const keep = expectCart();
+      const keep = beginCartRequest();
       const cart = yield* call(ask);
       return keep(cart) ? cart : undefined;
     })(),
@@ -248,7 +248,7 @@ export function* mergeCart({ oldCartGuid = '', ...outcomes }: Parameters<typeof 
     (function* () {
       const before = standing();
       const cart = yield* call(CartApi.mergeCart, userId(state), currentCartGuid(state) ?? '', oldCartGuid);
-      expectCart(before)(cart);
+      beginCartRequest(before)(cart);
       return cart;
     })(),
   );

@@ -9,7 +9,7 @@ import type { RootState } from '../../reducers';
 import type { CartAnswer, LoadOptions } from '../linesSlice';
 import { currentCartId } from '../selectors';
 import CartActions from '../slice';
-import { oneByOne } from './turns';
+import { createTaskQueue } from './turns';
 
 // Finds the shopper's carts on the server. Whether one becomes the current cart is decided in expectCart.ts.
 
@@ -19,7 +19,7 @@ export const isUnknownCart = (error: unknown) => getHybrisErrorCode(error as Api
 /** Key under which the ID of a guest's cart is saved for the next start, as JSON. */
 export const GUEST_CART = 'AnonymousGUID';
 
-export async function savedGuestCart() {
+export async function readGuestCartId() {
   const guid = await readSaved<unknown>(GUEST_CART);
   return typeof guid === 'string' && guid ? guid : undefined;
 }
@@ -29,10 +29,10 @@ interface Found {
   answer?: CartAnswer;
 }
 
-export function* guestCart({ fromErrorPopup, cartId }: LoadOptions): SagaGenerator<Found> {
+export function* loadGuestCart({ fromErrorPopup, cartId }: LoadOptions): SagaGenerator<Found> {
   const state = yield* select((all: RootState) => all);
   const known = (fromErrorPopup && cartId) || currentCartId(state) || state.cart.guid;
-  const guid = known || (yield* call(savedGuestCart));
+  const guid = known || (yield* call(readGuestCartId));
   if (!guid) return {};
   if (!known) yield* put(CartActions.setAnonymousGUID(guid));
   const cart = yield* call(CartApi.getAnonymousCart, 'anonymous', guid, { fields: 'FULL', curr: 'HKD' });
@@ -52,10 +52,10 @@ function* deliveredByExpress(cart: CartWsDTO): SagaGenerator<CartWsDTO> {
   }
 }
 
-const findInOrder = oneByOne();
+const findInOrder = createTaskQueue();
 
 /** A member's cart of one kind, or a new one if there is none. Two simultaneous checks would each create one. */
-export const memberCart = (usage: 'STANDARD' | 'EXPRESS') =>
+export const ensureMemberCart = (usage: 'STANDARD' | 'EXPRESS') =>
   findInOrder(function* (): SagaGenerator<Found> {
     const answer = yield* call(CartApi.getLatestCart, 'current', { fields: 'FULL', cartUsages: usage });
     // An answer without a list does not mean that there are no carts.

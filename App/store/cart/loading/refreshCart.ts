@@ -3,7 +3,7 @@ import AppStore from '../../AppStore';
 import { dispatchAsync } from '../../dispatchAsync';
 import type { LoadOptions } from '../linesSlice';
 import CartActions from '../slice';
-import { isUpToDate } from './expectCart';
+import { isCartUpToDate } from './beginCartRequest';
 
 /**
  * For code outside workers: reloads the current cart, whatever kind it is. Resolves when the load has ended, with
@@ -13,7 +13,7 @@ export const refreshCart = (options: LoadOptions = {}) =>
   dispatchAsync<boolean>((resolve) => {
     const { currentCart } = AppStore.getState().cart;
     const done = () => {
-      const isRead = isUpToDate();
+      const isRead = isCartUpToDate();
       AppStore.dispatch(CartActions.setIsOutdated(!isRead));
       resolve(isRead);
     };

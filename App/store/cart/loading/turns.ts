@@ -10,7 +10,7 @@ interface Rule<Options> {
   isSame?: (running: Options, wanted: Options) => boolean;
 }
 /** Runs tasks one after the other, in the order in which they were requested. */
-export function oneByOne() {
+export function createTaskQueue() {
   let last: Promise<void> = Promise.resolve();
   return function* <Answer>(work: () => SagaGenerator<Answer>): SagaGenerator<Answer> {
     const before = last;
@@ -38,7 +38,7 @@ function settled<Answer>(outcome: Outcome<Answer>) {
  * Never runs the work twice at the same time. All requests made meanwhile, or while it is held back, share one more run
  * and its result; that run uses the options of the last request.
  */
-export function inTurns<Options, Answer>(
+export function coalesceRuns<Options, Answer>(
   work: (options: Options) => SagaGenerator<Answer>,
   { isHeldBack, pause, isSame }: Rule<Options>,
 ) {

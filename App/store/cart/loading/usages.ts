@@ -12,15 +12,15 @@ import { runWithCallbacks } from '../../outcomes';
 import type { Workers } from '../../watch';
 import { currentCartId } from '../selectors';
 import CartActions from '../slice';
-import { expectCart, standing } from './expectCart';
+import { beginCartRequest, standing } from './beginCartRequest';
 import { getCart, getDeliveryMode, NO_CART } from './loading';
-import { memberCart } from './ownCart';
-import { inTurns } from './turns';
+import { ensureMemberCart } from './ownCart';
+import { coalesceRuns } from './turns';
 
 type Action<Name extends keyof typeof CartActions> = Partial<ReturnType<(typeof CartActions)[Name]>>;
 
 /** Throws for guests: only members have express and additional-order carts. */
-export function* memberOnly() {
+export function* requireMember() {
   if ((yield* select(userId)) !== 'current') throw NO_CART;
   return 'current';
 }
@@ -37,9 +37,9 @@ function* loadAddresses() {
 
 /** Makes the member's express cart the current one, with express delivery. */
 function* openCart(askedBy: ReturnType<typeof standing>) {
-  const user = yield* memberOnly();
-  const keep = expectCart(askedBy, true);
-  const { cart } = yield* memberCart('EXPRESS');
+  const user = yield* requireMember();
+  const keep = beginCartRequest(askedBy, true);
+  const { cart } = yield* ensureMemberCart('EXPRESS');
   if (!cart || !keep(cart)) throw NO_CART;
   const cartId = yield* select(currentCartId);
   if (cart.deliveryMode?.code !== DeliveryModeType.HDE) {
@@ -50,7 +50,7 @@ function* openCart(askedBy: ReturnType<typeof standing>) {
   return cartId;
 }
 /** Two pages that open the cart at once share one load: a second one could return a new cart before it has a store. */
-const openOnce = inTurns(openCart, {
+const openOnce = coalesceRuns(openCart, {
   isHeldBack: () => false,
   pause: 0,
   isSame: (running, wanted) => running.user === wanted.user && running.departures === wanted.departures,
@@ -79,8 +79,8 @@ export function* loadAdditionalCart({
   yield* put(CartActions.setCartIdLoading(true));
   Loading.show(true, true);
   try {
-    const user = yield* memberOnly();
-    const keep = expectCart();
+    const user = yield* requireMember();
+    const keep = beginCartRequest();
     const { carts } = yield* call(CartApi.getLatestCart, user, { fields: 'FULL', cartUsages: 'ADDITIONAL_ORDER' });
     if (!carts) throw NO_CART;
     let cart: CartWsDTO | undefined = carts.find(({ cartUsage }) => cartUsage === 'ADDITIONAL_ORDER');
@@ -89,7 +89,7 @@ export function* loadAdditionalCart({
         ? yield* call(CartApi.additionalOrderReplace, user, cart.code ?? '', orderCode)
         : (yield* call(CartApi.createAdditionalCart, user, 'ADDITIONAL_ORDER', orderCode)).data;
     // A shopper who starts adding to an order switches to its cart, even if another has loaded meanwhile.
-    if (!cart || !(isInit ? expectCart() : keep)(cart, isInit)) throw NO_CART;
+    if (!cart || !(isInit ? beginCartRequest() : keep)(cart, isInit)) throw NO_CART;
   } finally {
     Loading.hidden();
     yield* put(CartActions.setCartIdLoading(false));

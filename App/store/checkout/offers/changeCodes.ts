@@ -12,7 +12,7 @@ import type { ApiError } from '@/services/http/options';
 import AppStore from '../../AppStore';
 import { refreshCart } from '../../cart/loading/refreshCart';
 import type { VoucherCode } from '../../cart/offersSlice';
-import { appliedPromotion, cartOnScreen } from '../../cart/selectors';
+import { appliedPromotion, currentCartKey } from '../../cart/selectors';
 import { toUserFacingError } from '../../outcomes';
 
 /** Promotion codes, coupons and e-vouchers to apply to the cart, and those to remove from it. */
@@ -34,8 +34,8 @@ const counts = (code: VoucherCode) => cart().appliedVoucherDetails?.some((applie
 
 /** Sends the changes one at a time, and stops at the first failure. Removals come first, to make room. */
 async function send({ add = [], remove = [] }: Change) {
-  if (!cartOnScreen(AppStore.getState()).id) await refreshCart();
-  const { user, id } = cartOnScreen(AppStore.getState());
+  if (!currentCartKey(AppStore.getState()).id) await refreshCart();
+  const { user, id } = currentCartKey(AppStore.getState());
   if (!id) throw { message: '' } satisfies ApiError;
   for (const { type, voucherCode = '', voucherSourceType } of remove)
     await (type === 'COUPON'
@@ -104,7 +104,7 @@ export function changeCodes(change: Change) {
 }
 
 /** Like `changeCodes`, but shows an alert if it fails. Resolves to whether it succeeded. */
-export async function changeCodesAloud(change: Change) {
+export async function changeCodesWithAlert(change: Change) {
   const refused = await changeCodes(change);
   // If the shop is closed or the cart is gone, the shopper is notified elsewhere.
   if (refused && !isHandledGlobally(refused.failure))

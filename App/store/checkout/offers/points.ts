@@ -31,7 +31,7 @@ const DOUBLE_TAP = 500;
 let removedAt = -DOUBLE_TAP;
 
 /** Stops paying with points, which the shopper keeps for another time. */
-export function keepPoints() {
+export function stopPayingWithPoints() {
   const now = performance.now();
   if (now - removedAt < DOUBLE_TAP) return;
   removedAt = now;

@@ -5,7 +5,7 @@ import { openSandbox } from '../../../../tests/sandbox';
 import { goShopping } from '../../../../tests/shopper';
 import AccountActions from '../../account/slice';
 import CartActions from '../../cart/slice';
-import { keepPoints, payWithPoints } from '../../checkout/offers/points';
+import { stopPayingWithPoints, payWithPoints } from '../../checkout/offers/points';
 import { chooseBankOffer } from './chooseBankOffer';
 
 const shop = openSandbox();
@@ -100,8 +100,8 @@ it('pays a part with points, and returns them once for two taps', async () => {
   const { cart, changes } = await checkOut();
   payWithPoints('3');
   await vi.waitFor(() => expect(cart().currentCart.payWithPointsMoneyValue?.value).toBe(3));
-  keepPoints();
-  keepPoints();
+  stopPayingWithPoints();
+  stopPayingWithPoints();
   await vi.waitFor(() => expect(cart().currentCart.payWithPointsMoneyValue?.value ?? 0).toBe(0));
   expect((await changes()).map(([call]) => call)).toEqual(['PUT /points', 'DELETE /points']);
 });

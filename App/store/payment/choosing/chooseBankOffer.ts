@@ -24,7 +24,7 @@ import { currentPaymentMode, onSelect, type RemoveBankOffer, setCardInfo } from 
 type Offer = BankOfferRecord;
 const { dispatch, getState } = AppStore;
 
-export const inForce = () => getState().cart.currentCart.appliedBankDayPromotions?.[0];
+export const appliedBankOffer = () => getState().cart.currentCart.appliedBankDayPromotions?.[0];
 
 /** A saved card that the offer is valid for, preferably the chosen one. */
 export function cardFor(offer: Offer) {
@@ -115,7 +115,7 @@ async function payFirst(offer: Offer) {
 }
 
 function warningFor({ name, subClubProgramName }: Offer) {
-  const applied = inForce();
+  const applied = appliedBankOffer();
   if (applied && applied.name === name) return '';
   if (isAppliedStaffDiscount() && subClubProgramName !== CARD_OFFER)
     return I18n.t(
@@ -132,7 +132,7 @@ function enrolFor({ uid = '' }: Offer) {
   dispatch(CartActions.setBankPromotionAfterEnrol({ uid }));
   NavigationService.navigate('VOPPromotionDetail', {
     value: String(page ?? ''),
-    bankDayUid: inForce()?.uid,
+    bankDayUid: appliedBankOffer()?.uid,
   });
 }
 
@@ -150,13 +150,13 @@ async function alone(work: () => Promise<void>) {
 
 /** Applies a bank offer to the cart, and changes the payment method if the offer requires it. */
 export async function chooseBankOffer(offer: Offer, removeBankOffer: RemoveBankOffer) {
-  if (isChoosing || inForce()?.uid === offer.uid) return;
+  if (isChoosing || appliedBankOffer()?.uid === offer.uid) return;
   if (offer.enabled && offer.needEnrollment && !offer.isEnrolled) enrolFor(offer);
   else if (!isStaffDiscountLayoutEnabled())
     await alone(async () => {
       const isApplied = await apply(offer);
       const modes = await reload();
-      if (isApplied) await followOffer(inForce() ?? offer, modes, removeBankOffer);
+      if (isApplied) await followOffer(appliedBankOffer() ?? offer, modes, removeBankOffer);
     });
   else if (validateBankPromo(offer)) await alone(() => payFirst(offer));
   else if (await askShopper(questionOf('BANK_OFFER_REMINDER', warningFor(offer)))) await alone(() => payFirst(offer));

@@ -5,7 +5,7 @@ import { openSandbox } from '../../../../tests/sandbox';
 import { goShopping } from '../../../../tests/shopper';
 import BaseActions from '../../base/slice';
 import CartActions from '../../cart/slice';
-import { chooseCard, chooseFirstCard, chooseMethod, currentPaymentMode } from './choosePayment';
+import { chooseCard, preselectCard, chooseMethod, currentPaymentMode } from './choosePayment';
 
 const CARD = 'CreditCardFullMPGS';
 const card: SavedCardRecord = { id: '7', cardNumber: '411111******1111', paymentMode: { code: CARD } };
@@ -84,6 +84,6 @@ it.each<[string, SavedCardRecord[], parent: string | undefined, string | null]>(
   ['no expired card', [{ ...card, defaultPayment: true, expired: true }], undefined, null],
 ])('preselects %s, without a request to the server', (_, cards, cardNumber, id) => {
   shop.requests.length = 0;
-  chooseFirstCard(cards, cardNumber ? { paymentInfo: { cardNumber } } : undefined, session.cart().currentCart);
+  preselectCard(cards, cardNumber ? { paymentInfo: { cardNumber } } : undefined, session.cart().currentCart);
   expect([...chosen(), shop.requests.length]).toEqual([CARD, id, 0]);
 });

@@ -57,7 +57,7 @@ function show(card: SavedCardRecord | undefined, payMode: string, isEnrolled?: b
 }
 
 /** Shows the payment mode of a cart that was changed in another tab or on another phone. */
-export function showPaymentOf({ paymentMode }: CartWsDTO) {
+export function showPaymentModeOf({ paymentMode }: CartWsDTO) {
   const mode = paymentMode?.code;
   if (mode && mode !== currentPaymentMode()) show(undefined, mode);
 }
@@ -184,7 +184,7 @@ export interface ParentPayment {
 }
 
 /** Preselects a card: the last chosen one, the one that paid the parent order, one with an offer, or the default. */
-export function chooseFirstCard(cards: readonly SavedCardRecord[], parent: ParentPayment | undefined, cart: CartWsDTO) {
+export function preselectCard(cards: readonly SavedCardRecord[], parent: ParentPayment | undefined, cart: CartWsDTO) {
   if (currentPaymentMode() !== PaymentModeConfig.visaMasterPaymentCode()) {
     dispatch(VopActions.setSelectedEnrolledCard(false));
     return;

@@ -6,7 +6,7 @@ import AccountActions from '../../account/slice';
 import VopActions from '../../bank-offers/slice';
 import BaseActions from '../../base/slice';
 import CartActions from '../../cart/slice';
-import { takeOfferForLinkedCard } from './offerForLinkedCard';
+import { applyOfferForLinkedCard } from './offerForLinkedCard';
 
 const shop = openSandbox();
 const CARD = 'CreditCardFullMPGS';
@@ -47,14 +47,14 @@ it.each([
   await vi.waitFor(() =>
     expect(shopper.store.getState().account.creditCardList?.[0]?.availableProgramsList?.[0]?.isEnrolled).toBe(true),
   );
-  await takeOfferForLinkedCard();
+  await applyOfferForLinkedCard();
   await vi.waitFor(() => expect(result()).toEqual(['linked20', CARD, '9100001']));
 });
 
 it('lets the shopper enter a linked card that the shop has not saved', async () => {
   shopper.dispatch(VopActions.setVopComeFrom({ page: 'Checkout' }));
   await linkCard('5200000000000007');
-  await takeOfferForLinkedCard();
+  await applyOfferForLinkedCard();
   await vi.waitFor(() => expect(result()).toEqual(['linked20', CARD, null]));
 });
 
@@ -63,6 +63,6 @@ it('leaves the order unchanged if the offer is not available, and shows why', as
   const before = result();
   // The previous test may have left a message behind.
   shopper.said.length = 0;
-  await takeOfferForLinkedCard();
+  await applyOfferForLinkedCard();
   expect([result(), shopper.said.length]).toEqual([before, 1]);
 });

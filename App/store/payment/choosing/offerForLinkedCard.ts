@@ -2,7 +2,7 @@ import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
 import AppStore from '../../AppStore';
 import { selectBankOffers } from '../../cart/selectors';
 import CartActions from '../../cart/slice';
-import { apply, cardFor, inForce, reload } from './chooseBankOffer';
+import { apply, cardFor, appliedBankOffer, reload } from './chooseBankOffer';
 import { onSelect, setCardInfo } from './choosePayment';
 
 const { dispatch, getState } = AppStore;
@@ -17,12 +17,12 @@ function wantedOffer() {
 }
 
 /** Applies the offer for which a card has just been linked, and selects that card. */
-export async function takeOfferForLinkedCard() {
+export async function applyOfferForLinkedCard() {
   const uid = wantedOffer();
   const isTaken = uid ? await apply({ uid }) : false;
   const modes = await reload();
   if (!isTaken) return;
-  const card = cardFor(inForce() ?? {});
+  const card = cardFor(appliedBankOffer() ?? {});
   const mode = modes.find(({ dimmed }) => !dimmed)?.code;
   // Not awaited, because the checkout shows its progress itself.
   if (card) void setCardInfo(card, true);

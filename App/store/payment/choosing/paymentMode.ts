@@ -9,7 +9,7 @@ import { getHybrisErrorCode, isHandledGlobally } from '@/services/http/HybrisErr
 import type { ApiError } from '@/services/http/options';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import { ensureCart } from '../../cart/changing/changes';
-import { sendOrLook } from '../../cart/loading/sendOrLook';
+import { sendCartChange } from '../../cart/loading/sendCartChange';
 import { appliedEVoucherCoupon, getCurrentCart } from '../../cart/selectors';
 import CartActions from '../../cart/slice';
 import { runWithCallbacks } from '../../outcomes';
@@ -40,7 +40,7 @@ function* reportPayment(payMode: string) {
 /** Sends the choice. If that fails, the shopper sees why, and the caller restores the previous choice. */
 function* tell(user: string, id: string, payMode: string, enroll?: boolean) {
   try {
-    yield* sendOrLook(
+    yield* sendCartChange(
       { user, id },
       () => CartApi.setPaymentMode(user, id, payMode, enroll),
       ({ paymentMode, useEnrolledCard = false }) =>

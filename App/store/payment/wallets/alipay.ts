@@ -16,7 +16,7 @@ const orderText = (fields: Readonly<Record<string, string>>) =>
     .join('&');
 
 /** Opens the Alipay app with the fields that the shop has signed, and reports the result. */
-export async function askAlipay(fields: Readonly<Record<string, string>>) {
+export async function openAlipay(fields: Readonly<Record<string, string>>) {
   Alipay.setScheme(EnvConfig.AliPay_SCHEME.replace('://', ''));
   const { resultStatus } = await Alipay.pay(orderText(fields)).catch(() => ({ resultStatus: undefined }));
   return { isOpen: resultStatus === '5000', isPaid: resultStatus === '9000' };
@@ -26,13 +26,13 @@ type Payment = RouteParams['CheckoutPaymentGateway'];
 
 /** Returns whether the payment is still in progress. */
 async function pay({ paymentGatewayModel: { postData = {} }, orderData: { code = '' }, ...checkout }: Payment) {
-  const { isOpen, isPaid } = await askAlipay(postData);
+  const { isOpen, isPaid } = await openAlipay(postData);
   if (!isOpen) await endPayment(code, NOT_PAID, checkout, isPaid);
   return isOpen;
 }
 
 /** Returns a function that opens Alipay, unless the payment is already open there or over. */
-export function alipayPayment(payment: Payment) {
+export function createAlipayPayment(payment: Payment) {
   let isOpen = false;
   let isOver = false;
   return async () => {

@@ -16,7 +16,7 @@ import { endPayment } from '../paymentResult';
 const textOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
 
 /** Opens the phone's own payment sheet. The last line is the total. */
-export const askApplePay = (lines: readonly (readonly [label: string, amount?: number])[]) =>
+export const openApplePaySheet = (lines: readonly (readonly [label: string, amount?: number])[]) =>
   ApplePay.requestPayment({
     supportedNetworks: ['visa', 'mastercard'],
     merchantIdentifier: EnvConfig.MERCHANTIDENTIFIER,
@@ -39,7 +39,7 @@ export async function payWithApplePay(
     if (!ApplePay.isReady(await ApplePay.getResource()))
       return alertError({ content: I18n.t('checkout$.applePayMissingCard') });
     step = 'requestPayment';
-    const result = await askApplePay([
+    const result = await openApplePaySheet([
       [I18n.t('cart$.grossTotalLong'), amountToPay?.value],
       [I18n.t('cart$.receivedOffer'), -(orderDiscounts?.value ?? 0)],
       [I18n.t('cart$.eCouponEVoucher'), -(zuduVoucherAmount?.value ?? 0)],

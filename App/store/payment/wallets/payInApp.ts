@@ -8,8 +8,8 @@ import { isExpressNow } from '../../cart/selectors';
 
 let note: PopupHandle | undefined;
 /** Whether the shopper may be paying in another app or window. */
-export const isNoted = () => note !== undefined && note.isOpen?.() !== false;
-export function closeNote() {
+export const isPayingInApp = () => note !== undefined && note.isOpen?.() !== false;
+export function closePayInAppPopup() {
   note?.hidden();
   note = undefined;
 }
@@ -18,8 +18,8 @@ export function closeNote() {
  * Shows a popup over the checkout while the shopper pays in another app. Popup blockers may silently stop the app's
  * window, but allow it after a tap. `onClose`: the shopper no longer waits for the payment.
  */
-export function noteApp(name: string, url: string, onClose?: () => void) {
-  closeNote();
+export function showPayInAppPopup(name: string, url: string, onClose?: () => void) {
+  closePayInAppPopup();
   note = Popup.Confirm({
     animationType: 'fade',
     title: I18n.t('payment.checkoutLoading').replaceAll('{R1}', () => name),
@@ -29,7 +29,7 @@ export function noteApp(name: string, url: string, onClose?: () => void) {
     isExpressDelivery: isExpressNow(AppStore.getState()),
     onOk: () => void open(url),
     onCancel() {
-      closeNote();
+      closePayInAppPopup();
       onClose?.();
     },
   });
@@ -43,5 +43,5 @@ const open = (url: string) =>
 /** Opens the app in which an order is paid. */
 export async function payInApp(name: string, url: string, onClose?: () => void) {
   await open(url);
-  noteApp(name, url, onClose);
+  showPayInAppPopup(name, url, onClose);
 }

@@ -17,7 +17,7 @@ export { cacheMiddleware };
 
 const VACANT = {};
 /** Reserves a cache's place in the store, so that its code can load with the first screen that needs it. */
-export const placeFor =
+export const lazyCacheReducer =
   <State extends object>(path: string): Reducer<State> =>
   (state = VACANT as State, action) => {
     const cache = caches.find(({ reducerPath }) => reducerPath === path);
@@ -25,7 +25,7 @@ export const placeFor =
     return cache ? (cache.reducer(state === VACANT ? undefined : state, action) as State) : state;
   };
 
-export function fillPlaces(...filled: Cache[]) {
+export function registerCaches(...filled: Cache[]) {
   caches.push(...filled);
   addMiddleware(...filled.map(({ middleware }) => middleware));
   // Initialises the caches, because hooks read them before they dispatch anything.

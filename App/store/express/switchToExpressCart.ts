@@ -5,11 +5,11 @@ import AppStore from '@/store/AppStore';
 import { OUT_OF_REACH } from '@/utils/cart/refusalCodes';
 import { showFailure } from '../base/showFailure';
 import CartActions from '../cart/slice';
-import { leaveExpressBehind } from './backToStandardMode';
+import { switchToStandardCart } from './backToStandardMode';
 
 /** Keeps the shopper in the shop they are in, with the right cart. */
 function stay() {
-  if (!isScreenOpen('ExpressTabs')) leaveExpressBehind();
+  if (!isScreenOpen('ExpressTabs')) switchToStandardCart();
 }
 function tellFailure() {
   stay();
@@ -20,7 +20,7 @@ function tellFailure() {
  * Switches to the express cart, and continues if the shopper is still on the same screen. The loading overlay is shown
  * until then, because a product added meanwhile could go into either cart.
  */
-export function bringExpressCart(
+export function switchToExpressCart(
   onSuccess: (addresses?: readonly Address[]) => void,
   onOutOfReach: () => void = tellFailure,
   isHere = createScreenGuard(),

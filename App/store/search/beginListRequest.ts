@@ -15,7 +15,7 @@ const beginningOf =
 /**
  * Call it before a request. The returned generator tells whether the answer still belongs to the list that is shown.
  */
-export function* expectAnswer(list: 'productDataList' | 'goodList', isFirst: boolean) {
+export function* beginListRequest(list: 'productDataList' | 'goodList', isFirst: boolean) {
   const isNewest = isFirst ? lists.begin(list) : undefined;
   const beginning = yield* select(beginningOf(list));
   return function* () {

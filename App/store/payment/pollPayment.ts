@@ -6,9 +6,9 @@ import type BaseActions from '../base/slice';
 import CartActions from '../cart/slice';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
-import { findOrder, paidNumber, readOpenPayment } from './openPayment';
+import { findOrder, paidOrderNumber, readOpenPayment } from './openPayment';
 import { showThankYouPage } from './thanks';
-import { isNoted } from './wallets/payInApp';
+import { isPayingInApp } from './wallets/payInApp';
 
 /** Whether the cart being paid for no longer exists, and the server has not yet said whether it was paid. */
 export const isPaymentInDoubt = ({ cart: { cartInDoubt, currentCart } }: RootState) =>
@@ -36,7 +36,7 @@ async function look(): Promise<boolean> {
     AppStore.dispatch(CartActions.setCartInDoubt(open?.cart));
     if (!open) return false;
     const order = await findOrder(open.cart).catch(() => 'unclear' as const);
-    const number = order === 'unclear' ? undefined : paidNumber(order, open);
+    const number = order === 'unclear' ? undefined : paidOrderNumber(order, open);
     // The payment may have been completed on screen in the meantime.
     if (number !== undefined && (await readOpenPayment())?.cart === open.cart) {
       showThankYouPage(number, open);
@@ -44,7 +44,7 @@ async function look(): Promise<boolean> {
     }
     // There has been another call since the request, so this answer may be outdated.
     if (isAsked) continue;
-    const isLate = isNoted() || (open.isSaidPaid && pause < LONGEST_PAUSE);
+    const isLate = isPayingInApp() || (open.isSaidPaid && pause < LONGEST_PAUSE);
     if (order !== 'unclear' && !isLate) {
       if (isPaymentInDoubt(AppStore.getState())) AppStore.dispatch(CartActions.setCartInDoubt());
       return false;
@@ -58,16 +58,16 @@ let looking: Promise<boolean> | undefined;
  * Asks the server how the saved payment ended, until it has answered, and opens the thank-you page if it was paid.
  * Returns whether it is paid.
  */
-export function lookForPayment(): Promise<boolean> {
+export function pollPayment(): Promise<boolean> {
   isAsked = true;
   goOn();
   return (looking ??= look().finally(() => (looking = undefined)));
 }
 
 /** Shows the shopper that the payment is unclear, and keeps asking the server until it is resolved. */
-export function tellUnclear() {
+export function alertUnclearPayment() {
   alertError({ content: I18n.t('payment.unclear'), isAboutMoney: true });
-  void lookForPayment();
+  void pollPayment();
 }
 
 let last: string | undefined;
@@ -78,14 +78,14 @@ let last: string | undefined;
 function lookAgain() {
   const { base, cart } = AppStore.getState();
   const now = [base.profileInfo?.uid, cart.currentCart.guid].join(' ');
-  if (now !== last) void lookForPayment();
+  if (now !== last) void pollPayment();
   last = now;
 }
 export const workers = {
   setCurrentCart: lookAgain,
   setProfileInfo: lookAgain,
-  recoverCart: () => void lookForPayment(),
-  setAccountInitFinished: () => void lookForPayment(),
+  recoverCart: () => void pollPayment(),
+  setAccountInitFinished: () => void pollPayment(),
   setConnection: ({ isConnected }) => {
     if (isConnected) goOn();
   },

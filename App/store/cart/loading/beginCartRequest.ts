@@ -12,7 +12,7 @@ const idOf = ({ code, guid }: CartWsDTO) => code ?? guid;
 
 let departures = 0;
 /** Call when the shopper has left the express shop, so that a cart requested earlier doesn't bring them back. */
-export const depart = () => void (departures += 1);
+export const ignorePendingCarts = () => void (departures += 1);
 
 /** The current shopper and cart. */
 export function standing() {
@@ -35,9 +35,9 @@ let shown: Shown = { request: 0, changes: 0, time: 0, isWhole: false };
 /**
  * Call when sending a request for a cart. The returned function makes the answer the current cart, and returns whether
  * it did: not if the shopper has switched to another cart or account since `before`, if a newer answer is shown, or if
- * the cart has been changed since the request. `isWhole` means that the answer has everything that the cart page shows.
+ * the cart has been changed since the request. `hasCurrentTotals` means that the answer has everything that the cart page shows.
  */
-export function expectCart(before = standing(), isWhole = false) {
+export function beginCartRequest(before = standing(), isWhole = false) {
   const request = ++asked;
   const changes = cartChanges.ended;
   const time = Date.now();
@@ -67,7 +67,7 @@ export function expectCart(before = standing(), isWhole = false) {
 }
 
 /** Whether the cart in the store includes every change that this app has made. */
-export function isUpToDate() {
+export function isCartUpToDate() {
   const { currentCart, answeredEntries } = AppStore.getState().cart;
   return Boolean(answeredEntries) && shown.cart === idOf(currentCart) && shown.changes === cartChanges.ended;
 }
@@ -75,11 +75,11 @@ export function isUpToDate() {
 /** How long (ms) we assume that no other phone of the member has changed the cart. */
 const TRUSTED = 5000;
 /** Whether the cart's line numbers are reliable enough for a change. A wrong one would change another product. */
-export const isFresh = () => isUpToDate() && Math.abs(Date.now() - shown.time) < TRUSTED;
+export const isCartFresh = () => isCartUpToDate() && Math.abs(Date.now() - shown.time) < TRUSTED;
 
 /** Whether the cart page can show the cart's totals without loading it again. */
-export function isWhole() {
+export function hasCurrentTotals() {
   const { currentCart, answeredEntries } = AppStore.getState().cart;
   // The totals still include lines with a pending removal.
-  return shown.isWhole && isUpToDate() && sameLines(currentCart.entries, answeredEntries);
+  return shown.isWhole && isCartUpToDate() && sameLines(currentCart.entries, answeredEntries);
 }

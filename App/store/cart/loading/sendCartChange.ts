@@ -3,15 +3,15 @@ import type { CartWsDTO } from '@/services/cart/records';
 import { isRefusal } from '@/services/http/HybrisErrorCodes';
 import { getCartId } from '@/utils/cart/ids';
 import { toUserFacingError } from '../../outcomes';
-import type { CartPath } from '../selectors';
+import type { CartKey } from '../selectors';
 import { getCart } from './loading';
 
 /**
  * Sends a change to the cart. If the answer is lost, the change may have been made, so the cart is checked before it
  * counts as failed. Returns the answer, or the cart that shows the change.
  */
-export function* sendOrLook<Answer>(
-  { user, id }: CartPath,
+export function* sendCartChange<Answer>(
+  { user, id }: CartKey,
   send: () => Promise<Answer>,
   isDone: (cart: CartWsDTO) => boolean,
 ): SagaGenerator<Answer | CartWsDTO> {

@@ -6,13 +6,13 @@ import { stripBpPrefix } from '@/utils/cart/ids';
 import { editedLine } from '@/utils/cart/removals';
 import { answerFor } from '../adding/unansweredAdds';
 import { getCart } from '../loading/loading';
-import type { FoundCart } from './changes';
+import type { CartWithLines } from './changes';
 import { refusal } from './refusals';
 
 const boughtOf = ({ purchasedQuantity, quantity = 0 }: CartEntry = {}) => purchasedQuantity ?? quantity;
 
 /** Adds several products to the cart, all or none: if the set is incomplete, what was added is removed again. */
-export function* addWhole({ user, id, lines }: FoundCart, wanted: readonly OrderEntry[]) {
+export function* addAllOrNone({ user, id, lines }: CartWithLines, wanted: readonly OrderEntry[]) {
   const codeOf = ({ product }: OrderEntry) => stripBpPrefix(product?.code ?? '');
   let failure: unknown = refusal('fail');
   try {

@@ -6,7 +6,7 @@ import type { RouteParams, TabRouteName } from '@/navigation/params';
 import AppStore from '../AppStore';
 
 /** Where the shopper was asked to log in, and so where they continue. */
-export type LoginReturn = NonNullable<RouteParams['Login']>;
+export type LoginScreenParams = NonNullable<RouteParams['Login']>;
 
 const TABS: Readonly<Record<TabRouteName, true>> = {
   Explore: true,
@@ -33,7 +33,7 @@ function heldAdd(): Place | undefined {
 }
 
 function placeOf(
-  { name = '', page = '', params, trimmedCode, cameFrom }: LoginReturn,
+  { name = '', page = '', params, trimmedCode, cameFrom }: LoginScreenParams,
   screens: readonly string[],
 ): Place {
   const index = LISTS[page];
@@ -54,7 +54,7 @@ const isLogin = ({ name }: { name: string }) => name === 'Login';
 const namesOfScreens = (): readonly string[] => NavigationService.navigationRef.getRootState()?.routeNames ?? [];
 
 /** Takes the member back to what they wanted to do as a guest. */
-export function leaveLogin(given: LoginReturn = {}) {
+export function continueAfterLogin(given: LoginScreenParams = {}) {
   const { onSuccess, cameFrom, flagshipStoreParam } = given;
   const { navigationRef } = NavigationService;
   if (onSuccess) {

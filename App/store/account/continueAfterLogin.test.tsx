@@ -5,7 +5,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import { store } from '../../../tests/app';
 import { BareStack } from '../../../tests/BareStack';
 import CartActions from '../cart/slice';
-import { leaveLogin, type LoginReturn } from './leaveLogin';
+import { continueAfterLogin, type LoginScreenParams } from './continueAfterLogin';
 
 const { navigationRef } = NavigationService;
 const NAMES = [
@@ -23,8 +23,8 @@ const NAMES = [
 const Nothing = () => null;
 const milk = { itemCode: 'BP_1' };
 
-/** Calls `leaveLogin` with this navigation stack, and returns the new one, from bottom to top. */
-async function leave(stack: readonly { name: string; params?: object }[], given: LoginReturn) {
+/** Calls `continueAfterLogin` with this navigation stack, and returns the new one, from bottom to top. */
+async function leave(stack: readonly { name: string; params?: object }[], given: LoginScreenParams) {
   const { unmount } = render(
     <NavigationContainer ref={navigationRef} initialState={{ index: stack.length - 1, routes: [...stack] }}>
       <BareStack.Navigator>
@@ -34,7 +34,7 @@ async function leave(stack: readonly { name: string; params?: object }[], given:
       </BareStack.Navigator>
     </NavigationContainer>,
   );
-  act(() => leaveLogin(given));
+  act(() => continueAfterLogin(given));
   // Some navigation is delayed, so that each step gets its own history entry.
   await act(() => new Promise((resolve) => setTimeout(resolve)));
   const screens = (navigationRef.getRootState()?.routes ?? []).map(({ name, params }) =>

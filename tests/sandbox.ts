@@ -2,7 +2,7 @@ import { vi } from 'vitest';
 import { trackOmgukRequest } from '@/analytics/affiliate/AffiliateTracking';
 import { outside } from '@/analytics/click-stream/outside';
 import { EnvConfig } from '@/config/EnvConfig';
-import { authorizationServer } from '@/services/authorization/AuthorizationServerApi';
+import { authorizationClient } from '@/services/authorization/AuthorizationServerApi';
 import { materialRequest } from '@/services/home/materialRequest';
 import { discreetHttp, http } from '@/services/http/ApiClient';
 import { connectResponseHandlers } from '@/store/answers';
@@ -39,7 +39,7 @@ export function openSandbox() {
     }
   };
   connectResponseHandlers();
-  for (const client of [http, discreetHttp, authorizationServer, outside, trackOmgukRequest, materialRequest])
+  for (const client of [http, discreetHttp, authorizationClient, outside, trackOmgukRequest, materialRequest])
     Object.assign(client.defaults, { adapter: 'fetch', env: { fetch: fetchFromShop } });
   return opened;
 }

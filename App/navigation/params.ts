@@ -5,7 +5,7 @@ import type { ReviewPageData } from '@/components/product-page/DetailReview';
 import type { CustomModuleProps } from '@/custom-module/props';
 import type { ProtocolType } from '@/pages/web-view/protocols';
 import type { ApplePayResult } from '@/platform/sdk/applePay';
-import type { Address, DeleteAnswer, RedeemableProduct } from '@/services/account/records';
+import type { Address, DeletionAnswer, RedeemableProduct } from '@/services/account/records';
 import type { Redemption } from '@/services/bank-offers/CitiPointApi';
 import type { CartEntry, CartValidationError, CartWsDTO, PickupStore, TimeSlot } from '@/services/cart/records';
 import type { HotBrand } from '@/services/category/records';
@@ -216,7 +216,7 @@ export type RouteParams = {
   AboutUs: undefined;
   AppRatingThankYou: undefined;
   /** The member's reason for leaving, if they were asked. */
-  DeleteAccountPage: { reason?: DeleteAnswer } | undefined;
+  DeleteAccountPage: { reason?: DeletionAnswer } | undefined;
   DeleteAccountReasonPage: undefined;
   MyProfile: undefined;
   UpgradeCashleaf: undefined;

@@ -4,7 +4,7 @@ import { Linking } from 'react-native';
 import { expect, it, vi } from 'vitest';
 import * as restart from '@/platform/restart';
 import { DeviceStore } from '@/platform/storage';
-import { MAINTAIN_PAGE_CONFIG_KEY, storeMaintenance } from '@/services/base/maintenance';
+import { MAINTAIN_PAGE_CONFIG_KEY, saveMaintenanceConfig } from '@/services/base/maintenance';
 import BaseActions from '@/store/base/slice';
 import { App, store } from '../../../tests/app';
 import { MaintainPage } from './MaintainPage';
@@ -20,7 +20,7 @@ const buttons = () => screen.getAllByRole('button').map(({ textContent }) => tex
 it('shows the latest maintenance message, with a link to more information', async () => {
   const openURL = vi.spyOn(Linking, 'openURL').mockResolvedValue(undefined);
   const landing = 'https://shop.example/news';
-  await storeMaintenance({ title: 'Back at noon', message: 'New shelves', buttonText: 'More', landing });
+  await saveMaintenanceConfig({ title: 'Back at noon', message: 'New shelves', buttonText: 'More', landing });
   open();
   expect(await screen.findByRole('heading', { name: 'Back at noon' })).toBeVisible();
   expect(buttons()).toEqual(['Try again', 'More']);
@@ -38,7 +38,7 @@ it('offers a restart if there is no message', async () => {
 });
 
 it('shows members with a card their code, and returns from it', async () => {
-  await storeMaintenance({ title: 'Back at noon' });
+  await saveMaintenanceConfig({ title: 'Back at noon' });
   store.dispatch(BaseActions.setProfileInfo({ uid: '1', loyaltyInformation: { cardNumber: '29001' } }));
   open();
   const ways = [

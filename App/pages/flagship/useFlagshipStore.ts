@@ -8,7 +8,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import type { RouteParams } from '@/navigation/params';
 import { FlagshipStoreApi } from '@/services/flagship/FlagshipStoreApi';
 import type { Store } from '@/services/flagship/records';
-import { orNone } from '@/services/http/unknown';
+import { ignoreNotFound } from '@/services/http/notFound';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import type { RootState } from '@/store/reducers';
@@ -47,7 +47,7 @@ export const getStores = () => reported(FlagshipStoreApi.getFlagshipStoresAvenue
 
 async function getStore({ storeCode, storeMode }: StoreId): Promise<Store | undefined> {
   if (storeMode === SellerCenterStore)
-    return reported(orNone(FlagshipStoreApi.getSellerCenterStoresStoreInfo(storeCode)));
+    return reported(ignoreNotFound(FlagshipStoreApi.getSellerCenterStoresStoreInfo(storeCode)));
   const { flagshipStores = [] } = await getStores();
   return flagshipStores.find(({ code }) => code === storeCode);
 }
@@ -63,7 +63,8 @@ export function useFlagshipStore({ storeCode, storeMode }: StoreId, hasPage: boo
   const page = useAnswer({
     ...about,
     key: hasPage ? key : undefined,
-    ask: () => reported(orNone(PromotionApi.getMultipleBrandPromotion(`/${isBrand ? 'lf' : 'lsc'}/${storeCode}`))),
+    ask: () =>
+      reported(ignoreNotFound(PromotionApi.getMultipleBrandPromotion(`/${isBrand ? 'lf' : 'lsc'}/${storeCode}`))),
   });
   const parts = useMemo(() => readStorePage(page.answer, storeMode), [page.answer, storeMode]);
 

@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 import { usePagedList } from '@/components/kit/usePagedList';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
-import type { NewsMessage, NewsStatus } from '@/services/news/records';
+import type { NewsMessage, NewsStatusUpdate } from '@/services/news/records';
 import AppStore from '@/store/AppStore';
 import NewsActions, { PAGE_SIZE } from '@/store/news/slice';
 import type { RootState } from '@/store/reducers';
@@ -28,11 +28,11 @@ export function useNews() {
   });
   useFocusEffect(refresh);
   // Kept separately from the list, because an answer requested before a change does not include it.
-  const [changes, setChanges] = useState<readonly NewsStatus[]>([]);
+  const [changes, setChanges] = useState<readonly NewsStatusUpdate[]>([]);
 
-  const isChanged = (id: Id, how: NewsStatus['status']) =>
+  const isChanged = (id: Id, how: NewsStatusUpdate['status']) =>
     changes.some(({ status, msgIds }) => status === how && msgIds.includes(id));
-  function change(status: NewsStatus['status'], id: Id) {
+  function change(status: NewsStatusUpdate['status'], id: Id) {
     const own = { status, msgIds: [id] };
     setChanges((all) => [...all, own]);
     const takeBack = () => {

@@ -22,7 +22,7 @@ import { Images } from '@/images';
 import type { RouteParams } from '@/navigation/params';
 import { CmsApi } from '@/services/home/CmsApi';
 import type { BundleComponent } from '@/services/home/records';
-import { orNone } from '@/services/http/unknown';
+import { ignoreNotFound } from '@/services/http/notFound';
 import type { BundleProduct } from '@/services/product/pageRecords';
 import CartActions from '@/store/cart/slice';
 import { dispatchAsync } from '@/store/dispatchAsync';
@@ -51,7 +51,8 @@ export default function BundleDetail() {
   const { answer, state, refresh } = useAnswer({
     key: data ? undefined : uid,
     isPublic: true,
-    ask: async () => (await orNone(CmsApi.getHybrisCmsComponents({ componentIds: uid, pageSize: 1 })))?.component?.[0],
+    ask: async () =>
+      (await ignoreNotFound(CmsApi.getHybrisCmsComponents({ componentIds: uid, pageSize: 1 })))?.component?.[0],
   });
   const bundle: BundleComponent | undefined = data ?? answer;
   if (bundle?.bundleCode) return <Bundle data={bundle} />;

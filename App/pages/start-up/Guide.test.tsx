@@ -7,7 +7,7 @@ import { I18n } from '@/i18n';
 import * as network from '@/platform/network';
 import { AppDeviceApi } from '@/services/base/AppDeviceApi';
 import { getBuConfigFromCms } from '@/services/base/getBuConfigFromCms';
-import { storeMaintenance } from '@/services/base/maintenance';
+import { saveMaintenanceConfig } from '@/services/base/maintenance';
 import { setAppLang } from '@/services/http/language';
 import { setAppStore } from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
@@ -169,7 +169,7 @@ function watchReturns() {
     return { remove: () => undefined };
   });
   return async () => {
-    await storeMaintenance({ isMaintenance: true });
+    await saveMaintenanceConfig({ isMaintenance: true });
     act(() => ['background', 'active'].forEach((state) => listeners.forEach((listener) => listener(state))));
   };
 }

@@ -2,7 +2,7 @@ import { useCallback, useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { usePagedList } from '@/components/kit/usePagedList';
 import type { FacetValue, Product } from '@/services/product/records';
-import type { WishlistFound } from '@/services/wishlist/records';
+import type { WishlistSearchResult } from '@/services/wishlist/records';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
@@ -18,7 +18,7 @@ interface Overview {
   sorts: readonly string[];
 }
 
-function overviewOf({ result = {} }: WishlistFound): Overview {
+function overviewOf({ result = {} }: WishlistSearchResult): Overview {
   const { products = [], pagination, facets = [], sorts = [] } = result;
   return {
     total: pagination?.totalResults ?? products.length,
@@ -42,7 +42,7 @@ export function useListProducts(wishlistId: string, known?: readonly Product[]) 
     chosen?.wishlistId === wishlistId ? overview?.categories.find(({ code }) => code === chosen.category) : undefined;
   const query = category?.query?.query?.value ?? '';
   const survey = useCallback(
-    (of: string, found: WishlistFound = {}) => setOverviews((all) => ({ ...all, [of]: overviewOf(found) })),
+    (of: string, found: WishlistSearchResult = {}) => setOverviews((all) => ({ ...all, [of]: overviewOf(found) })),
     [],
   );
 
@@ -51,7 +51,7 @@ export function useListProducts(wishlistId: string, known?: readonly Product[]) 
     known: seen.wishlistId === wishlistId ? seen.products : undefined,
     idOf: ({ code }) => code,
     load(page = 0, end) {
-      const show = (found: WishlistFound = {}) => {
+      const show = (found: WishlistSearchResult = {}) => {
         const { products = [], pagination } = found.result ?? {};
         if (page === 0) setSeen({ wishlistId, products });
         if (page === 0 && !query) survey(wishlistId, found);

@@ -8,8 +8,8 @@ import type { ApiResult, CallOptions } from '@/services/http/options';
 import { segment } from '@/services/http/paths';
 import type {
   Address,
-  DeleteAnswer,
-  DeleteQuestion,
+  DeletionAnswer,
+  DeletionQuestion,
   EstampCampaign,
   EstampCampaigns,
   MemberPointBalance,
@@ -237,10 +237,10 @@ export const UserApi = {
   getEstampDetail: (code: string) => get<EstampCampaign>(['estampcampaign', code]),
 
   getDeleteReasons: (header: Headers) =>
-    MemberClient.get<{ data?: DeleteQuestion }>(app('/appUser/accountDeleteQuestioner'), {
+    MemberClient.get<{ data?: DeletionQuestion }>(app('/appUser/accountDeleteQuestioner'), {
       params: { $config: { header } },
     }),
-  answerDeleteReasons: (reason: DeleteAnswer, header: Headers) =>
+  answerDeleteReasons: (reason: DeletionAnswer, header: Headers) =>
     MemberClient.json<unknown>(app('/appUser/accountDelete'), {
       params: { ...reason, $config: { encryption: true, header } },
     }),

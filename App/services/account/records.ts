@@ -222,18 +222,18 @@ export interface Tokens {
   [field: string]: unknown;
 }
 
-export interface DeleteReason {
+export interface DeletionReason {
   answerId: string;
   /** "FREE_TEXT" lets the member enter a reason. */
   type?: string;
   detail?: { value?: string };
 }
-export interface DeleteQuestion {
+export interface DeletionQuestion {
   questionId?: string;
-  deleteReasons?: readonly DeleteReason[];
+  deleteReasons?: readonly DeletionReason[];
 }
 /** The member's reason for deleting the account. */
-export interface DeleteAnswer {
+export interface DeletionAnswer {
   questionId?: string;
   answerId?: string;
   freeTextContent: string;

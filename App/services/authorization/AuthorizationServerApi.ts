@@ -9,9 +9,9 @@ const PAGE = {
 const FORM = { 'Content-Type': 'application/x-www-form-urlencoded' };
 
 /** Calls the authorization server like a browser would: with cookies, and following redirects. */
-export const authorizationServer = axios.create({ timeout: 30_000, withCredentials: true });
+export const authorizationClient = axios.create({ timeout: 30_000, withCredentials: true });
 // An axios error contains the whole request. These requests are full of credentials, and the error could be logged.
-authorizationServer.interceptors.response.use(undefined, ({ message, code, response }: AxiosError) => {
+authorizationClient.interceptors.response.use(undefined, ({ message, code, response }: AxiosError) => {
   throw { message, code, response: response && { status: response.status, data: response.data } };
 });
 type Form = Readonly<Record<string, string>>;
@@ -21,15 +21,15 @@ const url = (path: string) => `${EnvConfig.HYBRIS_K7_URL}/authorizationserver${p
 
 export const AuthorizationServerApi = {
   getAuthorizationPKCE: (params: Form): Answer<unknown> =>
-    authorizationServer.get(url('/oauth/authorize'), { params, headers: PAGE }),
+    authorizationClient.get(url('/oauth/authorize'), { params, headers: PAGE }),
   getAuthorizationCSRF: (origin: string): Answer<{ token: string }> =>
-    authorizationServer.get(url('/csrf'), { headers: browserSets(origin) }),
+    authorizationClient.get(url('/csrf'), { headers: browserSets(origin) }),
   sendPasswordAuthenticationRequest: (fields: Form): Answer<unknown> =>
-    authorizationServer.post(url('/login'), fields, { headers: { ...PAGE, ...FORM } }),
+    authorizationClient.post(url('/login'), fields, { headers: { ...PAGE, ...FORM } }),
   getAuthorizationTokens: (body: Form): Answer<Tokens> =>
-    authorizationServer.post(url('/oauth/token'), body, { headers: FORM }),
+    authorizationClient.post(url('/oauth/token'), body, { headers: FORM }),
   revokeAuthorizationToken: (body: Form): Answer<unknown> =>
-    authorizationServer.post(url('/oauth/revoke'), body, { headers: FORM }),
+    authorizationClient.post(url('/oauth/revoke'), body, { headers: FORM }),
 };
 
 /** Browsers set these headers themselves, and forbid scripts to do so. */

@@ -5,7 +5,7 @@ import type { Tokens } from '@/services/account/records';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import { serveSandbox } from '../../../sandbox/serve';
-import { authorizationServer, AuthorizationServerApi } from './AuthorizationServerApi';
+import { authorizationClient, AuthorizationServerApi } from './AuthorizationServerApi';
 import { getK7AuthorizationTokens, revokeAuthorizationToken } from './login';
 import { generateCodeVerifier, isK7TempCustomer, s256 } from './PkceUtils';
 import { descriptionOf, isLoginRefusal } from './refusals';
@@ -18,7 +18,7 @@ const logIn = (name: string, secret = password) =>
 let close = () => {};
 beforeAll(async () => {
   // Redirects and cookies need a real server.
-  authorizationServer.defaults.adapter = 'http';
+  authorizationClient.defaults.adapter = 'http';
   const shop = await serveSandbox({ port: 0 });
   close = shop.close;
   updateHybisWebSiteDomain(shop.url);

@@ -9,7 +9,7 @@ export interface CustomerGroups {
 export interface CrmAccountBalance {
   entries?: readonly { accountId?: string; calculatedBalance?: number }[];
 }
-export interface OtpRequest {
+export interface VopOtpToken {
   /** Sent back to the server together with the one-time code. */
   token?: string;
 }
@@ -27,7 +27,7 @@ export const VopApi = {
   /** The page on which the card network signs the member up. */
   getVOPCommunityURL: async () =>
     MemberClient.get<{ url?: string }>(urlOfOffer('enroll'), { params: {} }, { isSecret }),
-  requestVopOTP: () => post<OtpRequest>(['otp']),
+  requestVopOTP: () => post<VopOtpToken>(['otp']),
   /** Links the card that was entered on the card network's page. */
   updateCF: ({ EUID, UID, CID }: { EUID: string; UID: string; CID: string }) =>
     post(['update'], { userKey: UID, userId: EUID, cardId: CID }),

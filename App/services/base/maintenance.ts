@@ -5,7 +5,7 @@ import type { MaintenanceConfig } from './records';
 export const MAINTAIN_PAGE_CONFIG_KEY = '__MAINTAIN_PAGE_CONFIG_KEY__';
 
 /** Saved on the device, so that the maintenance page can be shown without a request. */
-export const storeMaintenance = (record: MaintenanceConfig) =>
+export const saveMaintenanceConfig = (record: MaintenanceConfig) =>
   DeviceStore.setItem(MAINTAIN_PAGE_CONFIG_KEY, JSON.stringify(record)).catch(() => undefined);
 
 export const getMaintainPageConfig = () => readSaved<MaintenanceConfig>(MAINTAIN_PAGE_CONFIG_KEY);

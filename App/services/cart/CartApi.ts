@@ -30,7 +30,7 @@ interface Query {
   pageSize?: number;
   $config?: CallOptions;
 }
-export interface CartValidation {
+export interface CartValidationQuery {
   validation?: string;
   paymentMode?: string;
   paymentDetailsId?: string;
@@ -74,7 +74,7 @@ export const CartApi = {
   setCartUsage: ({ cartId, ...fields }: { cartId: string } & Fields) =>
     send('put', cartPath(currentUserId(AppStore.getState()), cartId, 'usage'), fields),
   /** Resolves to an empty record if the cart is valid, otherwise rejects with the reasons. */
-  validateCart: (userId: string, cartId: string, query: CartValidation) =>
+  validateCart: (userId: string, cartId: string, query: CartValidationQuery) =>
     get(cartPath(userId, cartId, 'validate'), { ...query, $config: { isUrgent: true } }),
 
   // Delivery

@@ -32,7 +32,7 @@ export const showAddBatchProductStatusErrorToast = (code: string, position = ABO
 type Failure = Partial<ApiError> & { errorMessage?: string };
 
 /** Shows why none of the products could be added to the cart. */
-export function tellFailedAdds({ errorCode, code, errorMessage, message }: Failure) {
+export function showFailedAddsToast({ errorCode, code, errorMessage, message }: Failure) {
   const reason = String(errorCode ?? code);
   if (reason === '2400001') showTooMax();
   else if (reason === '2400003') say(I18n.t('cart$.selectItemUnavailableToDM'), CENTER);
@@ -40,8 +40,8 @@ export function tellFailedAdds({ errorCode, code, errorMessage, message }: Failu
   else say(errorMessage || message || mapHybrisErrorCodeToMessage(GENERAL_HYBRIS_ERR_MSG), CENTER);
 }
 
-/** Like `tellFailedAdds`, for batch adds. Other error codes are left to the caller. */
+/** Like `showFailedAddsToast`, for batch adds. Other error codes are left to the caller. */
 export function onAddBatchProductFailure(failure: Failure) {
   const { errorCode } = failure;
-  if (!errorCode || ['2400001', '2400003'].includes(String(errorCode))) tellFailedAdds(failure);
+  if (!errorCode || ['2400001', '2400003'].includes(String(errorCode))) showFailedAddsToast(failure);
 }

@@ -3,7 +3,7 @@ import type { ApiError, CallOptions } from '@/services/http/options';
 import { stripBpPrefix } from '@/utils/cart/ids';
 import type { CartEntry, CartModification, CartModifications, CartProduct, CartWsDTO } from './records';
 
-export interface AddedItem {
+export interface ItemToAdd {
   itemCode: string | number;
   quantity?: number;
   donationQty?: number;
@@ -23,7 +23,7 @@ const RELEASE = 100;
 async function addToCart(
   userId: string,
   cartId: string,
-  { itemCode, quantity, donationQty }: AddedItem,
+  { itemCode, quantity, donationQty }: ItemToAdd,
 ): Promise<CartModification & Partial<ApiError>> {
   adds.pending += 1;
   const fields = {

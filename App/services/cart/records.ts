@@ -325,16 +325,16 @@ export interface BankOfferRecord {
   supportedBanks?: readonly { supportedCards?: readonly { bankIdentificationNumber?: string }[] }[];
   [field: string]: unknown;
 }
-export interface ReceivedLine {
+export interface ReceivedOfferLine {
   desc?: string;
   value?: string;
 }
 /** The rewards that a cart earns. */
 export interface ReceivedOffers {
-  promotionList?: readonly ReceivedLine[];
-  estampList?: readonly ReceivedLine[];
-  ecouponList?: readonly ReceivedLine[];
-  cashleafPointList?: readonly ReceivedLine[];
+  promotionList?: readonly ReceivedOfferLine[];
+  estampList?: readonly ReceivedOfferLine[];
+  ecouponList?: readonly ReceivedOfferLine[];
+  cashleafPointList?: readonly ReceivedOfferLine[];
 }
 
 export interface BankOffers {

@@ -8,15 +8,15 @@ interface Place {
   latitude?: number;
   longitude?: number;
 }
-export type FoundAddress =
+export type AddressLookupResult =
   | { success: true; code: 200; data: Place & { name: string } }
   | { success: false; code: 300 | 500; data: string };
 
 const TIME_LIMIT = 15_000;
-const refused: FoundAddress = { success: false, code: 500, data: '请开启定位权限' };
+const refused: AddressLookupResult = { success: false, code: 500, data: '请开启定位权限' };
 
 /** Reverse geocoding. The position and the API key must not be logged. */
-async function nameOf({ latitude, longitude }: Place): Promise<FoundAddress> {
+async function nameOf({ latitude, longitude }: Place): Promise<AddressLookupResult> {
   const query = new URLSearchParams({
     latlng: `${latitude},${longitude}`,
     key: EnvConfig.googleMapKey,
@@ -33,7 +33,7 @@ async function nameOf({ latitude, longitude }: Place): Promise<FoundAddress> {
 
 export const LocationService = {
   /** Finds the address nearest to a position, by default the device's own. */
-  getGoogleNearestAddress: async (position: Place = {}): Promise<FoundAddress> => {
+  getGoogleNearestAddress: async (position: Place = {}): Promise<AddressLookupResult> => {
     if (position.latitude && position.longitude) return nameOf(position);
     if (!(await isLocationReadGranted().catch(() => false))) return refused;
     const found = await getCurrentPosition({ accuracy: 'exact', timeLimit: TIME_LIMIT })

@@ -14,7 +14,7 @@ import {
   materialRequest,
   type MaterialToken,
 } from './materialRequest';
-import type { AppAdvertisement, BundleList, DecoratedPage, StaticContentEntry } from './records';
+import type { AppAdvertisement, BundleList, HomePageContent, StaticContentEntry } from './records';
 
 export type Translations = Readonly<Record<string, string>>;
 interface List<Entry> {
@@ -42,7 +42,7 @@ interface MaterialSlots {
 /** Content that the shop's staff maintain (home page, texts, advertisements), and the advertising platform's. */
 export const CmsApi = {
   getCustomConfig: async (configKey: string) =>
-    PublicClient.get<DecoratedPage>(pathOf(`${EnvConfig.WpSchema}/decorateCategory`, configKey), {
+    PublicClient.get<HomePageContent>(pathOf(`${EnvConfig.WpSchema}/decorateCategory`, configKey), {
       params: labelled('获取装修配置'),
     }),
   getFullScreenAd: () =>

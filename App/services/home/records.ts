@@ -147,7 +147,7 @@ export interface QuickLinkGroupType {
   details?: readonly { languageKey?: string; value?: string }[];
 }
 
-export interface DecoratedPage {
+export interface HomePageContent {
   success?: boolean;
   data?: {
     homepage?: readonly HomeTabConfig[];

@@ -6,7 +6,7 @@ import { isLeaving } from '@/platform/leaving';
 import AppStore from '@/store/AppStore';
 import { encodeFields } from './encoding';
 import { encrypto } from './encrypto';
-import { hasLeft, isOwnHost, setCommonHeaders, currentUserKey } from './headers';
+import { hasSenderLoggedOut, isOwnHost, setCommonHeaders, currentUserKey } from './headers';
 import type { ApiError, ApiRequest, Fields } from './options';
 import { reports } from './reports';
 import { applyAkamaiHeader, getRequestPath } from './sensor';
@@ -43,7 +43,7 @@ export const loggable = ({ url = '', isSecret }: ApiRequest, body: unknown) =>
 
 /** Completes each request before it is sent. With `encode`, only its path is logged. */
 export async function handleRequest(request: ApiRequest, encode = false): Promise<ApiRequest> {
-  if (hasLeft(request)) throw { message: '' } satisfies ApiError;
+  if (hasSenderLoggedOut(request)) throw { message: '' } satisfies ApiError;
   request.shopper ??= currentUserKey();
   request.metadata = { ...request.metadata, startTime: Date.now() };
   const { headers, url = '', method } = request;

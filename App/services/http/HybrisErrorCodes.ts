@@ -19,14 +19,14 @@ export const isErrorCode = (code: unknown): code is string | number =>
   code !== undefined && code !== null && code !== '' && Number(code) !== 200;
 
 /** The back ends also report failures with "200 OK" and without an error code. */
-export const saysNo = (body: unknown) => {
+export const isFailureBody = (body: unknown) => {
   const { success, result, returnString } = (body ?? {}) as Readonly<Record<string, unknown>>;
   return success === false || result === 'failure' || returnString === 'failure';
 };
 
 /** Whether the server refused the request. After a network or server error, it may still have taken effect. */
 export const isRefusal = ({ code, errorCode, data }: ApiError) =>
-  Boolean(data?.errors?.length || errorCode) || saysNo(data) || (Number(code) >= 400 && Number(code) < 500);
+  Boolean(data?.errors?.length || errorCode) || isFailureBody(data) || (Number(code) >= 400 && Number(code) < 500);
 
 /**
  * Whether the shop is closed for maintenance. The maintenance page opens automatically, so no other message is needed.

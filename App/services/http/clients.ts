@@ -1,12 +1,12 @@
 import { ApiClient } from './ApiClient';
-import { saysNo } from './HybrisErrorCodes';
+import { isFailureBody } from './HybrisErrorCodes';
 import type { ApiError } from './options';
 
 /** Turns every refusal into a rejection, in whatever form the server sends it. */
 async function answered<T>(call: Promise<T>): Promise<T> {
   const answer = await call;
   const { data = answer } = (answer ?? {}) as { data?: unknown };
-  if (!saysNo(answer) && !saysNo(data)) return answer;
+  if (!isFailureBody(answer) && !isFailureBody(data)) return answer;
   const { errorMessage, message = '' } = (data ?? {}) as { errorMessage?: string; message?: string };
   throw { message: errorMessage ?? message, data: data as ApiError['data'] } satisfies ApiError;
 }

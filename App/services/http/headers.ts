@@ -25,7 +25,7 @@ export function currentUserKey() {
 }
 
 /** Whether the member who sent a call has since logged out. If so, it is not resent, and its answer is dropped. */
-export const hasLeft = ({ isPublic, shopper: asker }: ApiRequest) =>
+export const hasSenderLoggedOut = ({ isPublic, shopper: asker }: ApiRequest) =>
   !isPublic && Boolean(asker) && asker !== currentUserKey();
 
 type Headers = Record<string, string>;

@@ -8,9 +8,9 @@ import { discreetHttp, http, loggable } from './ApiClient';
 import { writeCookie } from './CookieStore';
 import { getHybrisK7ErrorMessage, mapHybrisErrorCodeToMessage } from './errorMessages';
 import { rememberFailure } from './failures';
-import type { Features } from './features';
+import type { FeatureCallbacks } from './featureCallbacks';
 import { finalUrlOf } from './finalUrlOf';
-import { hasLeft, isOwnHost, currentUserKey } from './headers';
+import { hasSenderLoggedOut, isOwnHost, currentUserKey } from './headers';
 import { CART_IS_GONE, isErrorCode } from './HybrisErrorCodes';
 import type { ApiError, ApiRequest, ApiResponse, ApiResult, HybrisError } from './options';
 import { reports } from './reports';
@@ -29,7 +29,7 @@ interface Body {
   [field: string]: unknown;
 }
 
-let features: Features;
+let features: FeatureCallbacks;
 
 const listOf = (errors: unknown) => (Array.isArray(errors) ? (errors as readonly HybrisError[]) : undefined);
 const bodyOf = (data: unknown): Body => (typeof data === 'object' && data !== null ? (data as Body) : {});
@@ -60,8 +60,8 @@ async function handleResponse(response: ApiResponse): Promise<unknown> {
   const { config, status } = response;
   const data = nullAsAbsent(response.data, response.config.keepsPlaces);
   const { url = '', method, baseURL = '' } = config;
-  if (!hasLeft(config)) await writeCookie(response, baseURL);
-  if (hasLeft(config)) throw { message: '' };
+  if (!hasSenderLoggedOut(config)) await writeCookie(response, baseURL);
+  if (hasSenderLoggedOut(config)) throw { message: '' };
   logSlowHybrisApiToFirebase(config, status, Date.now() - (config.metadata?.startTime ?? Date.now()));
   if (!url.includes('mapi')) reports.breadcrumb('Hybris API Response', { data: loggable(config, data), url });
   reports.context('HTTP RESOPNSE', method, baseURL + url, String(config.headers.get('Accept-Language') ?? ''));
@@ -109,7 +109,7 @@ async function handleResponseError(failure: Failure): Promise<unknown> {
 
   if (code === 'ECONNABORTED')
     reports.apiFailure({ config: failure.config, data: { error: message }, status: request?.status, code });
-  if (!response || !config || code === 'ECONNABORTED' || hasLeft(config)) throw { message: '' };
+  if (!response || !config || code === 'ECONNABORTED' || hasSenderLoggedOut(config)) throw { message: '' };
 
   reports.apiFailure(response);
   reports.apiErrorEvent(response);
@@ -178,7 +178,7 @@ const isLoginLost = (call: ApiRequest, errors?: readonly HybrisError[]) =>
   !AppStore.getState().account.isSsoLoginInProgress;
 
 /** Installs the handlers that process every response before the caller receives it. */
-export function installResponseHandlers(theirs: Features) {
+export function installResponseHandlers(theirs: FeatureCallbacks) {
   features = theirs;
   for (const engine of [http, discreetHttp])
     engine.interceptors.response.use(

@@ -2,7 +2,7 @@ import type { Tokens } from '@/services/account/records';
 import AppStore from '@/store/AppStore';
 import { decryptToken } from '@/utils/CryptoUtils';
 import { http } from './ApiClient';
-import type { Features } from './features';
+import type { FeatureCallbacks } from './featureCallbacks';
 import { currentUserKey } from './headers';
 import type { ApiRequest } from './options';
 
@@ -28,7 +28,7 @@ const replayRequest = (request: ApiRequest, tokens?: Tokens) => {
 export async function refreshAndReplay(
   request: ApiRequest,
   failure: object,
-  { renewTokens, endLogin }: Features,
+  { renewTokens, endLogin }: FeatureCallbacks,
 ): Promise<unknown> {
   // After a login or logout, the refusal no longer concerns the current shopper.
   if (request._retry || request.shopper !== currentUserKey()) throw failure;

@@ -1,6 +1,6 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { MemberClient } from '@/services/http/clients';
-import type { NewsMessage, NewsStatus } from './records';
+import type { NewsMessage, NewsStatusUpdate } from './records';
 
 const post = <T>(action: string, path: string, fields: object = {}) =>
   MemberClient.json<{ data?: T }>(`${EnvConfig.AppSchema}/news/${path}`, {
@@ -11,5 +11,5 @@ export const NewsApi = {
   getNewsCount: () => post<readonly { status: string; count?: number }[]>('getNewsCount', 'count'),
   getNewsList: (request: { installDate?: string; page: number; size: number; totalCount: number }) =>
     post<readonly NewsMessage[]>('getNewsList', 'list', request),
-  updateNewsStatus: (request: NewsStatus) => post('updateNewsStatus', 'update', request),
+  updateNewsStatus: (request: NewsStatusUpdate) => post('updateNewsStatus', 'update', request),
 };

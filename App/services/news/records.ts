@@ -15,7 +15,7 @@ export interface NewsMessage {
   langingRefVal?: string;
 }
 
-export interface NewsStatus {
+export interface NewsStatusUpdate {
   status: 'READ' | 'DELETE';
   msgIds: readonly NewsMessage['id'][];
 }

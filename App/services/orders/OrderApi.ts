@@ -3,7 +3,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { MemberClient, PublicClient } from '@/services/http/clients';
 import type { ApiResult } from '@/services/http/options';
 import { pathOf } from '@/services/http/paths';
-import { answeredOrder } from './placed';
+import { requireOrder } from './placed';
 import type {
   Consent,
   DeliveryReview,
@@ -55,7 +55,7 @@ export const OrderApi = {
    * because the shopper is waiting.
    */
   getPlacedOrder: async (orderCode: string) =>
-    answeredOrder(
+    requireOrder(
       await MemberClient.get<PlacedOrder>(ofMember('orders', orderCode), {
         params: {
           fields: 'CHECKOUT_PAYMENTGATEWAY',

@@ -2,7 +2,7 @@ import { EnvConfig } from '@/config/EnvConfig';
 import { LANG } from '@/i18n';
 import type { PriceValue } from '@/services/cart/records';
 import { MemberClient } from '@/services/http/clients';
-import { answeredOrder } from '@/services/orders/placed';
+import { requireOrder } from '@/services/orders/placed';
 import type { PlacedOrder } from '@/services/orders/records';
 
 /** A payment method's display data. */
@@ -59,7 +59,7 @@ export const PaymentApi = {
       },
     }),
   placeOrderCheckout: async (cartId: string, { payload }: { payload: OrderPayload }) =>
-    answeredOrder(
+    requireOrder(
       await MemberClient.json<PlacedOrder>(
         `${EnvConfig.HybrisK7Schema}/users/current/orders?${queryOf(cartId, payload)}`,
         { params: { $config: { action: '支付方式' }, headerConfig: JSON_BODY } },

@@ -85,7 +85,7 @@ export interface Breadcrumb {
   linkClass?: string;
 }
 
-export interface StockStore extends PickupStore {
+export interface StoreWithStockStatus extends PickupStore {
   geoPoint?: { latitude?: number; longitude?: number };
   stockStatus?: string;
   /** Added by the app if the shopper's position is known: the distance in kilometres, and as text. */
@@ -96,7 +96,7 @@ export interface StockStore extends PickupStore {
   displayKey?: number;
 }
 export interface StockAvailability {
-  stores?: readonly StockStore[];
+  stores?: readonly StoreWithStockStatus[];
   updateTime?: string;
 }
 

@@ -7,12 +7,12 @@ import type { Product, ProductSearchResult } from '@/services/product/records';
 import { SearchClient } from '@/services/product/searchClient';
 import { stripBpPrefix } from '@/utils/cart/ids';
 import type {
-  BoughtQuery,
+  BuyItAgainQuery,
   NotifyMePage,
   NotifyMeQuery,
   ProductsForWishlist,
   SharedWishlist,
-  WishlistFound,
+  WishlistSearchResult,
   WishlistInfo,
   WishlistPage,
   WishlistPageQuery,
@@ -59,7 +59,7 @@ export const WishlistApi = {
     ),
   /** Searches the products of one list. */
   getWishlistDetailsWithQuery: ({ wishlistId, page, pageSize, query = '', fields, sort = '' }: WishlistSearch) =>
-    MemberClient.get<ApiResult<WishlistFound | undefined>>(
+    MemberClient.get<ApiResult<WishlistSearchResult | undefined>>(
       at('wishlist', 's', wishlistId, String(page), String(pageSize)) + queryOf({ q: query, fields, sort }),
       options({ newApi: true, action: 'getWishlistDetailsWithQuery' }),
     ),
@@ -152,7 +152,7 @@ export const WishlistApi = {
       options({ newApi: true, action: '获取buyItAgain列表' }),
     ),
   /** All products that the member has bought. Page numbers start at 0. */
-  getBuyItAgainList: ({ isFilter: _, ...params }: BoughtQuery) => {
+  getBuyItAgainList: ({ isFilter: _, ...params }: BuyItAgainQuery) => {
     const [query, sort] = [params.query, params.sort].map((text) => text?.replace(/:+$/, '').replace(/^::/, ':'));
     return SearchClient.get<ApiResult<ProductSearchResult>>(at('users', 'current', 'buyItAgain'), {
       params: {

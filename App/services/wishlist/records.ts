@@ -43,13 +43,13 @@ export interface WishlistSearch {
   fields: string;
   sort?: string;
 }
-export interface WishlistFound {
+export interface WishlistSearchResult {
   code?: string;
   result?: ProductSearchResult;
 }
 
 /** A search among the member's purchases. */
-export interface BoughtQuery {
+export interface BuyItAgainQuery {
   currentPage?: number;
   pageSize?: number;
   maxNoOfProducts?: number;

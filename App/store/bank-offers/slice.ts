@@ -1,4 +1,4 @@
-import type { CrmAccountBalance, CustomerGroups, OtpRequest } from '@/services/bank-offers/VopApi';
+import type { CrmAccountBalance, CustomerGroups, VopOtpToken } from '@/services/bank-offers/VopApi';
 import { defineActions, mergeHandlers } from '../defineActions';
 
 export interface VopState {
@@ -10,7 +10,7 @@ export interface VopState {
   /** The customer groups that determine both of the above. */
   setCustomerGroups?: CustomerGroups;
   /** The last request for a one-time code. */
-  otpRequest: OtpRequest;
+  otpRequest: VopOtpToken;
   /** The order is to be paid with the enrolled card. */
   selectedEnrolledCard: boolean;
   /** The shopper has chosen how to pay for an addition to an order, which is otherwise paid like the order itself. */
@@ -27,7 +27,7 @@ export const INITIAL_STATE: VopState = {
 
 const setters = {
   setVopComeFrom: (vopComeFrom: VopState['vopComeFrom']) => ({ vopComeFrom }),
-  setOtpRequestSuccess: (otpRequest: OtpRequest) => ({ otpRequest }),
+  setOtpRequestSuccess: (otpRequest: VopOtpToken) => ({ otpRequest }),
   setEnrolled: (isEnrolled: boolean) => ({ isEnrolled }),
   setIsStaff: (isStaff: boolean) => ({ isStaff }),
   setCustomerGroups: (setCustomerGroups: CustomerGroups) => ({ setCustomerGroups }),
@@ -43,7 +43,7 @@ const { creators, types, reducerOf } = defineActions({
     success,
     failure,
   }),
-  requestVopOTP: (param?: { comeFrom?: string }, success?: (request: OtpRequest) => void, failure?: Failed) => ({
+  requestVopOTP: (param?: { comeFrom?: string }, success?: (request: VopOtpToken) => void, failure?: Failed) => ({
     param,
     success,
     failure,

@@ -1,5 +1,5 @@
 import type { Action } from '@reduxjs/toolkit';
-import type { DeleteAnswer, DeleteQuestion, MemberPointBalance, Profile, Tokens } from '@/services/account/records';
+import type { DeletionAnswer, DeletionQuestion, MemberPointBalance, Profile, Tokens } from '@/services/account/records';
 import type { BuConfig, ConfigParameters, ServerMessage } from '@/services/base/records';
 import { readConfigParameters } from '@/utils/base/configParameters';
 import { withBuyWay, type BuyWay, type Session, type StoredSession } from '@/utils/base/Session';
@@ -31,7 +31,7 @@ interface MemberState {
   omniChatUnreadCount?: number;
   /** Reasons to choose from when a member deletes their account. */
   questionId?: string | null;
-  deleteReasons?: DeleteQuestion['deleteReasons'] | null;
+  deleteReasons?: DeletionQuestion['deleteReasons'] | null;
   /** The last request to delete the account got no answer, so it may have worked. */
   isDeletionUnsure?: boolean;
   signUpStatus?: string;
@@ -194,7 +194,7 @@ const { creators, types, reducerOf } = defineActions({
     needHandleError,
   }),
   changeLanguageSuccess: (data: { lang: Language }) => ({ data }),
-  getDeleteReasonsSuccess: (body: DeleteQuestion | null) => ({ body }),
+  getDeleteReasonsSuccess: (body: DeletionQuestion | null) => ({ body }),
   setQueueItToken: (token: string) => ({ token }),
   setQueueItWebViewConfig: (config: object) => ({ config }),
   getOmniChatUnreadCountSuccess: (success: boolean) => ({ success }),
@@ -211,7 +211,7 @@ const { creators, types, reducerOf } = defineActions({
   ) => ({ loginForm, profileForm, cardForm, nextRoute }),
   appResumeFromBackground: () => ({}),
   changeLanguage: (param: Language) => ({ param }),
-  deleteAccount: (reason?: DeleteAnswer) => ({ reason }),
+  deleteAccount: (reason?: DeletionAnswer) => ({ reason }),
   zoduderiLinkUpCfCard: (memberCardForm?: { memberCardCode: string; password: string }) => ({ memberCardForm }),
   getConfigParam: () => ({}),
   getCurrentActiveCampaign: () => ({}),

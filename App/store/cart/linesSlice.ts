@@ -1,5 +1,5 @@
 import type { Address } from '@/services/account/records';
-import type { AddedItem, linesApi, OrderEntry } from '@/services/cart/linesApi';
+import type { ItemToAdd, linesApi, OrderEntry } from '@/services/cart/linesApi';
 import type {
   CartEntry,
   CartModification,
@@ -239,7 +239,7 @@ export const requests = {
   enterCartSecondHalfWithoutTimeslot: () => ({}),
 
   /** Sends one product separately, and passes on the answer, even if it is an error. */
-  addProduct: (item: AddedItem, onAnswer: (answer: AddResult) => void) => ({ item, onAnswer }),
+  addProduct: (item: ItemToAdd, onAnswer: (answer: AddResult) => void) => ({ item, onAnswer }),
   /** `hasCurrentTotals`: adds all of them or none. */
   addBatchProduct: (payload?: { data?: readonly OrderEntry[]; isWhole?: boolean }) => ({ payload }),
   addCartForBundle: (bundleCode: string, onSuccess?: () => void, onFailure?: Failed) => ({

@@ -1,5 +1,5 @@
 import type { ServerMessage } from '@/services/base/records';
-import type { CartValidation } from '@/services/cart/CartApi';
+import type { CartValidationQuery } from '@/services/cart/CartApi';
 import type { CheckoutPageInfo } from '@/services/cart/records';
 import type { ApiError } from '@/services/http/options';
 import type { PlacedOrder } from '@/services/orders/records';
@@ -70,7 +70,11 @@ export const requests = {
     onSuccess,
     onFailure,
   }),
-  placeOrderValidate: (payload: CartValidation, onSuccess?: () => void, onFailure?: (refusal: ApiError) => void) => ({
+  placeOrderValidate: (
+    payload: CartValidationQuery,
+    onSuccess?: () => void,
+    onFailure?: (refusal: ApiError) => void,
+  ) => ({
     payload,
     onSuccess,
     onFailure,

@@ -1,4 +1,4 @@
-import type { NewsMessage, NewsStatus } from '@/services/news/records';
+import type { NewsMessage, NewsStatusUpdate } from '@/services/news/records';
 import { defineActions, mergeHandlers } from '../defineActions';
 
 /** Messages per request. */
@@ -26,7 +26,7 @@ const { creators, types, reducerOf } = defineActions({
     onSuccess?: (reply: { data?: readonly NewsMessage[] }) => void,
     onFailure?: (error: unknown) => void,
   ) => ({ payload, onSuccess, onFailure }),
-  updateNewsStatus: (params: NewsStatus, onSuccess?: () => void, onFailure?: (error: unknown) => void) => ({
+  updateNewsStatus: (params: NewsStatusUpdate, onSuccess?: () => void, onFailure?: (error: unknown) => void) => ({
     params,
     onSuccess,
     onFailure,

@@ -10,8 +10,8 @@ import { EnvConfig } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import { isShopClosed } from '@/services/http/HybrisErrorCodes';
+import { ignoreNotFound } from '@/services/http/notFound';
 import type { ApiError } from '@/services/http/options';
-import { orNone } from '@/services/http/unknown';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import { ProductApi } from '@/services/product/ProductApi';
 import type { GoodsDetail } from '@/services/product/records';
@@ -53,7 +53,7 @@ function tellCampaigns({ code, igcBrandName = '', name = '', images, ...product 
 
 function* loadOne(itemCode: string) {
   const isNewest = loads.begin(stripBpPrefix(itemCode));
-  const ask = async () => (await orNone(GoodsApi.getGoodsDetail({ itemCode }, { fields: 'FULL' }))) ?? {};
+  const ask = async () => (await ignoreNotFound(GoodsApi.getGoodsDetail({ itemCode }, { fields: 'FULL' }))) ?? {};
   const answer = yield* retry(ATTEMPTS, PAUSE, ask);
   const detail = answer.data ?? answer;
   productDetailInfo(detail);

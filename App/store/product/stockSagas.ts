@@ -3,7 +3,7 @@ import { Loading } from '@/components/loading/Loading';
 import { commerceLanguage } from '@/services/http/language';
 import type { ApiError } from '@/services/http/options';
 import { GoodsApi } from '@/services/product/GoodsApi';
-import type { BundleProduct, StockStore } from '@/services/product/pageRecords';
+import type { BundleProduct, StoreWithStockStatus } from '@/services/product/pageRecords';
 import { cncDeliveryMode } from '@/utils/cart/modes';
 import { getKmDistance } from '@/utils/product/distance';
 import { quietly } from '../base/quietly';
@@ -19,7 +19,10 @@ type Action<Name extends keyof typeof GoodsActions> = ReturnType<(typeof GoodsAc
 const setPickUpStoreListLoading = (flag: boolean) => ({ type: 'SET_PICK_UP_STORE_LIST_LOADING', flag });
 
 /** Adds the distances to the stores and sorts them: nearest first, those without a position last. */
-const byDistance = (stores: readonly StockStore[], { latitude: lat, longitude: lng }: Position): StockStore[] =>
+const byDistance = (
+  stores: readonly StoreWithStockStatus[],
+  { latitude: lat, longitude: lng }: Position,
+): StoreWithStockStatus[] =>
   stores
     .map((store, index) => {
       const distance = getKmDistance({ lat, lng }, { lat: store.geoPoint?.latitude, lng: store.geoPoint?.longitude });

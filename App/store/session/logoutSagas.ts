@@ -4,7 +4,7 @@ import { Loading } from '@/components/loading/Loading';
 import { Popup } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
-import type { DeleteAnswer } from '@/services/account/records';
+import type { DeletionAnswer } from '@/services/account/records';
 import { refreshInvalidAuthorizationTokens } from '@/services/account/session';
 import { getSessionTokenHeader } from '@/services/account/sessionHeaders';
 import { UserApi } from '@/services/account/UserApi';
@@ -90,7 +90,7 @@ function* isGone() {
 const isAnswered = (failure: unknown) => Boolean((failure as Partial<ApiError> | undefined)?.data);
 
 /** Sends the member's reason first, and then deletes the account. */
-function* removeAccount(reason?: DeleteAnswer) {
+function* removeAccount(reason?: DeletionAnswer) {
   if (base().isDeletionUnsure) {
     if (yield* isGone()) return;
     yield* put(BaseActions.setDeletionUnsure(false));
@@ -106,7 +106,7 @@ function* removeAccount(reason?: DeleteAnswer) {
 }
 
 /** Logs the member out only if the server has confirmed the deletion, or no longer knows the account. */
-export function* deleteAccount({ reason }: { reason?: DeleteAnswer }) {
+export function* deleteAccount({ reason }: { reason?: DeletionAnswer }) {
   Loading.show(true, true);
   try {
     yield* removeAccount(reason);

@@ -3,7 +3,7 @@ import { inLanguage } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import { UserApi } from '@/services/account/UserApi';
 import { AppDeviceApi } from '@/services/base/AppDeviceApi';
-import { storeMaintenance } from '@/services/base/maintenance';
+import { saveMaintenanceConfig } from '@/services/base/maintenance';
 import BaseActions, { userId } from '../base/slice';
 import CartActions from '../cart/slice';
 import type { RootState } from '../reducers';
@@ -36,7 +36,7 @@ export function* getMaintenance() {
   const { data } = yield* call(AppDeviceApi.getMaintenance);
   if (typeof data?.isMaintenance !== 'boolean') return;
   yield* put(BaseActions.setMaintenance(data.isMaintenance));
-  void storeMaintenance(data);
+  void saveMaintenanceConfig(data);
   if (data.isMaintenance) NavigationService.navigate('MaintainPage');
 }
 

@@ -5,7 +5,7 @@ import { I18n } from '@/i18n';
 import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import type { Profile } from '@/services/account/records';
 import { UserApi } from '@/services/account/UserApi';
-import { saysNo } from '@/services/http/HybrisErrorCodes';
+import { isFailureBody } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { handOver } from '@/utils/account/handOver';
 import AppStore from '../AppStore';
@@ -38,7 +38,7 @@ export function* signUp({ param }: Pick<ReturnType<typeof BaseActions.signUp>, '
     thank();
   } catch (error) {
     const { data, message } = toUserFacingError(error);
-    if (saysNo(data)) yield* put(BaseActions.setProfileInfo(undefined, refusalOf('signUp', message), true));
+    if (isFailureBody(data)) yield* put(BaseActions.setProfileInfo(undefined, refusalOf('signUp', message), true));
     else showFailure(error);
   } finally {
     yield* spawn(setInsider, { lang: AppStore.getState().base.session?.lang });

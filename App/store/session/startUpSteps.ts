@@ -6,7 +6,7 @@ import { isLocationReadGranted } from '@/platform/permissions/DevicePermissions'
 import { isK7PlatformUpgradeEnabled } from '@/services/authorization/login';
 import { AppDeviceApi, DonationCampaignApi } from '@/services/base/AppDeviceApi';
 import { getBuConfigFromCms as fetchBuConfig } from '@/services/base/getBuConfigFromCms';
-import { storeMaintenance } from '@/services/base/maintenance';
+import { saveMaintenanceConfig } from '@/services/base/maintenance';
 import type { BuConfig } from '@/services/base/records';
 import { shouldCallGetMaterialFullAdToken } from '@/services/home/materialRequest';
 import { getMaterialFullAdToken, savedMaterialToken } from '@/services/home/materialToken';
@@ -74,7 +74,7 @@ export function* checkMaintenance() {
   const answer = yield* call(() => AppDeviceApi.getMaintenance().catch(() => undefined));
   const isMaintenance = answer?.data?.isMaintenance;
   if (!answer?.data || typeof isMaintenance !== 'boolean') return false;
-  void storeMaintenance(answer.data);
+  void saveMaintenanceConfig(answer.data);
   yield* put(BaseActions.setMaintenance(isMaintenance));
   return isMaintenance;
 }

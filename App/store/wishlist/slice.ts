@@ -2,7 +2,7 @@ import type { ApiError, ApiResult } from '@/services/http/options';
 import type { Product, ProductSearchResult } from '@/services/product/records';
 import type { ListingRequest } from '@/services/product/requests';
 import type {
-  BoughtQuery,
+  BuyItAgainQuery,
   NotifyMePage,
   NotifyMePageInfo,
   NotifyMeQuery,
@@ -10,7 +10,7 @@ import type {
   ProductsForWishlist,
   SharedWishlist,
   WishlistEntry,
-  WishlistFound,
+  WishlistSearchResult,
   WishlistInfo,
   WishlistPage,
   WishlistPagination,
@@ -124,7 +124,7 @@ interface NotifyMeParam extends NotifyMeQuery {
 }
 
 interface WishlistOutcomes {
-  onSuccess?: (answer: ApiResult<WishlistFound | undefined>) => void;
+  onSuccess?: (answer: ApiResult<WishlistSearchResult | undefined>) => void;
   onFailure?: (error: ApiError) => void;
 }
 
@@ -179,7 +179,7 @@ const { creators, types, reducerOf } = defineActions({
   selectEmpty: () => ({}),
   getBuyItAgain: () => ({}),
   getBuyItAgainList: (
-    param: BoughtQuery & ListingRequest,
+    param: BuyItAgainQuery & ListingRequest,
     refresh?: boolean,
     onSuccess?: (answer?: ProductSearchResult) => void,
   ) => ({ param, refresh, onSuccess }),

@@ -6,21 +6,21 @@ import { ShadowCard } from '@/components/kit/ShadowCard';
 import { palette, textStyles } from '@/components/theme';
 import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n, type TextKey } from '@/i18n';
-import type { ReceivedLine, ReceivedOffers } from '@/services/cart/records';
+import type { ReceivedOfferLine, ReceivedOffers } from '@/services/cart/records';
 import type { RootState } from '@/store/reducers';
 
 /** The server sends translation keys for some of these. */
-const translated = ({ desc = '' }: ReceivedLine) => I18n.textOf(desc) || desc;
-const plain = ({ desc }: ReceivedLine) => desc;
-const valueOf = ({ value }: ReceivedLine) => value;
-const pointsOf = ({ value = '' }: ReceivedLine) =>
+const translated = ({ desc = '' }: ReceivedOfferLine) => I18n.textOf(desc) || desc;
+const plain = ({ desc }: ReceivedOfferLine) => desc;
+const valueOf = ({ value }: ReceivedOfferLine) => value;
+const pointsOf = ({ value = '' }: ReceivedOfferLine) =>
   Number.isNaN(Number.parseFloat(value)) ? value : value + I18n.t('cart$.pts');
 
 const KINDS: readonly [
   list: keyof ReceivedOffers,
   title: TextKey,
   name: typeof plain,
-  value: (line: ReceivedLine) => string | undefined,
+  value: (line: ReceivedOfferLine) => string | undefined,
 ][] = [
   ['promotionList', 'cart$.promotion', plain, valueOf],
   ['estampList', 'cart$.eStamp', plain, valueOf],

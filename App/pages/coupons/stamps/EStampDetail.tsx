@@ -19,7 +19,7 @@ import { Images } from '@/images';
 import type { RouteParams } from '@/navigation/params';
 import type { EstampCampaign, RedeemableProduct } from '@/services/account/records';
 import { UserApi } from '@/services/account/UserApi';
-import { orNone } from '@/services/http/unknown';
+import { ignoreNotFound } from '@/services/http/notFound';
 import { mediaUrl } from '@/utils/cart/products';
 import { balanceOf, countOf, logoOf } from '@/utils/coupons/stamps';
 import { dateFormat } from '@/utils/dates/dateFormat';
@@ -98,7 +98,7 @@ export default function EStampDetail() {
   const { estampType, redeemProductShow } = useRoute<RouteProp<RouteParams, 'EStampDetail'>>().params;
   const { answer, state, refresh } = useAnswer({
     key: estampType,
-    ask: () => orNone(UserApi.getEstampDetail(estampType)),
+    ask: () => ignoreNotFound(UserApi.getEstampDetail(estampType)),
   });
   const [hasTerms, setHasTerms] = useState(false);
   useEffect(() => FAEventLogger.sendScreenViewEvent(SCREEN, false), []);

@@ -1,8 +1,8 @@
-import type { StockStore } from '@/services/product/pageRecords';
+import type { StoreWithStockStatus } from '@/services/product/pageRecords';
 import type { Place } from './useStorePlaces';
 
 const AVAILABLE = ['inStock', 'lowStock', 'lowInStock'];
-export const hasStock = ({ stockStatus = '' }: StockStore) => AVAILABLE.includes(stockStatus);
+export const hasStock = ({ stockStatus = '' }: StoreWithStockStatus) => AVAILABLE.includes(stockStatus);
 
 export interface StockFilters {
   inStock: boolean;
@@ -11,7 +11,7 @@ export interface StockFilters {
 }
 const fits =
   ({ inStock, cncOnly }: StockFilters, { region, district }: Place = {}) =>
-  (store: StockStore) =>
+  (store: StoreWithStockStatus) =>
     (!region || store.address?.town === region) &&
     (!district || store.address?.district === district) &&
     (!inStock || hasStock(store)) &&
@@ -23,11 +23,11 @@ const fits =
  * are then ignored, too.
  */
 export function narrow(
-  stores: readonly StockStore[],
+  stores: readonly StoreWithStockStatus[],
   boxes: StockFilters,
   usual: Place,
   chosen?: Place,
-): { place: Place; shown: readonly StockStore[] } {
+): { place: Place; shown: readonly StoreWithStockStatus[] } {
   const place = chosen ?? usual;
   const found = stores.filter(fits(boxes, place));
   if (chosen || found.length) return { place, shown: found };

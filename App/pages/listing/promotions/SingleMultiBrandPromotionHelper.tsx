@@ -14,7 +14,7 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { RouteParams } from '@/navigation/params';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
-import { orNone } from '@/services/http/unknown';
+import { ignoreNotFound } from '@/services/http/notFound';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import type { RootState } from '@/store/reducers';
 import { readPromotionLink } from './promotionLink';
@@ -48,7 +48,7 @@ export default function SingleMultiBrandPromotionHelper() {
     key: code || undefined,
     isPublic: true,
     ask: async () =>
-      (await orNone(
+      (await ignoreNotFound(
         isSingle ? PromotionApi.getSingleBrandPromotion(code) : PromotionApi.getMultipleBrandPromotion(code),
       )) ?? {},
   });

@@ -1,4 +1,4 @@
-import { showAddBatchProductStatusErrorToast, tellFailedAdds } from '@/services/cart/addToasts';
+import { showAddBatchProductStatusErrorToast, showFailedAddsToast } from '@/services/cart/addToasts';
 import type { CartEntry } from '@/services/cart/records';
 import { getAddBatchModificationOutcome } from '@/utils/cart/errors';
 import { tell } from '../../outcomes';
@@ -29,7 +29,7 @@ const fail = ({ request, replaced }: PendingAdd) => {
 };
 /** Finishes adds that failed together, with a single message to the shopper. */
 export function failAdds(adds: readonly PendingAdd[], failure: AddResult) {
-  tellFailedAdds(failure);
+  showFailedAddsToast(failure);
   for (const add of adds) fail(add);
 }
 

@@ -2,7 +2,7 @@ import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
 import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
-import { CartApi, type CartValidation } from '@/services/cart/CartApi';
+import { CartApi, type CartValidationQuery } from '@/services/cart/CartApi';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import type { ApiError } from '@/services/http/options';
 import { cartError } from '@/utils/cart/errors';
@@ -31,7 +31,7 @@ export function* reloadCart(options: LoadOptions = {}): SagaGenerator<CartAnswer
 /**
  * Validates the cart. Returns the error, if any, whose reasons stay in the store until the next validation is answered.
  */
-function* check(query: CartValidation): SagaGenerator<ApiError | undefined> {
+function* check(query: CartValidationQuery): SagaGenerator<ApiError | undefined> {
   const state = yield* select((all: RootState) => all);
   const cartId = currentCartId(state);
   if (!cartId) return { message: '' };

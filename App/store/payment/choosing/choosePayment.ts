@@ -3,7 +3,7 @@ import { askShopper } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
 import type { SavedCardRecord } from '@/services/account/records';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
-import type { CartValidation } from '@/services/cart/CartApi';
+import type { CartValidationQuery } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
 import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
 import { isAdditionalOrder } from '@/utils/cart/modes';
@@ -121,7 +121,7 @@ const agreesTo = (title: string, content: string) =>
 /**
  * Asks the server what the shopper would lose by changing the payment method. Resolves with the codes of these losses.
  */
-const lossesOf = (payment: CartValidation) =>
+const lossesOf = (payment: CartValidationQuery) =>
   dispatchAsync<readonly string[]>((resolve) =>
     CartActions.validateCart(
       { validation: 'TO_PAYMENT_METHOD', ...payment },

@@ -5,7 +5,7 @@ import type { ApiRequest, ApiResponse } from './options';
  * Callbacks for responses that need a feature. The HTTP client can't import features, so `App/store/answers.ts` passes
  * them in at startup.
  */
-export interface Features {
+export interface FeatureCallbacks {
   /** Requests new tokens for the current shopper. */
   renewTokens: () => Promise<Tokens>;
   /** Logs the member out, because the server no longer accepts the login. */

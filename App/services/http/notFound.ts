@@ -6,14 +6,14 @@ const TYPES: readonly unknown[] = ['UnknownIdentifierError', 'CMSItemNotFoundErr
  * Whether the server reports that something does not exist. Other refusals, such as for too many requests, don't mean
  * that.
  */
-export const isUnknown = ({ code, data }: Partial<ApiError>) =>
+export const isNotFound = ({ code, data }: Partial<ApiError>) =>
   Number(code) === 404 || Boolean(data?.errors?.some(({ type }) => TYPES.includes(type)));
 
 /**
  * Resolves to undefined if the requested thing does not exist. That is not a failure, because a retry would not help.
  */
-export const orNone = async <Answer>(answer: Promise<Answer>) =>
+export const ignoreNotFound = async <Answer>(answer: Promise<Answer>) =>
   answer.catch((error: ApiError) => {
-    if (isUnknown(error)) return undefined;
+    if (isNotFound(error)) return undefined;
     throw error;
   });

@@ -1,5 +1,5 @@
 import { AppState } from 'react-native';
-import { finishTaps } from '@/utils/lastTaps';
+import { flushPendingTaps } from '@/utils/lastTaps';
 import { setAppStore } from './AppStore';
 import { sendAdds } from './cart/adding/addQueue';
 import { createAppStore } from './createAppStore';
@@ -18,7 +18,7 @@ shareCart();
 // The system may kill an app in the background at any moment.
 AppState.addEventListener('change', (state) => {
   if (state === 'active') return;
-  finishTaps();
+  flushPendingTaps();
   void saved.flush();
   sendAdds();
 });

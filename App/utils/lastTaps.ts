@@ -1,7 +1,7 @@
 const waiting = new Set<() => void>();
 
 /**
- * Runs `finish` after a delay, or immediately if `finishTaps` is called before that, for example when the app goes to
+ * Runs `finish` after a delay, or immediately if `flushPendingTaps` is called before that, for example when the app goes to
  * the background. Returns a function that cancels it.
  */
 export function afterTap(finish: () => void, time: number) {
@@ -18,4 +18,4 @@ export function afterTap(finish: () => void, time: number) {
   return callOff;
 }
 
-export const finishTaps = () => waiting.forEach((run) => run());
+export const flushPendingTaps = () => waiting.forEach((run) => run());

@@ -1,9 +1,9 @@
 import { expect, it } from 'vitest';
 import { phoneText } from './account/contacts';
-import { offerText, priceText } from './money';
+import { amountText, priceText } from './money';
 
 it('formats prices consistently, whatever the server sends', () => {
-  expect([50, 36.8, 1500, 1234.5].map(offerText)).toEqual(['$50', '$36.80', '$1,500', '$1,234.50']);
+  expect([50, 36.8, 1500, 1234.5].map(amountText)).toEqual(['$50', '$36.80', '$1,500', '$1,234.50']);
   expect([priceText({ formattedValue: 'HK$1,012.50' }), priceText()]).toEqual(['$1,012.50', '']);
 });
 

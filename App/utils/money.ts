@@ -8,5 +8,5 @@ interface Price {
 export const priceText = ({ formattedValue = '' }: Price = {}) => formattedValue.replace('HK', '');
 
 /** An amount in an offer, with cents only if it has any: "$50", "$36.80". */
-export const offerText = (amount: number) =>
+export const amountText = (amount: number) =>
   `$${groupDigits(Number.isInteger(amount) ? String(amount) : amount.toFixed(2))}`;

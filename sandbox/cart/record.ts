@@ -1,4 +1,4 @@
-import { offerText } from '../../App/utils/money';
+import { amountText } from '../../App/utils/money';
 import { bankOfferRecord } from '../checkout/offers/bankOffers';
 import offers from '../checkout/offers/data.json';
 import { couponRecord } from '../coupons/wallet';
@@ -25,7 +25,7 @@ const supplierRecord = (language: Language) => {
 function offersOf({ product, quantity, donation }: Line, saved: number, isMember: boolean, language: Language) {
   const tiers = tiersFor(product, isMember);
   const textOf = (tier: (typeof tiers)[number]) =>
-    ({ EN: `${tier.quantity} for ${offerText(tier.total)}`, ZT: `${tier.quantity}件${offerText(tier.total)}` })[
+    ({ EN: `${tier.quantity} for ${amountText(tier.total)}`, ZT: `${tier.quantity}件${amountText(tier.total)}` })[
       language
     ];
   const pieces = quantity + donation;
@@ -128,7 +128,7 @@ function sumsOf(cart: Cart, language: Language) {
   const details = [...coupons, ...vouchers].map(({ coupon, amount }) => ({
     ...couponRecord(coupon, language, cart.owner),
     // An e-voucher may be worth more than was left to pay.
-    ...(coupon.type !== 'COUPON' && { valueFormatted: offerText(amount) }),
+    ...(coupon.type !== 'COUPON' && { valueFormatted: amountText(amount) }),
   }));
   const promotions = [
     ...wholeSets.map(({ name, amount }) => ({ message: headline(name, language), amount })),

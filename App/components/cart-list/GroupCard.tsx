@@ -11,7 +11,7 @@ import type { CartValidationError } from '@/services/cart/records';
 import type { RootState } from '@/store/reducers';
 import type { DeliveryGroup } from '@/utils/cart/deliveryGroups';
 import type { QuantityEdit } from '@/utils/cart/removals';
-import { hasTimes } from '@/utils/cart/timeslots';
+import { isGroupedByTime } from '@/utils/cart/timeslots';
 import { Undo } from './Undo';
 
 /** A chunk of a group. Rendering a long group at once would block scrolling. */
@@ -56,7 +56,7 @@ function Head({ group }: { group: DeliveryGroup }) {
   const isExpress = useIsExpress();
   const timeslot = useSelector(({ cart }: RootState) => cart.timeslotList);
   const flagshipStoreConfig = useSelector(({ base }: RootState) => base.flagshipStoreConfig);
-  const isTimeShown = useSelector(({ cart }: RootState) => hasTimes(cart.currentCart));
+  const isTimeShown = useSelector(({ cart }: RootState) => isGroupedByTime(cart.currentCart));
   if (isExpress && !group.isFA) return null;
   return (
     <GroupHeaderCheckbox

@@ -8,7 +8,7 @@ import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import { getCurrentDeliveryMode } from '@/utils/cart/delivery';
 import { cncDeliveryMode, DeliveryModeCodeType, isCC } from '@/utils/cart/modes';
-import { TIME_IS_GONE } from '@/utils/cart/refusalCodes';
+import { TIMESLOT_GONE } from '@/utils/cart/refusalCodes';
 import { needCallTimeslotAPI } from '@/utils/cart/timeslots';
 
 const cartNow = () => AppStore.getState().cart.currentCart;
@@ -37,7 +37,7 @@ export function restoreDelivery(goOn: () => void) {
   AppStore.dispatch(
     CartActions.getDeliverymodeWithRestoreFulfillment(params, goOn, (error) => {
       // If only the timeslot is gone, the page itself shows the remaining ones.
-      if (isPlatformCode(error) && error !== TIME_IS_GONE) tell(String(error));
+      if (isPlatformCode(error) && error !== TIMESLOT_GONE) tell(String(error));
       goOn();
     }),
   );

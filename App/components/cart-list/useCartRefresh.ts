@@ -12,10 +12,10 @@ import CartActions from '@/store/cart/slice';
 import CheckoutReviewHelper from '@/store/checkout/CheckoutReviewHelper';
 import StoreActions from '@/store/delivery/storeSlice';
 import type { RootState } from '@/store/reducers';
+import { areSameLines } from '@/utils/cart/areSameLines';
 import { getDeliveryDistrict } from '@/utils/cart/delivery';
 import { isCC } from '@/utils/cart/modes';
-import { sameLines } from '@/utils/cart/sameLines';
-import { hasTimes } from '@/utils/cart/timeslots';
+import { isGroupedByTime } from '@/utils/cart/timeslots';
 import { useAppContext } from '@/utils/resume/AppContext';
 import { loadStock, loadTimeslots, rememberDelivery, restoreDelivery } from './delivery';
 import { isCartChanging } from './useBusyOverlay';
@@ -90,13 +90,13 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
         trace.end();
         failures.current = 0;
         hasEntered.current = true;
-        if (isShown(answer) && !(hasTimes() && isUnchecked.current))
+        if (isShown(answer) && !(isGroupedByTime() && isUnchecked.current))
           summed.current = AppStore.getState().cart.currentCart.entries ?? [];
         rememberDelivery();
         loadStore();
-        if (hasTimes()) loadTimeslots();
+        if (isGroupedByTime()) loadTimeslots();
         AppStore.dispatch(
-          isFirst && !hasTimes() && cartUsages === 'STANDARD'
+          isFirst && !isGroupedByTime() && cartUsages === 'STANDARD'
             ? CartActions.enterCartSecondHalf()
             : CartActions.enterCartSecondHalfWithoutTimeslot(),
         );
@@ -109,7 +109,7 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
     };
     const send = () => AppStore.dispatch(CartActions.getLatestCart(request));
     // Without a cart there is nothing to check yet.
-    if (!hasTimes() || !AppStore.getState().cart.currentCart.code) return send();
+    if (!isGroupedByTime() || !AppStore.getState().cart.currentCart.code) return send();
     if (!isUnchecked.current) {
       loadStock();
       return send();
@@ -136,7 +136,7 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
       failures.current = 0;
       return;
     }
-    const isSummed = summed.current && sameLines(summed.current, entries);
+    const isSummed = summed.current && areSameLines(summed.current, entries);
     if (isBusy) trace.begin(!hasEntered.current);
     else if (isSummed) trace.end();
     if (isSummed || isLoading.current || isBusy || isConnected === false) return;
@@ -147,7 +147,7 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
       summed.current = entries;
       trace.end();
       loadStore();
-      if (hasTimes()) {
+      if (isGroupedByTime()) {
         loadStock();
         loadTimeslots();
       }

@@ -14,7 +14,7 @@ import { addStockAlert } from '@/components/wishlist/notifyMe';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { cartEntryData, entryComponent, getCartProductLabel } from '@/utils/cart/products';
-import { afterTap, finishTaps } from '@/utils/lastTaps';
+import { afterTap, flushPendingTaps } from '@/utils/lastTaps';
 import { TestIds, testID } from '@/utils/testIds';
 import type { CartRow } from './cartRows';
 import { CartWishListSheet } from './CartWishListSheet';
@@ -35,7 +35,7 @@ function Stepper({ row, onChange }: { row: CartRow; onChange: (quantity: number)
   const { valueUpdateTime } = useCartQuantity(row.line.product?.code ?? '');
   const most = cartEntryData(row.line.product, entryComponent.MAX_ORDER_QUANTITY);
   // Leaving the page sends the last taps instead of dropping them.
-  useFocusEffect(useCallback(() => finishTaps, []));
+  useFocusEffect(useCallback(() => flushPendingTaps, []));
   return (
     <View style={styles.stepper}>
       <NumberStep

@@ -6,7 +6,7 @@ import { cartError } from '@/utils/cart/errors';
 import { isExpressMode } from '@/utils/cart/modes';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import { editedLine, type QuantityEdit } from '@/utils/cart/removals';
-import { hasTimes } from '@/utils/cart/timeslots';
+import { isGroupedByTime } from '@/utils/cart/timeslots';
 
 /** Reasons why a line cannot be bought as it is. */
 interface Marks {
@@ -88,7 +88,7 @@ function piecesOf({ quantity = 0, userAddedQuantity, donationQuantity, purchased
 /** Whether the cart page shows gifts in their own section. The standard cart does so only with delivery times. */
 const showsGiftSection = () =>
   FeatureFlags.enableShoppingCartFreeGiftSection() &&
-  (hasTimes() || isExpressMode(AppStore.getState().cart.currentCart));
+  (isGroupedByTime() || isExpressMode(AppStore.getState().cart.currentCart));
 
 interface Options {
   /** The rows show donations. The bought items of the same lines are shown elsewhere. */

@@ -5,7 +5,7 @@ import { setAppStore } from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import { createAppStore } from '@/store/createAppStore';
 import { reducers } from '@/store/reducers';
-import { fromNow } from '@/utils/dates/clock';
+import { formatFromNow } from '@/utils/dates/clock';
 import { OneHourEarliestTag } from './tags';
 
 it.each([
@@ -14,7 +14,7 @@ it.each([
 ])('shows when a product is ready at a store whose first pick-up day is %s', (_, days, text) => {
   const { store } = createAppStore(reducers, function* () {}, []);
   setAppStore(store);
-  store.dispatch(CartActions.setTimeslotList([{ key: fromNow(days, 'days', 'YYYY-MM-DD') }]));
+  store.dispatch(CartActions.setTimeslotList([{ key: formatFromNow(days, 'days', 'YYYY-MM-DD') }]));
   render(
     <Provider store={store}>
       <OneHourEarliestTag />

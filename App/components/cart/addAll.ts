@@ -2,7 +2,7 @@ import type { AnyList } from '@/analytics/events/records';
 import { Loading } from '@/components/loading/Loading';
 import { I18n } from '@/i18n';
 import type { CartProduct } from '@/services/cart/records';
-import { suitsCart } from '@/utils/cart/delivery';
+import { supportsCartDelivery } from '@/utils/cart/delivery';
 import { stripBpPrefix } from '@/utils/cart/ids';
 import { cartEntryData } from '@/utils/cart/products';
 import { showCartMessage } from './addedToast';
@@ -29,7 +29,7 @@ function together(goods: readonly Goods[]) {
 /** The request that adds the product to what the cart holds; empty if it is not available. */
 function requestFor({ product, pieces }: { product: CartProduct; pieces: number }, comeFrom: string) {
   const one = getBatchAddProductParamWithItem(product, comeFrom);
-  if (!one || cartEntryData(product, 'outOfStock') || !suitsCart(product)) return [];
+  if (!one || cartEntryData(product, 'outOfStock') || !supportsCartDelivery(product)) return [];
   return { product, pieces, request: { ...one, quantity: one.quantity - 1 + pieces } };
 }
 type Wanted = Exclude<ReturnType<typeof requestFor>, readonly never[]>;

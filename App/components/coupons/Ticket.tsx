@@ -6,7 +6,7 @@ import { palette, special, textStyles } from '@/components/theme';
 import { I18n, isEnglish } from '@/i18n';
 import { Images } from '@/images';
 import type { VoucherInfo } from '@/services/coupons/records';
-import { daysLeft, lastDays, statusOf } from '@/utils/coupons/validity';
+import { daysLeft, daysLeftText, statusOf } from '@/utils/coupons/validity';
 import { shopTime } from '@/utils/dates/clock';
 import { testID } from '@/utils/testIds';
 
@@ -94,7 +94,7 @@ interface ValidityProps {
 /** The expiry date of a coupon or voucher, and the days left if they are few. */
 export function Validity({ voucher, isShowStatus = false, ids = {} }: ValidityProps) {
   const { endDate } = voucher;
-  const left = lastDays(voucher);
+  const left = daysLeftText(voucher);
   const status = statusOf(voucher);
   return (
     <View style={styles.validity}>

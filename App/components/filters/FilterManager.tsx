@@ -6,9 +6,9 @@ import type { Product, ProductSearchResult } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import ItemFilterActions from '@/store/filters/slice';
 import GoodsActions from '@/store/product/slice';
-import { appliedPrice, isPriceFacet, withoutTicks } from '@/utils/filters/filterQuery';
+import { appliedPrice, isPriceFacet, withoutPreselectedFilters } from '@/utils/filters/filterQuery';
 import { appliedFacets } from '@/utils/listing/appliedFacets';
-import { plainQuery } from '@/utils/listing/queryText';
+import { decodeQuery } from '@/utils/listing/queryText';
 import { stockPlace } from '@/utils/listing/stockPlace';
 import { FilterPane } from './FilterPane';
 
@@ -113,7 +113,7 @@ export function FilterManagerInPane({
   };
   const chosenQuery = (result: ProductSearchResult) =>
     currentStoreCode === KEEPS_QUERY
-      ? plainQuery(result.currentQuery?.query?.value ?? '')
+      ? decodeQuery(result.currentQuery?.query?.value ?? '')
       : optionQuery(result, cameFrom);
   const apply = (result: ProductSearchResult, isReset: boolean) => {
     AppStore.dispatch(ItemFilterActions.setTotalCheckedCount(countApplied(result, cameFrom)));
@@ -136,7 +136,7 @@ export function FilterManagerInPane({
       key={id}
       response={response}
       orgResponse={orgResponse}
-      wholeQuery={withSupplier(initialQuery || withoutTicks(query), orgResponse)}
+      wholeQuery={withSupplier(initialQuery || withoutPreselectedFilters(query), orgResponse)}
       search={search}
       cameFrom={cameFrom}
       onApply={apply}

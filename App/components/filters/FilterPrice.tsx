@@ -7,7 +7,7 @@ import { sliderProps, SliderThumb } from '@/components/kit/SliderThumb';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { PriceRange } from '@/utils/filters/filterQuery';
-import { firstFrom, lastUpTo, stopped, type Settle } from '@/utils/filters/priceStops';
+import { lowestStopIndex, highestStopIndex, stopped, type Settle } from '@/utils/filters/priceStops';
 import { testID } from '@/utils/testIds';
 import { normalizeContact } from '@/utils/text';
 import { useFilterTestIds } from './useFilterTestIds';
@@ -44,8 +44,8 @@ export function FilterPrice({ stops, range, onPriceChange, settle = stopped }: P
   };
 
   const last = stops.length - 1;
-  const low = Math.min(firstFrom(stops, lowest), last - 1);
-  const high = Math.max(lastUpTo(stops, highest), low + 1);
+  const low = Math.min(lowestStopIndex(stops, lowest), last - 1);
+  const high = Math.max(highestStopIndex(stops, highest), low + 1);
   const moved = (end: number, price = 0): PriceRange =>
     end === 0 ? [Math.floor(price), highest] : [lowest, Math.ceil(price)];
   const step = (end: number, by: number) => {

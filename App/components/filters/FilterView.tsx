@@ -8,7 +8,7 @@ import { useIsExpress } from '@/components/theme/useIsExpress';
 import { I18n } from '@/i18n';
 import type { Facet, FacetValue, ProductSearchResult } from '@/services/product/records';
 import { isPriceFacet } from '@/utils/filters/filterQuery';
-import { joinedFacets, listedValues, paneFacets } from '@/utils/filters/paneFacets';
+import { mergeFacets, listedValues, paneFacets } from '@/utils/filters/paneFacets';
 import { limitsOf, priceStops } from '@/utils/filters/priceStops';
 import { getFilterCheckBoxArr } from '@/utils/listing/facets';
 import { testID } from '@/utils/testIds';
@@ -133,7 +133,7 @@ export function FilterView({ cameFrom, right, paneWidth, isOpen, onApply, onCanc
           {I18n.t('sorterFilterBar.filter')}
         </Text>
         <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.sections}>
-          {paneFacets(joinedFacets(orgResponse.facets, answer.facets), cameFrom).map(section)}
+          {paneFacets(mergeFacets(orgResponse.facets, answer.facets), cameFrom).map(section)}
         </ScrollView>
         <View style={[styles.foot, { paddingBottom: 12 + bottom }]}>
           {outcome() && (

@@ -16,7 +16,7 @@ import OrderActions from '@/store/orders/slice';
 import { pollPayment } from '@/store/payment/pollPayment';
 import type { RootState } from '@/store/reducers';
 import { isAdditionalOrder } from '@/utils/cart/modes';
-import { finishTaps } from '@/utils/lastTaps';
+import { flushPendingTaps } from '@/utils/lastTaps';
 import { orderNumberOf } from '@/utils/orders/codes';
 
 const isOpenNow = () => isAdditionalOrder(AppStore.getState().cart.currentCart);
@@ -33,7 +33,7 @@ function leaveAdditionalCart() {
   // If a link started the app on one of these screens, no other cart has been loaded yet.
   if (screens || (code && !isOpenNow())) return;
   // Steppers send taps with a delay, so the last ones may still be waiting.
-  finishTaps();
+  flushPendingTaps();
   // If it cannot be loaded now, the next attempt must not find the old cart here.
   AppStore.dispatch(CartActions.resetCartInfo());
   // A link can have led here from the express shop.

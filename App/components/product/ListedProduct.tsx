@@ -15,7 +15,7 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { Product } from '@/services/product/records';
 import type { RootState } from '@/store/reducers';
-import { suitsCart } from '@/utils/cart/delivery';
+import { supportsCartDelivery } from '@/utils/cart/delivery';
 import { isCC } from '@/utils/cart/modes';
 import { getProductName, mediaUrl } from '@/utils/cart/products';
 import { deviceTime } from '@/utils/dates/clock';
@@ -78,7 +78,7 @@ export const ListedProduct = memo((props: Props) => {
   } = props;
   const navigation = useAppNavigation();
   const isCollected = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
-  const canCome = useSelector(({ cart }: RootState) => suitsCart(product, cart.currentCart));
+  const canCome = useSelector(({ cart }: RootState) => supportsCartDelivery(product, cart.currentCart));
   const isOut = isAwaited || checkIsOutOfStock(product);
   const hasButton = !isPassive && !isAwaited;
   // A past purchase may still have stock, even if it is marked as sold out.

@@ -13,14 +13,14 @@ import {
 import { StyleSheet } from 'react-native';
 import { Layer } from '@/components/popup/Overlays';
 import { ExpressPageContext } from '@/components/theme/useIsExpress';
-import { createLive } from '@/utils/createLive';
+import { createObservable } from '@/utils/createObservable';
 
 type Change = 1 | -1;
 const OpenSheets = createContext<readonly [number, (change: Change) => void]>([0, () => {}]);
 
 /** The sheet library loads with the first sheet, as most visits begin without one. */
 let Stage: ComponentType<PropsWithChildren> | undefined;
-const sheets = createLive<ReadonlyMap<string, ReactNode>>(new Map());
+const sheets = createObservable<ReadonlyMap<string, ReactNode>>(new Map());
 
 /** Renders the screens, and above them their open sheets. */
 export function SheetHost({ children }: PropsWithChildren) {

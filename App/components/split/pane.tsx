@@ -1,7 +1,7 @@
 import { createContext, useContext, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { palette } from '@/components/theme';
-import { createLive, type Live } from '@/utils/createLive';
+import { createObservable, type ObservableValue } from '@/utils/createObservable';
 import { isSelectedItem } from '@/utils/listing/cells';
 
 /** What `PlpPdpSplitView` provides to its list. */
@@ -26,8 +26,8 @@ export const useIsEmbeddedPdp = () => useContext(Embedded);
 
 /** Keeps the selection outside React, so that a change re-renders two cards and not the list. */
 export const createSelectedItemStore = <Selected = string,>(initial?: Selected) =>
-  createLive<Selected | undefined>(initial);
-export type SelectedItemStore = Live<string | undefined>;
+  createObservable<Selected | undefined>(initial);
+export type SelectedItemStore = ObservableValue<string | undefined>;
 
 const nothingSelected: SelectedItemStore = createSelectedItemStore();
 const Selection = createContext(nothingSelected);

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { setPopupOpener } from '@/components/popup/Popup';
 import { setToastView } from '@/components/toast/Toast';
 import '@/store';
-import { finishTaps } from '@/utils/lastTaps';
+import { flushPendingTaps } from '@/utils/lastTaps';
 import { createStepper, initialStepperState, type QuantityProps, type Stepper } from './createStepper';
 
 const TOO_MANY = 'That is more than you can buy in one order.';
@@ -221,7 +221,7 @@ it.each<[string, QuantityProps, unknown[]]>([
 it('reports a tap immediately, and only once, if the shopper leaves the app right after it', () => {
   const { press, heard } = open({ value: 0, autoExpand: true });
   press(tap);
-  finishTaps();
+  flushPendingTaps();
   vi.advanceTimersByTime(500);
   expect(heard).toEqual([1]);
 });

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import { settings } from '@/services/http/settings';
 import { addQueueItToken } from '@/services/waiting-room/QueueItHandler';
-import { handleDeeplink } from '@/utils/links/address';
+import { handleDeeplink } from '@/utils/links/url';
 import { isAllowedUrl } from './isAllowedUrl';
 import { WebPage, type WebPageProps } from './WebPage';
 

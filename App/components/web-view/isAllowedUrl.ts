@@ -1,10 +1,10 @@
 import AppStore from '@/store/AppStore';
-import { handleDeeplink, parseAddress, siteOf, webAddressIn } from '@/utils/links/address';
+import { handleDeeplink, toUrl, webHostOf, findUrl } from '@/utils/links/url';
 import settings from '../../../settings.json';
 
 const configuration = () => AppStore.getState().base.buConfig?.config;
 
-const originOf = (address: string) => parseAddress(address)?.origin.toLowerCase();
+const originOf = (address: string) => toUrl(address)?.origin.toLowerCase();
 
 /** Whether the shop's list contains this site. The list ends at the first invalid entry. */
 function isListed(address: string) {
@@ -23,7 +23,7 @@ function isListed(address: string) {
 async function destinationOf(link: string) {
   const response = await fetch(link);
   if (originOf(response.url) !== originOf(link)) return response.url;
-  return webAddressIn(await response.text())?.split(/["'<>]/)[0];
+  return findUrl(await response.text())?.split(/["'<>]/)[0];
 }
 
 /**
@@ -31,7 +31,7 @@ async function destinationOf(link: string) {
  * URL that contains "javascript:" is never allowed, because the page might open that.
  */
 export async function isAllowedUrl(address: string) {
-  if (!siteOf(address) || /javascript:/i.test(address)) return false;
+  if (!webHostOf(address) || /javascript:/i.test(address)) return false;
   if (configuration()?.IS_ENABLE_WEBVIEW_WHITELIST !== true) return true;
   if (!isListed(address)) return false;
   const { linkShortener } = settings;

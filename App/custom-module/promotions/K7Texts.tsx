@@ -4,7 +4,7 @@ import { palette } from '@/components/theme';
 import { centeredColumn, COLUMN_WIDTH, usePaneWidth } from '@/components/theme/windowLayout';
 import { Frame } from '@/platform/frame/Frame';
 import type { PromotionComponent } from '@/services/promotions/records';
-import { isTrustedHost } from '@/utils/links/address';
+import { isTrustedHost } from '@/utils/links/url';
 
 interface Props {
   data: PromotionComponent;

@@ -9,7 +9,7 @@ import { SelectInput } from '@/components/wheel/SelectInput';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { FieldOption } from '@/services/forms/records';
-import { numberIn } from '@/utils/account/contacts';
+import { stripCountryCode } from '@/utils/account/contacts';
 import { TestIds, testID } from '@/utils/testIds';
 import { useNextField } from './FieldOrder';
 import { InfoIcon } from './InfoIcon';
@@ -76,7 +76,7 @@ export function MobileInput({
   ...checked
 }: Props) {
   const [value, setValue] = useState(defaultMobileNo);
-  const number = numberIn(value, defaultPrefix || leftLabel);
+  const number = stripCountryCode(value, defaultPrefix || leftLabel);
   const [given, setGiven] = useState(defaultMobileNo);
   if (given !== defaultMobileNo) {
     setGiven(defaultMobileNo);
@@ -159,7 +159,7 @@ export function MobileInput({
           submitBehavior={isNext ? 'submit' : undefined}
           onSubmitEditing={goOn}
           onChangeText={(text) => {
-            const entered = numberIn(text, defaultPrefix || leftLabel);
+            const entered = stripCountryCode(text, defaultPrefix || leftLabel);
             setValue(text);
             setPrefixError('');
             onMobileChange?.(entered);

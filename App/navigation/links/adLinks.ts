@@ -1,5 +1,5 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { parseAddress, siteOf } from '@/utils/links/address';
+import { toUrl, webHostOf } from '@/utils/links/url';
 import { isLmtDomain } from '@/utils/links/webShop';
 import { leaveAdditionalOrder } from './additionalOrder';
 import { handleModuleLink, type LinkRouter } from './DeepLinkRouter';
@@ -12,7 +12,7 @@ export const handleFullScreenAdLink: LinkRouter['handleFullScreenAdLink'] = (lin
   leaveAdditionalOrder();
   if (isAppLink(link)) openTarget(link.slice(EnvConfig.DEEP_LINK_SCHEME.length));
   else if (isLmtDomain(link)) openShopLink(link);
-  else if (siteOf(link)) void openBrowser(link);
+  else if (webHostOf(link)) void openBrowser(link);
 };
 
 /**
@@ -20,6 +20,6 @@ export const handleFullScreenAdLink: LinkRouter['handleFullScreenAdLink'] = (lin
  * of the web shop.
  */
 function openShopLink(link: string) {
-  const { pathname = '', search = '' } = parseAddress(link) ?? {};
+  const { pathname = '', search = '' } = toUrl(link) ?? {};
   if (!openTarget(`${pathname.slice(1)}${search}`)) handleModuleLink({ params: { contentType: 'URL', value: link } });
 }

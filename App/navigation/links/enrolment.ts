@@ -1,6 +1,6 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import AppStore from '@/store/AppStore';
-import { isTrustedHost, siteOf } from '@/utils/links/address';
+import { isTrustedHost, webHostOf } from '@/utils/links/url';
 
 /**
  * Whether members may be asked to enrol for a bank offer on this page. It is shown under the app's own header and above
@@ -13,6 +13,6 @@ export function isEnrolmentPage(address?: string) {
     VOP.VOP_ENROL_PROMO_PAGE_EN,
     VOP.VOP_ENROL_PROMO_PAGE_ZH_HK,
     ...String(config.WEBVIEW_WHITELIST ?? '').split(','),
-  ].map((page) => siteOf(String(page)));
-  return isTrustedHost(address) && trusted.includes(siteOf(address));
+  ].map((page) => webHostOf(String(page)));
+  return isTrustedHost(address) && trusted.includes(webHostOf(address));
 }

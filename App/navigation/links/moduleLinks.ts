@@ -2,7 +2,7 @@ import { EnvConfig } from '@/config/EnvConfig';
 import { inLanguage } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
-import { parseAddress } from '@/utils/links/address';
+import { toUrl } from '@/utils/links/url';
 import { isShopback } from '@/utils/links/webShop';
 import { handleDeeplinkJump, type LinkRouter, type LinkTarget, type ModuleLinkParams } from './DeepLinkRouter';
 import { checkShouldBypassTutorial } from './expressMode';
@@ -47,7 +47,7 @@ function openWebPage(link: Link) {
 
 /** Remembers the cashback partner that referred the shopper, to notify it of their next order. */
 function rememberPartner(page: string) {
-  const reference = isShopback(page) && parseAddress(page)?.searchParams.get('shopbackid');
+  const reference = isShopback(page) && toUrl(page)?.searchParams.get('shopbackid');
   if (reference) AppStore.dispatch(CartActions.setShopbackid(reference));
 }
 

@@ -1,5 +1,5 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { webAddressIn } from '@/utils/links/address';
+import { findUrl } from '@/utils/links/url';
 import { decoded } from '@/utils/text';
 
 type Pairs = Readonly<Record<string, string | undefined>>;
@@ -46,7 +46,7 @@ export function parseUrl(url: string) {
 }
 
 /** The URL of the web page that a link contains, with the page's own query. */
-export const carriedAddress = (url: string) => webAddressIn(url) ?? webAddressIn(decoded(url));
+export const carriedAddress = (url: string) => findUrl(url) ?? findUrl(decoded(url));
 
 /**
  * The page in a link's parameter `url`. Parameters after "&" belong to the link, unless the page has a query itself.

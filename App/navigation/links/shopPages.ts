@@ -6,7 +6,7 @@ import {
   getSellerCenterCategoryCodeFromDeepLink,
   getSellerCenterStoreCodeFromDeepLink,
 } from '@/utils/flagship/storeLinks';
-import { parseAddress } from '@/utils/links/address';
+import { toUrl } from '@/utils/links/url';
 import * as shop from '@/utils/links/webShop';
 import { NavigationService } from '../NavigationService';
 import type { RouteName, RouteParams } from '../params';
@@ -27,7 +27,7 @@ const to =
   (page: Page) =>
     openScreen(name, params?.(page));
 
-const queryOf = (url: string) => parseAddress(url)?.searchParams;
+const queryOf = (url: string) => toUrl(url)?.searchParams;
 
 const ALL_PRODUCTS = '1';
 /** A listing's URL can contain a search, or a coupon whose products are shown. */

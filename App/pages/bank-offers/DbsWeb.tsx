@@ -8,7 +8,7 @@ import { WebPage } from '@/components/web-view/WebPage';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import { settings } from '@/services/http/settings';
-import { isTrustedHost } from '@/utils/links/address';
+import { isTrustedHost } from '@/utils/links/url';
 
 /** The bank's own page. After it has redirected to one of the return URLs, the next URL opens the shop's home page. */
 export default function DbsWeb() {

@@ -10,7 +10,7 @@ import { VerificationCodeInput } from '@/forms/fields/VerificationCodeInput';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { UXCam } from '@/platform/sdk/uxcam';
-import { numberIn, phoneValidatorWrapper } from '@/utils/account/contacts';
+import { stripCountryCode, phoneValidatorWrapper } from '@/utils/account/contacts';
 import { flowStyles, supplement } from './flowStyles';
 import { leavePoints } from './points/leaving';
 import { Note } from './points/Note';
@@ -22,7 +22,7 @@ interface Fields {
 }
 
 const CountryCode = () => <Text style={styles.code}>+{COUNTRY_CODE}</Text>;
-const numberOf = (typed?: string) => numberIn(typed ?? '', COUNTRY_CODE);
+const numberOf = (typed?: string) => stripCountryCode(typed ?? '', COUNTRY_CODE);
 const rules = [
   {
     validator: (value: unknown) => phoneValidatorWrapper(numberOf(value as string | undefined), `+${COUNTRY_CODE}`),

@@ -2,12 +2,19 @@ import { useEffect, useEffectEvent, useMemo, useRef, useState, type ReactElement
 import { FlatList, StyleSheet, Text } from 'react-native';
 import { palette, textStyles } from '@/components/theme';
 import { centeredColumn } from '@/components/theme/windowLayout';
-import { HEADING, ROW, brandRows, type BrandList, type BrandListEntry, type Row } from '@/utils/brands/brandList';
+import {
+  BRAND_HEADING_HEIGHT,
+  BRAND_ROW_HEIGHT,
+  brandRows,
+  type BrandList,
+  type BrandListEntry,
+  type Row,
+} from '@/utils/brands/brandList';
 import { AlphaList } from './AlphaList';
 
 interface Props {
   list: BrandList;
-  /** Renders a brand with the height `ROW`. Memoize it: a new function re-renders the whole list. */
+  /** Renders a brand with the height `BRAND_ROW_HEIGHT`. Memoize it: a new function re-renders the whole list. */
   renderBrand: (brand: BrandListEntry) => ReactElement;
   /** Called with the index of the letter in view, and again when the list has changed. */
   alphaAccess?: (letter: number) => void;
@@ -29,7 +36,7 @@ export function LetterList({ list, renderBrand, alphaAccess }: Props) {
         keyExtractor={({ alpha, brand }, index) => (brand ? brand.brandCode || `${index}` : `letter ${alpha}`)}
         getItemLayout={(_, index) => ({
           index,
-          length: rows[index]?.brand ? ROW : HEADING,
+          length: rows[index]?.brand ? BRAND_ROW_HEIGHT : BRAND_HEADING_HEIGHT,
           offset: offsets[index] ?? 0,
         })}
         stickyHeaderIndices={headings}
@@ -75,9 +82,9 @@ const styles = StyleSheet.create({
   column: centeredColumn,
   letter: {
     ...textStyles.tag,
-    height: HEADING,
+    height: BRAND_HEADING_HEIGHT,
     paddingHorizontal: 16,
-    lineHeight: HEADING,
+    lineHeight: BRAND_HEADING_HEIGHT,
     backgroundColor: palette.fill,
   },
 });

@@ -4,7 +4,7 @@ import { CheckBox } from '@/components/kit/CheckBox';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
-import { ROW, type BrandListEntry } from '@/utils/brands/brandList';
+import { BRAND_ROW_HEIGHT, type BrandListEntry } from '@/utils/brands/brandList';
 import { goodCardSize } from '@/utils/CardImageUrlHelpers';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -59,13 +59,13 @@ const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
     alignItems: 'center',
-    height: ROW,
+    height: BRAND_ROW_HEIGHT,
     paddingLeft: 16,
     paddingRight: 48,
     borderBottomWidth: 1,
     borderBottomColor: palette.fill,
   },
-  box: { flex: 1, width: undefined, height: ROW, marginBottom: 0 },
+  box: { flex: 1, width: undefined, height: BRAND_ROW_HEIGHT, marginBottom: 0 },
   name: { ...textStyles.body, flex: 1 },
-  logo: { width: 50, height: ROW - 4 },
+  logo: { width: 50, height: BRAND_ROW_HEIGHT - 4 },
 });

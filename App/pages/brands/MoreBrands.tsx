@@ -5,7 +5,7 @@ import { toggle, untick, useFacetList } from '@/components/filters/panel/useFace
 import { PickerFrame, ResetLink } from '@/components/filters/PickerFrame';
 import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
-import { brandListOf, ROW, filterBrandsByName, type BrandListEntry } from '@/utils/brands/brandList';
+import { brandListOf, BRAND_ROW_HEIGHT, filterBrandsByName, type BrandListEntry } from '@/utils/brands/brandList';
 import { LetterList } from './LetterList';
 
 /** Names that start with a digit share one heading. */
@@ -54,4 +54,6 @@ export default function MoreBrands() {
   );
 }
 
-const styles = StyleSheet.create({ row: { height: ROW, marginBottom: 0, paddingLeft: 16, paddingRight: 48 } });
+const styles = StyleSheet.create({
+  row: { height: BRAND_ROW_HEIGHT, marginBottom: 0, paddingLeft: 16, paddingRight: 48 },
+});

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { BrandListApi } from '@/services/brands/BrandListApi';
 import type { BrandList } from '@/utils/brands/brandList';
-import { chunkQueue, missingAt, withBrands, withGaps } from '@/utils/brands/chunks';
+import { chunkQueue, missingChunkAt, withBrands, withPlaceholders } from '@/utils/brands/chunks';
 
 export interface ItemBrandSearchCondition {
   /** Together with `value`, limits the brands, for example to those of a category. */
@@ -33,7 +33,7 @@ export function useBrandSections(isNeeded: boolean, { type, value, keyword }: It
     );
     const begin = () =>
       void BrandListApi.brandAlphaMap(type, value, keyword, FIRST_PAGE).then(
-        ({ data }) => change(() => ({ ask, list: data && withGaps(data) })),
+        ({ data }) => change(() => ({ ask, list: data && withPlaceholders(data) })),
         () => change(() => ({})),
       );
     const timer = setTimeout(begin, keyword ? TYPING : 0);
@@ -49,7 +49,7 @@ export function useBrandSections(isNeeded: boolean, { type, value, keyword }: It
     hasFailed: sections !== undefined && !sections.list,
     /** Call this with the index of the letter in view, to load its brands. */
     alphaAccess: (letter: number) => {
-      const missing = sections?.list && missingAt(sections.list, letter);
+      const missing = sections?.list && missingChunkAt(sections.list, letter);
       if (missing) sections.ask?.(missing);
     },
   };

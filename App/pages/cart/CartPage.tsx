@@ -22,7 +22,7 @@ import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { isFirstItemPending } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
-import { hasTimes } from '@/utils/cart/timeslots';
+import { isGroupedByTime } from '@/utils/cart/timeslots';
 import { CartTabs } from './CartTabs';
 import { Header } from './Header';
 import { CartListCCS } from './times/CartListCCS';
@@ -63,12 +63,12 @@ export default function CartPage() {
   const isAwaited = useSelector(isFirstItemPending);
   const { tab, wasTurned, choose } = useTabs();
   const isLoading = useSelector(({ cart }: RootState) => cart.loadingApi === true);
-  const isTimed = useSelector(({ cart }: RootState) => hasTimes(cart.currentCart));
+  const isTimed = useSelector(({ cart }: RootState) => isGroupedByTime(cart.currentCart));
   const List = isTimed ? CartListCCS : CartList1;
   // The cart can be empty because its last product can't be delivered. The list then explains this.
   const hasGone = useSelector(
     ({ cart: { currentCart } }: RootState) =>
-      hasTimes(currentCart) && fullyRemovedEntries(currentCart.removedEntries).length > 0,
+      isGroupedByTime(currentCart) && fullyRemovedEntries(currentCart.removedEntries).length > 0,
   );
   const { refresh, hasFailed } = useCartRefresh();
   useBusyOverlay(tab === 0);

@@ -1,8 +1,8 @@
 import { useSyncExternalStore, type ReactNode } from 'react';
-import { createLive } from '@/utils/createLive';
+import { createObservable } from '@/utils/createObservable';
 
 /** Which places of the page the shopper has scrolled past. */
-export const createPassed = () => ({ address: createLive(false), offers: createLive(false) });
+export const createPassed = () => ({ address: createObservable(false), offers: createObservable(false) });
 
 interface Props {
   passed: ReturnType<typeof createPassed>;

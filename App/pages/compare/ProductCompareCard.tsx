@@ -15,7 +15,7 @@ import { goodCardSize } from '@/utils/CardImageUrlHelpers';
 import { stripBpPrefix } from '@/utils/cart/ids';
 import { isCC } from '@/utils/cart/modes';
 import { getProductName } from '@/utils/cart/products';
-import { offerText, priceText } from '@/utils/money';
+import { amountText, priceText } from '@/utils/money';
 import { flashSalePriceOf } from '@/utils/product/card';
 import { checkIsOutOfStock } from '@/utils/product/stock';
 import { TestIds, testID } from '@/utils/testIds';
@@ -37,7 +37,7 @@ function Offer({ product }: { product: Product }) {
   const [{ totalDiscountedPrice: price, quantity } = {}] = product.zuduFirstMultiBuyDatas ?? [];
   if (checkIsOutOfStock(product))
     return <Text style={[styles.tag, styles.gone]}>{I18n.t('goodsCard.outOfStock')}</Text>;
-  const text = price?.value && quantity ? `${offerText(price.value)} / ${quantity}` : product.promotionFirstTag;
+  const text = price?.value && quantity ? `${amountText(price.value)} / ${quantity}` : product.promotionFirstTag;
   return text ? (
     <Text numberOfLines={1} style={styles.tag}>
       {text}

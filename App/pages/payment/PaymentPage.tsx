@@ -18,7 +18,7 @@ import { leavePayment } from '@/store/payment/leavePayment';
 import { includesValueToCheckoutThankyouPage, leaveGateway } from '@/store/payment/paymentResult';
 import { checkShownPayment } from '@/store/payment/paymentReturn';
 import MemberUtils from '@/utils/account/MemberUtils';
-import { isTrustedHost } from '@/utils/links/address';
+import { isTrustedHost } from '@/utils/links/url';
 import { firstPage, parsePaymentUrl, pageAt, scriptFor } from './gatewayPage';
 
 type Params = RouteParams['CheckoutPaymentGateway'];

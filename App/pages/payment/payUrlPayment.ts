@@ -15,8 +15,8 @@ import { showThankYouPage } from '@/store/payment/thanks';
 import { openAlipay } from '@/store/payment/wallets/alipay';
 import { openApplePaySheet } from '@/store/payment/wallets/applePay';
 import { showPayInAppPopup } from '@/store/payment/wallets/payInApp';
-import { NOT_PAID } from '@/utils/cart/refusalCodes';
-import { isTrustedHost, parseAddress, siteOf } from '@/utils/links/address';
+import { PAYMENT_FAILED } from '@/utils/cart/refusalCodes';
+import { isTrustedHost, toUrl, webHostOf } from '@/utils/links/url';
 import { providerPage } from './providerPage';
 
 const APPLE_PAY = 'CyberSourceVisaMaster';
@@ -26,8 +26,8 @@ const END = '/rest/v1/hybris/cart/paymentSubmit';
  * Reads the URL that ends a payment, with the order number if the bank reports success. Undefined for any other URL.
  */
 export function readPayUrlResult(url: string) {
-  const isOwn = [EnvConfig.HYBRIS_K7_URL, EnvConfig.APP_URL].map(siteOf).includes(siteOf(url));
-  const address = isOwn && isTrustedHost(url) ? parseAddress(url) : undefined;
+  const isOwn = [EnvConfig.HYBRIS_K7_URL, EnvConfig.APP_URL].map(webHostOf).includes(webHostOf(url));
+  const address = isOwn && isTrustedHost(url) ? toUrl(url) : undefined;
   if (!address?.pathname.endsWith(END)) return undefined;
   const { status, orderId } = Object.fromEntries(address.searchParams);
   return { orderNumber: status === 'success' ? orderId : undefined };
@@ -130,7 +130,7 @@ async function payByPage(payment: Payment) {
   if (isAlipay) {
     const { isPaid } = await openAlipay(Object.fromEntries(params.map(({ key = '', value = '' }) => [key, value])));
     payment.leave();
-    return finishIfPaid(orderNo, NOT_PAID, isPaid);
+    return finishIfPaid(orderNo, PAYMENT_FAILED, isPaid);
   }
   if (/cod/i.test(payMode) && orderNo) return finish(orderNo);
   if (url.startsWith('octopus'))

@@ -17,7 +17,7 @@ import SearchActions from '@/store/search/slice';
 import { stripBpPrefix } from '@/utils/cart/ids';
 import { isCC } from '@/utils/cart/modes';
 import { createLatestGuard } from '@/utils/createLatestGuard';
-import { atTimes } from '@/utils/dates/atTimes';
+import { scheduleAt } from '@/utils/dates/scheduleAt';
 import type { Facts, Tell } from './facts';
 import { isRunning } from './flashSale';
 import { loadDataForDestination, loadPageData, loadReviews, loadEarliestSlot } from './loadPageData';
@@ -132,7 +132,7 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
       draw({ flashSale: sale });
       forgetSale();
       // The price, the countdown and the footer change when the sale starts and when it ends.
-      forgetSale = atTimes([sale.startDate, sale.endDate], () => {
+      forgetSale = scheduleAt([sale.startDate, sale.endDate], () => {
         draw({ flashSale: { ...sale } });
         // After the sale, the product may be in another one, or back at its usual price. Waits a little before asking,
         // because the server's clock can be behind.

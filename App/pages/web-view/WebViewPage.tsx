@@ -11,7 +11,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { onBackKey } from '@/platform/backKey';
 import { UXCam } from '@/platform/sdk/uxcam';
 import type { AddToCartParams } from '@/store/cart/adding/addRequest';
-import { isTrustedHost } from '@/utils/links/address';
+import { isTrustedHost } from '@/utils/links/url';
 import settings from '../../../settings.json';
 import { chatTokens, isAiChat, isSecondChat, NO_TOKENS } from './chats';
 import { PageHeader, type HeaderTheme } from './PageHeader';

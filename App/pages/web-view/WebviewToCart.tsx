@@ -5,7 +5,7 @@ import { palette } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { inLanguage } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
-import { handleDeeplink, siteOf } from '@/utils/links/address';
+import { handleDeeplink, webHostOf } from '@/utils/links/url';
 import { isLmtDomain } from '@/utils/links/webShop';
 import { Receipt } from './Receipt';
 import { isOwnDocument } from './receipts';
@@ -25,7 +25,7 @@ function titleOf({ title }: Params, address: string) {
   const { lang, en, zt, zh } = title ?? {};
   return (
     (lang ? inLanguage({ en, zt }, lang) : zh) ||
-    (isLmtDomain(address) || isChat(address) ? '' : (siteOf(address) ?? ''))
+    (isLmtDomain(address) || isChat(address) ? '' : (webHostOf(address) ?? ''))
   );
 }
 

@@ -2,14 +2,14 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { OAuthClientConfig } from '@/services/authorization/tokenRequests';
 import AppStore from '@/store/AppStore';
 import { decryptToken } from '@/utils/CryptoUtils';
-import { parseAddress } from '@/utils/links/address';
+import { toUrl } from '@/utils/links/url';
 
 const pathOf = ({ pathname }: URL) => pathname.replace(/^\/(zh-hk|en)(?=\/)/i, '');
 
 /** Whether a URL is the chat's page, in any language. */
 export function isSameOmnichatWebView(address?: unknown, chat?: unknown) {
   if (typeof address !== 'string' || typeof chat !== 'string' || !chat) return false;
-  const [here, there] = [parseAddress(address), parseAddress(chat)];
+  const [here, there] = [toUrl(address), toUrl(chat)];
   if (!here || !there || here.origin !== there.origin) return false;
   return address.includes(chat) || pathOf(here) === pathOf(there);
 }

@@ -2,7 +2,7 @@ import { EnvConfig } from '@/config/EnvConfig';
 import { userAgentHeader } from '@/services/http/settings';
 import AppStore from '@/store/AppStore';
 import { decryptToken } from '@/utils/CryptoUtils';
-import { isTrustedHost, siteOf } from '@/utils/links/address';
+import { isTrustedHost, webHostOf } from '@/utils/links/url';
 
 /** The member's access token, which receipts require. */
 export async function getInvoiceAccessToken() {
@@ -15,7 +15,7 @@ export async function getInvoiceAccessToken() {
 /** A link can name any document. Only the commerce platform, which hosts the shop's own, may receive the token. */
 export function isOwnDocument(address: string) {
   const { HYBRIS_K7_URL, HYBRIS_K7_MEDIA_URL } = EnvConfig;
-  return isTrustedHost(address) && [HYBRIS_K7_URL, HYBRIS_K7_MEDIA_URL].map(siteOf).includes(siteOf(address));
+  return isTrustedHost(address) && [HYBRIS_K7_URL, HYBRIS_K7_MEDIA_URL].map(webHostOf).includes(webHostOf(address));
 }
 
 export const receiptHeaders = (address: string, token: string): Record<string, string> => ({

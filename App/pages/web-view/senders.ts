@@ -1,11 +1,11 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { FeatureFlags } from '@/config/FeatureFlags';
-import { isTrustedHost, siteOf } from '@/utils/links/address';
+import { isTrustedHost, webHostOf } from '@/utils/links/url';
 import { isLoyaltySite } from '@/utils/links/webShop';
 
 // Any page can send messages to the app, so what a message may do depends on the site that sent it.
 
-const isAt = (address: string, site: string) => isTrustedHost(address) && siteOf(address) === siteOf(site);
+const isAt = (address: string, site: string) => isTrustedHost(address) && webHostOf(address) === webHostOf(site);
 
 /** The web shop has separate hosts for apps and browsers. */
 export const isWebShop = (address: string) =>

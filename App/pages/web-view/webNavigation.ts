@@ -1,6 +1,6 @@
 import type { WebPageHandle } from '@/components/web-view/WebPage';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
-import { parseAddress, withoutToken } from '@/utils/links/address';
+import { toUrl, withoutToken } from '@/utils/links/url';
 import { maySignIn } from './senders';
 
 interface Visit {
@@ -11,8 +11,7 @@ interface Visit {
 
 const ENROLLED = '/vop/enrollment/connect?appwebview=true&uiel=Mobile';
 
-const isSame = (one: string, other: string) =>
-  (parseAddress(one)?.href ?? one) === (parseAddress(other)?.href ?? other);
+const isSame = (one: string, other: string) => (toUrl(one)?.href ?? one) === (toUrl(other)?.href ?? other);
 
 type View = Pick<WebPageHandle, 'goBack' | 'stopLoading'>;
 

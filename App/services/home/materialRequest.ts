@@ -2,7 +2,7 @@ import axios, { type AxiosError } from 'axios';
 import { Env, getEnv } from '@/config/EnvConfig';
 import AppStore from '@/store/AppStore';
 import { md5 } from '@/utils/CryptoUtils';
-import { nullAsAbsent } from '@/utils/nullAsAbsent';
+import { nullToUndefined } from '@/utils/nullToUndefined';
 import settings from '../../../settings.json';
 import type { MaterialAdData, MaterialBannerItem } from './advertising';
 
@@ -15,7 +15,7 @@ const { test, production, provisionKey, signingKey } = settings.advertisingClien
 export const materialRequest = axios.create({ timeout: 30_000 });
 // An axios error contains the whole request, including secrets, and could be logged.
 materialRequest.interceptors.response.use(
-  (answer) => ({ ...answer, data: nullAsAbsent(answer.data) }),
+  (answer) => ({ ...answer, data: nullToUndefined(answer.data) }),
   ({ message, code }: AxiosError) => {
     throw { message, code };
   },

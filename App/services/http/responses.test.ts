@@ -12,7 +12,7 @@ import { getStore } from '@/services/scan/scanAndGo';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
-import { nullAsAbsent } from '@/utils/nullAsAbsent';
+import { nullToUndefined } from '@/utils/nullToUndefined';
 import { openSandbox } from '../../../tests/sandbox';
 import { ApiClient } from './ApiClient';
 import { setErrorMessageList, setLocalErrorMessageList } from './errorMessages';
@@ -311,7 +311,7 @@ describe('an answer', () => {
     const { guid = '' } = await CartApi.getAnonymousGUID('anonymous', 'en');
     const cart = await CartApi.getCart('anonymous', guid, { fields: 'FULL' });
     expect([cart.pickupStore, 'pickupStore' in cart]).toEqual([undefined, true]);
-    expect(nullAsAbsent([null, { a: [null, 1], b: { c: null } }])).toEqual([{ a: [1], b: {} }]);
+    expect(nullToUndefined([null, { a: [null, 1], b: { c: null } }])).toEqual([{ a: [1], b: {} }]);
   });
 
   it.each([

@@ -3,7 +3,7 @@ import { EnvConfig, getNexoDomain } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import AppStore from '@/store/AppStore';
-import { nullAsAbsent } from '@/utils/nullAsAbsent';
+import { nullToUndefined } from '@/utils/nullToUndefined';
 import { discreetHttp, http, loggable } from './ApiClient';
 import { writeCookie } from './CookieStore';
 import { getHybrisK7ErrorMessage, mapHybrisErrorCodeToMessage } from './errorMessages';
@@ -58,7 +58,7 @@ const isUnreadable = (config: ApiRequest, data: unknown) =>
 
 async function handleResponse(response: ApiResponse): Promise<unknown> {
   const { config, status } = response;
-  const data = nullAsAbsent(response.data, response.config.keepsPlaces);
+  const data = nullToUndefined(response.data, response.config.keepsPlaces);
   const { url = '', method, baseURL = '' } = config;
   if (!hasSenderLoggedOut(config)) await writeCookie(response, baseURL);
   if (hasSenderLoggedOut(config)) throw { message: '' };
@@ -142,7 +142,7 @@ function refuse(config: ApiRequest, refusal: ApiError): never {
 
 async function settleRefusal(config: ApiRequest, { status, headers, data }: ApiResponse): Promise<unknown> {
   const { url = '' } = config;
-  const body = bodyOf(nullAsAbsent(data));
+  const body = bodyOf(nullToUndefined(data));
   const { errorCode } = body;
   const errors = listOf(body.errors);
   const isK7 = url.includes(EnvConfig.HybrisK7Schema);

@@ -6,8 +6,8 @@ import type { ApiResult } from '@/services/http/options';
 import { pathOf } from '@/services/http/paths';
 import AppStore from '@/store/AppStore';
 import { cncDeliveryMode, DeliveryModeType, determineDeliveryMode } from '@/utils/cart/modes';
-import { plainQuery } from '@/utils/listing/queryText';
-import { namesProduct, setSearchApiDeliveryParam } from '@/utils/listing/SearchQueryBuilder';
+import { decodeQuery } from '@/utils/listing/queryText';
+import { hasProductCode, setSearchApiDeliveryParam } from '@/utils/listing/SearchQueryBuilder';
 import type { CmsPage } from './pageRecords';
 import { recommendations } from './recommendations';
 import type { ProductSearchResult } from './records';
@@ -87,7 +87,7 @@ export const ProductApi = {
     SearchClient.get<ProductSearchResult>(products('search'), {
       params: {
         ...setSearchApiDeliveryParam(currentCart(), { ...params, ...whereTo(ignoreDistrict) }),
-        productCodeOnly: namesProduct(plainQuery(params.query ?? '')) || params.productCodeOnly,
+        productCodeOnly: hasProductCode(decodeQuery(params.query ?? '')) || params.productCodeOnly,
       },
     }),
   /** Best sellers. With `ranking` the answer is an `ApiResult`. */

@@ -2,8 +2,12 @@ import { EnvConfig } from '@/config/EnvConfig';
 import type { ApiResult } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import type { FilterLists } from '@/utils/listing/filterData';
-import { plainQuery } from '@/utils/listing/queryText';
-import { namesProduct, setSearchApiDeliveryParam, shouldPreserveSearchQuery } from '@/utils/listing/SearchQueryBuilder';
+import { decodeQuery } from '@/utils/listing/queryText';
+import {
+  hasProductCode,
+  setSearchApiDeliveryParam,
+  shouldPreserveSearchQuery,
+} from '@/utils/listing/SearchQueryBuilder';
 import { decoded } from '@/utils/text';
 import type { ProductSearchResult } from './records';
 import type { ListingRequest, PromotionData } from './requests';
@@ -129,7 +133,7 @@ export async function getGoodsList(request: ListingRequest): Promise<ListingAnsw
     ignoreSort: request.ignoreSort,
     filterOOS: request.filterOOS,
     ignoreSpellCheck: request.ignoreSpellCheck,
-    productCodeOnly: namesProduct(plainQuery(query)) || undefined,
+    productCodeOnly: hasProductCode(decodeQuery(query)) || undefined,
     currentPage: asked.currentPage,
   });
 }

@@ -1,13 +1,13 @@
 import { MemberClient, PublicClient } from '@/services/http/clients';
 import { commerceLanguage } from '@/services/http/language';
 import type { Fields } from '@/services/http/options';
-import { plainQuery } from '@/utils/listing/queryText';
+import { decodeQuery } from '@/utils/listing/queryText';
 
 /** The HTTP client for all product searches. It URL-encodes queries exactly once, in whatever form they are passed. */
 export const SearchClient: typeof MemberClient = {
   ...MemberClient,
   get(url, { params: { query, ...fields } = {} as Fields } = {}, config) {
-    const full = typeof query === 'string' && query ? `${url}?query=${encodeURIComponent(plainQuery(query))}` : url;
+    const full = typeof query === 'string' && query ? `${url}?query=${encodeURIComponent(decodeQuery(query))}` : url;
     // The HTTP client would mistake a word such as "langoustine" for an existing `lang` parameter.
     return PublicClient.get(full, { params: { lang: commerceLanguage(), ...fields } }, config);
   },

@@ -3,7 +3,7 @@ import { MemberClient } from '@/services/http/clients';
 import type { ApiResult } from '@/services/http/options';
 import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
-import { isTrustedHost } from '@/utils/links/address';
+import { isTrustedHost } from '@/utils/links/url';
 import type { ReceiptParams } from './records';
 
 interface PhotoAnswer {

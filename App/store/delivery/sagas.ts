@@ -8,7 +8,7 @@ import { StoreApi } from '@/services/delivery/StoreApi';
 import type { ApiError } from '@/services/http/options';
 import { BrandApi } from '@/services/promotions/BrandApi';
 import { createLatestGuard } from '@/utils/createLatestGuard';
-import { nearestFirst } from '@/utils/delivery/places';
+import { sortByDistance } from '@/utils/delivery/places';
 import { quietly } from '../base/quietly';
 import { showFailure } from '../base/showFailure';
 import { userId } from '../base/slice';
@@ -75,7 +75,7 @@ const getStoreListByKeyWord = marked(function* ({ params }: Action<'getStoreList
 function* inReach(stores: readonly Store[]) {
   const { latitudeAndLongitude } = yield* select(({ base }: RootState) => base);
   return latitudeAndLongitude && (yield* call(isLocationReadGranted))
-    ? nearestFirst(stores, latitudeAndLongitude)
+    ? sortByDistance(stores, latitudeAndLongitude)
     : stores;
 }
 

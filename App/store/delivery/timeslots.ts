@@ -9,7 +9,7 @@ import { isCC } from '@/utils/cart/modes';
 import { isOpen, PICKUP_OPTIONS, pickupOption } from '@/utils/cart/timeslots';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
-import { nullAsAbsent } from '@/utils/nullAsAbsent';
+import { nullToUndefined } from '@/utils/nullToUndefined';
 import AppStore from '../AppStore';
 import { userId } from '../base/slice';
 import { NO_CART } from '../cart/loading/loading';
@@ -58,7 +58,7 @@ export function* getTimeslotList({
     if (!cartId) throw NO_CART;
     const response = yield* call(CartApi.getTimeslotList, userId(state), cartId);
     // The positions of days matter; missing timeslots within a day are dropped.
-    const days = response.dateSlots?.flat().map((day) => nullAsAbsent(day ?? {})) ?? [];
+    const days = response.dateSlots?.flat().map((day) => nullToUndefined(day ?? {})) ?? [];
     const earliest = earliestOf(days, state.base.session?.lang);
     if (isWanted()) yield* keep(days, earliest, response.isHomeDeliveryTimeslotsAvailable !== false);
     if (earliest.id) found = { date: earliest.displayTime ?? '', response };

@@ -2,7 +2,7 @@ import { all, call, put } from 'typed-redux-saga';
 import { Loading } from '@/components/loading/Loading';
 import { FormApi } from '@/services/forms/FormApi';
 import { commerceLanguage } from '@/services/http/language';
-import { copyOf } from '@/utils/copyOf';
+import { deepCopy } from '@/utils/deepCopy';
 import { quietly } from '../base/quietly';
 import type { Workers } from '../watch';
 import FormActions from './slice';
@@ -20,7 +20,7 @@ function* getForm({ formId, onSuccess, onFailure, shouldSkipHideLoading }: Actio
     const form = yield* call(FormApi.getForm, formId);
     yield* put(FormActions.getFormSuccess(form));
     // Passes a copy, because screens modify the form.
-    tell = () => onSuccess?.(copyOf(form));
+    tell = () => onSuccess?.(deepCopy(form));
   } catch (error) {
     tell = () => onFailure?.(error);
   } finally {

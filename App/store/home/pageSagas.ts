@@ -6,7 +6,7 @@ import { commerceLanguage } from '@/services/http/language';
 import type { ApiError } from '@/services/http/options';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { parseModules } from '@/utils/home/moduleConfig';
-import { reportedName } from '@/utils/home/tabs';
+import { analyticsNameOf } from '@/utils/home/tabs';
 import { quietly } from '../base/quietly';
 import CategoryActions from '../category/slice';
 import type { RootState } from '../reducers';
@@ -45,7 +45,7 @@ export function* setHomePageNumber({ page, options = {} }: Action<'setHomePageNu
   const { customModuleStore, category } = yield* select((root: RootState) => root);
   const tab = customModuleStore.homeConfig[page];
   if (options.name) FAEventLogger.sendHomeTabEventLog(options.name);
-  else if (customModuleStore.homeConfig.length > 0) FAEventLogger.sendHomeTabEventLog(tab ? reportedName(tab) : '');
+  else if (customModuleStore.homeConfig.length > 0) FAEventLogger.sendHomeTabEventLog(tab ? analyticsNameOf(tab) : '');
   if (options.categoryCode && category.categories)
     yield* put(
       CategoryActions.setCategoryPageNumber(

@@ -6,7 +6,7 @@ import { OrderApi } from '@/services/orders/OrderApi';
 import { isUnknownOrder } from '@/services/orders/placed';
 import type { PlacedOrder } from '@/services/orders/records';
 import { md5 } from '@/utils/CryptoUtils';
-import { isTrustedHost, parseAddress, siteOf } from '@/utils/links/address';
+import { isTrustedHost, toUrl, webHostOf } from '@/utils/links/url';
 import { orderNumberOf } from '@/utils/orders/codes';
 import { readSaved } from '@/utils/readSaved';
 import AppStore from '../AppStore';
@@ -79,8 +79,8 @@ const CONFIRMED = 'orderConfirmation';
 /** Reads the payment result from the URL of the final redirect. URLs of other sites are ignored. */
 export function readResult(page: unknown) {
   const address = typeof page === 'string' ? page : '';
-  const own = [EnvConfig.HYBRIS_K7_URL, EnvConfig.WEBSITE_K7_URL].map(siteOf);
-  const url = isTrustedHost(address) && own.includes(siteOf(address)) ? parseAddress(address) : undefined;
+  const own = [EnvConfig.HYBRIS_K7_URL, EnvConfig.WEBSITE_K7_URL].map(webHostOf);
+  const url = isTrustedHost(address) && own.includes(webHostOf(address)) ? toUrl(address) : undefined;
   const path = url?.pathname.split('/') ?? [];
   const at = path.findIndex((piece) => piece.includes(CONFIRMED));
   return {

@@ -13,11 +13,11 @@ import { isExpressMode, isUsualCart } from '@/utils/cart/modes';
 import {
   NO_ADDRESS,
   NO_RIDER,
-  OTHER_PRICE,
+  PRICE_CHANGED,
   OUT_OF_STOCK,
-  TIME_IS_GONE,
+  TIMESLOT_GONE,
   TODAY_FULL,
-  TOO_FEW,
+  INSUFFICIENT_STOCK,
 } from '@/utils/cart/refusalCodes';
 import AppStore from '../AppStore';
 import CartActions from '../cart/slice';
@@ -58,9 +58,9 @@ export function explainRefusal({ code, data, request, onFailure }: Refused) {
     };
     Popup.Confirm({
       animationType: 'fade',
-      title: getErrorHeading(TIME_IS_GONE, true),
+      title: getErrorHeading(TIMESLOT_GONE, true),
       content: found.date,
-      footer: getErrorMessage(TIME_IS_GONE, true),
+      footer: getErrorMessage(TIMESLOT_GONE, true),
       okText: getErrorMessage('CC_TIMESLOT_ERROR_CONFIRM', true),
       cancelText: getErrorMessage('CC_TIMESLOT_ERROR_GO_BACK', true),
       onOk: reload,
@@ -84,15 +84,15 @@ export function explainRefusal({ code, data, request, onFailure }: Refused) {
     case TODAY_FULL:
       inform(code);
       break;
-    case TIME_IS_GONE:
+    case TIMESLOT_GONE:
       reportFailure(code, getErrorMessage(code, true));
       AppStore.dispatch(CartActions.getTimeslotList({}, offerTime, missTimes));
       break;
     case OUT_OF_STOCK:
-    case TOO_FEW:
+    case INSUFFICIENT_STOCK:
       if (data) onFailure?.(code, data);
       break;
-    case OTHER_PRICE:
+    case PRICE_CHANGED:
       alertError({
         title: I18n.t('checkout$.alertPriceUpdateTitle'),
         content: I18n.t('checkout$.alertPriceUpdateMessage'),

@@ -14,8 +14,8 @@ import {
   mapHybrisErrorCodeToHeading,
   mapHybrisErrorCodeToMessage,
 } from '@/services/http/errorMessages';
-import { NOT_PAID } from '@/utils/cart/refusalCodes';
-import { siteOf } from '@/utils/links/address';
+import { PAYMENT_FAILED } from '@/utils/cart/refusalCodes';
+import { webHostOf } from '@/utils/links/url';
 import {
   confirmedOrderNumber,
   abandonPayment,
@@ -69,7 +69,7 @@ export function failPayment(errorCode: string, { thankYouPageNavigatePayload: pa
   alertError({
     error_code: errorCode,
     isAboutMoney: true,
-    ...(errorCode === NOT_PAID
+    ...(errorCode === PAYMENT_FAILED
       ? {
           title: mapHybrisErrorCodeToHeading(errorCode),
           content: message,
@@ -132,7 +132,8 @@ export function includesValueToCheckoutThankyouPage(
   const { errorCode, orderNumber } = readResult(url);
   if (errorCode === undefined && orderNumber === undefined) {
     const [place = ''] = url.split('?');
-    const isOwn = place.startsWith(EnvConfig.DEEP_LINK_SCHEME) || siteOf(url) === siteOf(EnvConfig.WEBSITE_K7_URL);
+    const isOwn =
+      place.startsWith(EnvConfig.DEEP_LINK_SCHEME) || webHostOf(url) === webHostOf(EnvConfig.WEBSITE_K7_URL);
     const isBack =
       place.includes('paymeSuccess') || (place.includes('wechatPaySuccess') && !url.includes('callback_url'));
     if (!isOwn || !isBack) return false;

@@ -13,9 +13,9 @@ import { isAdditionalOrder } from '@/utils/cart/modes';
 import {
   OUT_OF_STOCK,
   OUTSIDE_HOURS,
-  TIME_IS_GONE,
+  TIMESLOT_GONE,
   TODAY_FULL,
-  TOO_FEW,
+  INSUFFICIENT_STOCK,
   TWO_DAYS_FULL,
 } from '@/utils/cart/refusalCodes';
 import AppStore from '../AppStore';
@@ -26,8 +26,8 @@ import CartActions from '../cart/slice';
 export type Refusal = readonly [code?: unknown, productCodes?: readonly string[]];
 
 const OTHER_STORE = 'E116003';
-export const SOLD_OUT = [OUT_OF_STOCK, TOO_FEW];
-export const NO_TIMESLOT = [TIME_IS_GONE, TODAY_FULL];
+export const SOLD_OUT = [OUT_OF_STOCK, INSUFFICIENT_STOCK];
+export const NO_TIMESLOT = [TIMESLOT_GONE, TODAY_FULL];
 export const OTHER_TIME_OR_PLACE = [OUTSIDE_HOURS, OTHER_STORE, TWO_DAYS_FULL];
 
 /** Clears a timeslot that is no longer available, and loads the current ones. */

@@ -7,7 +7,7 @@ import { GoodsApi } from '@/services/product/GoodsApi';
 import { ProductApi } from '@/services/product/ProductApi';
 import type { ProductSearchResult } from '@/services/product/records';
 import { createLatestGuard } from '@/utils/createLatestGuard';
-import { plainQuery } from '@/utils/listing/queryText';
+import { decodeQuery } from '@/utils/listing/queryText';
 import { handleFilterParams } from '@/utils/listing/SearchQueryBuilder';
 import { stockPlace } from '@/utils/listing/stockPlace';
 import { setFilterCacheByFacets } from '../filters/sagas';
@@ -81,7 +81,7 @@ export function* showInSearch(data: GoodsListRequest, response: ProductSearchRes
       isNotExactMatchResult,
     ),
   );
-  if (products.length === 0) FAEventLogger.sendSearchKeywordNoResultEventLog(plainQuery(data.keyword ?? ''));
+  if (products.length === 0) FAEventLogger.sendSearchKeywordNoResultEventLog(decodeQuery(data.keyword ?? ''));
 }
 
 function* show(data: GoodsListRequest, response: ProductSearchResult, isFilter: boolean) {

@@ -34,7 +34,7 @@ const LONGEST = 10;
  * The digits of a number as people type it: "5123 4567", or "+852 5123 4567" where the field knows its country. An
  * e-mail address is kept, because logins accept one too.
  */
-export function numberIn(typed: string, prefix: string) {
+export function stripCountryCode(typed: string, prefix: string) {
   const text = normalizeContact(typed);
   if (/[^\d()+-]/.test(text)) return text;
   const [digits, code] = [text, prefix].map((one) => one.replaceAll(/\D/g, '')) as [string, string];

@@ -34,8 +34,8 @@ export const brandListOf = (groups: readonly BrandGroup[]) =>
 export const filterBrandsByName = ({ brandList }: BrandList, keyword: string) =>
   listOf(brandList.filter(({ name }) => name.toUpperCase().includes(keyword.trim().toUpperCase())));
 
-export const ROW = 40;
-export const HEADING = 20;
+export const BRAND_ROW_HEIGHT = 40;
+export const BRAND_HEADING_HEIGHT = 20;
 export type Row = { alpha: string; brand?: BrandListEntry };
 
 /** The rows of the list, with each letter above its brands, and their offsets, so that nothing has to be measured. */
@@ -52,8 +52,8 @@ export function brandRows({ alphaList, brandList }: BrandList) {
   };
   for (const { alpha, length } of alphaList) {
     headings.push(rows.length);
-    add({ alpha }, HEADING);
-    for (const brand of brandList.slice(first, first + length)) add({ alpha, brand }, ROW);
+    add({ alpha }, BRAND_HEADING_HEIGHT);
+    for (const brand of brandList.slice(first, first + length)) add({ alpha, brand }, BRAND_ROW_HEIGHT);
     first += length;
   }
   return { rows, offsets, headings, height: offset };

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import type { Brand } from '@/services/brands/records';
-import { chunkQueue, missingAt, withBrands, withGaps, type Chunk } from './chunks';
+import { chunkQueue, missingChunkAt, withBrands, withPlaceholders, type Chunk } from './chunks';
 
 const brands = (from: number, to: number) =>
   Array.from({ length: to - from }, (_, at) => ({ code: `${from + at}`, name: `Brand ${from + at}` }));
@@ -11,14 +11,17 @@ const alphaList = [
 ];
 
 it('finds the missing brands of a letter, or else of the next one', () => {
-  const list = withGaps({ alphaList, brandList: brands(0, 5) });
-  expect([0, 1, 2].map((letter) => missingAt(list, letter))).toEqual([
+  const list = withPlaceholders({ alphaList, brandList: brands(0, 5) });
+  expect([0, 1, 2].map((letter) => missingChunkAt(list, letter))).toEqual([
     { alpha: 'A', start: 5, end: 55 },
     { alpha: 'B', start: 60, end: 100 },
     { alpha: 'C', start: 61, end: 100 },
   ]);
   const later = withBrands(list, brands(5, 60), 5);
-  expect([missingAt(later, 0)?.alpha, missingAt(withBrands(later, brands(60, 101), 60), 0)]).toEqual(['B', undefined]);
+  expect([missingChunkAt(later, 0)?.alpha, missingChunkAt(withBrands(later, brands(60, 101), 60), 0)]).toEqual([
+    'B',
+    undefined,
+  ]);
   expect([later.brandList[59], later.brandList[60]]).toEqual([
     { brandCode: '59', name: 'Brand 59', alpha: 'A' },
     { brandCode: '', name: '...', alpha: 'B' },

@@ -26,7 +26,7 @@ export const withBrands = (
 });
 
 /** The whole list, with dots in place of brands that have not loaded yet. */
-export function withGaps({ alphaList, brandList }: BrandIndex): BrandList {
+export function withPlaceholders({ alphaList, brandList }: BrandIndex): BrandList {
   const gaps = alphaList.flatMap(({ alpha, length }) =>
     Array.from({ length }, () => ({ brandCode: '', name: '...', alpha })),
   );
@@ -34,7 +34,7 @@ export function withGaps({ alphaList, brandList }: BrandIndex): BrandList {
 }
 
 /** The next missing brands of a letter, or else of the one after it. */
-export function missingAt({ alphaList, brandList }: BrandList, letter: number): Chunk | undefined {
+export function missingChunkAt({ alphaList, brandList }: BrandList, letter: number): Chunk | undefined {
   const placeOf = (index: number) => alphaList.slice(0, index).reduce((sum, { length }) => sum + length, 0);
   const [from, to] = [placeOf(letter), placeOf(letter + 2)];
   const start = brandList.findIndex(({ brandCode }, at) => at >= from && at < to && !brandCode);

@@ -1,10 +1,10 @@
 import type { BatchAddOutcome, CartEntry, CartModification, CartValidationError } from '@/services/cart/records';
 import { cartEntryData, entryComponent } from './products';
-import { OUT_OF_STOCK, TOO_FEW } from './refusalCodes';
+import { OUT_OF_STOCK, INSUFFICIENT_STOCK } from './refusalCodes';
 
 const KINDS = {
   oos: [OUT_OF_STOCK],
-  insufficient: [TOO_FEW],
+  insufficient: [INSUFFICIENT_STOCK],
   /** The line does not support the cart's delivery method. */
   conflict: ['E110028', 'E110029', 'E110027', 'E110042', 'E111202', 'E110032', 'E110030', 'E110031', 'E110043'],
 };
@@ -59,7 +59,7 @@ export function cartError(
 }
 
 /** How many items of a partly available line can still be ordered. */
-export function availableFor(line: CartEntry, errors: readonly CartValidationError[]) {
+export function availableQuantityOf(line: CartEntry, errors: readonly CartValidationError[]) {
   const amounts = errors
     .filter((error) => linesOf([line], error).length)
     .flatMap((error) => valuesOf(error, 'availableAmount').map(Number));
@@ -78,7 +78,7 @@ export const linesWith =
   };
 
 export const getOutOfStockProduct = linesWith(OUT_OF_STOCK);
-export const getInsufficientProduct = linesWith(TOO_FEW);
+export const getInsufficientProduct = linesWith(INSUFFICIENT_STOCK);
 export const getSDDProduct = linesWith('E110028');
 export const getNotSupportCrossBorderProduct = linesWith('E110044');
 export const getDeliveryNotSupportedProduct = linesWith(

@@ -2,9 +2,9 @@
 
 export const OUT_OF_STOCK = 'E110001';
 /** Some are in stock, but fewer than requested. */
-export const TOO_FEW = 'E110023';
+export const INSUFFICIENT_STOCK = 'E110023';
 /** The chosen timeslot is full or has passed. */
-export const TIME_IS_GONE = 'E119002';
+export const TIMESLOT_GONE = 'E119002';
 /** No rider is left for today. */
 export const TODAY_FULL = 'E119006';
 /** No rider is left for today or tomorrow. */
@@ -18,6 +18,6 @@ export const OUT_OF_REACH = 'E140004';
 /** An express order has no address. */
 export const NO_ADDRESS = 'E111035';
 /** The price of the order has changed. */
-export const OTHER_PRICE = 'E111037';
+export const PRICE_CHANGED = 'E111037';
 /** The payment by bank or wallet has failed. */
-export const NOT_PAID = 'E110019';
+export const PAYMENT_FAILED = 'E110019';

@@ -28,7 +28,7 @@ export const needCallTimeslotAPI = (mode: string, carts: readonly CartWsDTO[] = 
   (carts.find(({ cartUsage }) => cartUsage === 'STANDARD')?.needTimeSlot ?? true);
 
 /** Whether the cart page groups lines by delivery and time. */
-export const hasTimes = (cart: CartWsDTO = AppStore.getState().cart.currentCart) =>
+export const isGroupedByTime = (cart: CartWsDTO = AppStore.getState().cart.currentCart) =>
   FeatureFlags.enableCCSLayout() && !isExpressMode(cart);
 
 /** The two pick-up modes, in the order in which the platform lists them. */

@@ -7,7 +7,7 @@ const mediaOf = ({ campaignCrmNMedia }: EstampCampaign) => campaignCrmNMedia?.[0
 /** How many stamps the member has in a campaign. */
 export const balanceOf = (campaign: EstampCampaign) => mediaOf(campaign)?.crmAccountInformation?.balance || 0;
 /** "1 stamp", "12 stamps" */
-export const countOf = (stamps: number) =>
+export const stampCountText = (stamps: number) =>
   stamps === 1 ? I18n.t('estamp.one') : I18n.t('estamp.count', { n: stamps });
 export const logoOf = (campaign: EstampCampaign) =>
   mediaOf(campaign)?.pointLogo?.media?.url || mediaOf(campaign)?.logo?.media?.url;

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { setAppStore } from '@/store/AppStore';
 import { createAppStore } from '@/store/createAppStore';
 import { reducers } from '@/store/reducers';
-import { daysLeft, lastDays, statusOf } from './validity';
+import { daysLeft, daysLeftText, statusOf } from './validity';
 
 setAppStore(createAppStore(reducers, function* () {}, []).store);
 
@@ -27,13 +27,13 @@ it.each<[now: string, endDate: string, days: number, text: string | undefined]>(
   vi.setSystemTime(new Date(now));
   // The server's count may be from yesterday, when the list was loaded.
   const coupon = { endDate, remainingDay: 5, status: 'READY' };
-  expect([daysLeft(coupon), lastDays(coupon)]).toEqual([days, text]);
+  expect([daysLeft(coupon), daysLeftText(coupon)]).toEqual([days, text]);
   expect(statusOf(coupon)).toBe(days ? 'READY' : 'EXPIRED');
-  expect(lastDays({ ...coupon, status: 'REDEEMED' })).toBeUndefined();
+  expect(daysLeftText({ ...coupon, status: 'REDEEMED' })).toBeUndefined();
 });
 
 it('uses the server’s remaining days if there is no end date, and only changes the status READY', () => {
-  expect(lastDays({ remainingDay: 2 })).toBe('2 days left');
+  expect(daysLeftText({ remainingDay: 2 })).toBe('2 days left');
   vi.setSystemTime(new Date('2027-01-01'));
   expect(['RESERVED', 'REDEEMED', 'INVALID'].map((status) => statusOf({ status, endDate: END }))).toEqual([
     'RESERVED',

@@ -37,7 +37,7 @@ function isEndingSoon(one: Lasting) {
 }
 
 /** "3 days left", in the last week. */
-export function lastDays(one: Lasting) {
+export function daysLeftText(one: Lasting) {
   const days = daysLeft(one);
   if (!isEndingSoon(one)) return undefined;
   if (days === 1) return I18n.t('vip.lastDayLabel');

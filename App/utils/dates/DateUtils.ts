@@ -1,5 +1,5 @@
 import { I18n } from '@/i18n';
-import { type DateInput, fromNow, parse, shopTime, timeOf } from './clock';
+import { type DateInput, formatFromNow, parse, shopTime, timeOf } from './clock';
 
 export const DDMMYYYY_HHMMSS = 'DD/MM/YYYY HH:mm:ss';
 export const YYYYMMDDHHMMSS = 'YYYY-MM-DD HH:mm:ss';
@@ -27,8 +27,8 @@ export { shopTime as convertDateStringToCustomFormat, shopTime as convertDateToN
 
 export const getDateTimeFormat = () => 'DD/MM/YYYY HH:mm';
 export const getNow = (pattern: string) => shopTime(undefined, pattern);
-export const getFutureMoment = (amount: number, unit: Parameters<typeof fromNow>[1]) =>
-  fromNow(amount, unit, YYYYMMDDHHMMSS);
+export const getFutureMoment = (amount: number, unit: Parameters<typeof formatFromNow>[1]) =>
+  formatFromNow(amount, unit, YYYYMMDDHHMMSS);
 
 export const convertDateStringToNewFormat = (text: string, from: string, to: string) =>
   shopTime(parse(text, from, 'utc'), to);
@@ -41,8 +41,8 @@ export const convertISO8601ToTimestamp = (text: string) => (ISO.test(text) ? tim
 /** "Today" and "Tomorrow" by the shop's calendar; any other day as a date. */
 export function convertDateToCalendar(value: DateInput) {
   const date = convertDateToDDMMYYYY(value);
-  if (date === fromNow(0, 'day', 'DD/MM/YYYY')) return 'Today';
-  return date === fromNow(1, 'day', 'DD/MM/YYYY') ? 'Tomorrow' : date;
+  if (date === formatFromNow(0, 'day', 'DD/MM/YYYY')) return 'Today';
+  return date === formatFromNow(1, 'day', 'DD/MM/YYYY') ? 'Tomorrow' : date;
 }
 
 /** Translates a weekday such as "MON" into the app's language. */

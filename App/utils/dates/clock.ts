@@ -58,7 +58,7 @@ export const shopTime = (value: DateInput, pattern: string) => {
   return Number.isNaN(time) ? INVALID_DATE : shopClock(time).format(readPattern(pattern));
 };
 
-export const fromNow = (amount: number, unit: ManipulateType, pattern: string) =>
+export const formatFromNow = (amount: number, unit: ManipulateType, pattern: string) =>
   shopClock(Date.now()).add(amount, unit).format(readPattern(pattern));
 
 /** Formats a time in the device's time zone. A date without a time stays the same day. */

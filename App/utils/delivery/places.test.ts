@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { isLatitudeOrLongitude, nearestFirst } from './places';
+import { isLatitudeOrLongitude, sortByDistance } from './places';
 
 it('sorts by distance, and puts stores with an unknown location last', () => {
   const stores = [
@@ -9,7 +9,7 @@ it('sorts by distance, and puts stores with an unknown location last', () => {
     { id: 'near', latitude: '22.29', longitude: '114.2' },
     { id: 'told', distance: 3 },
   ];
-  expect(nearestFirst(stores, { latitude: 22.28, longitude: 114.2 }).map(({ id }) => id)).toEqual([
+  expect(sortByDistance(stores, { latitude: 22.28, longitude: 114.2 }).map(({ id }) => id)).toEqual([
     'near',
     'told',
     'far',

@@ -17,7 +17,7 @@ interface Place {
 }
 
 /** Stores with an unknown distance are last. */
-export function nearestFirst<Store extends Place>(stores: readonly Store[], from: Place): readonly Store[] {
+export function sortByDistance<Store extends Place>(stores: readonly Store[], from: Place): readonly Store[] {
   const measured = stores.map((store) => {
     const { latitude, longitude, distance } = store;
     return distance || !isLatitudeOrLongitude(latitude) || !isLatitudeOrLongitude(longitude)

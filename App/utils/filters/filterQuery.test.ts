@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { appliedPrice, clearedQuery, priceQuery, withoutTicks, withSortField } from './filterQuery';
+import { appliedPrice, clearedQuery, priceQuery, withoutPreselectedFilters, withSortField } from './filterQuery';
 
 const asked = (value: string) => ({ currentQuery: { query: { value } } });
 
@@ -49,5 +49,5 @@ it.each([
   [':new:masterBrandName:A', ':new:masterBrandName:A'],
   ['', ''],
 ])('removes preselected filters from "%s", which gives "%s"', (query, whole) => {
-  expect(withoutTicks(query)).toBe(whole);
+  expect(withoutPreselectedFilters(query)).toBe(whole);
 });

@@ -1,6 +1,6 @@
 import type { ProductSearchResult } from '@/services/product/records';
 import { optionFacets } from '@/utils/listing/appliedFacets';
-import { plainQuery } from '@/utils/listing/queryText';
+import { decodeQuery } from '@/utils/listing/queryText';
 
 // Filters edit the server's own query, "free text:sort:facet:value:facet:value", and leave its other fields unchanged.
 
@@ -23,7 +23,7 @@ const joined = ({ beginning, terms }: ReturnType<typeof termsOf>) =>
 /** The current price range, if there is one. */
 export function appliedPrice({ breadcrumbs = [] }: ProductSearchResult): PriceRange | undefined {
   const range = breadcrumbs.find(({ facetCode }) => isPriceFacet(facetCode))?.facetValueCode ?? '';
-  const [, lowest, highest] = /([\d.]+) TO ([\d.]+)/.exec(plainQuery(range)) ?? [];
+  const [, lowest, highest] = /([\d.]+) TO ([\d.]+)/.exec(decodeQuery(range)) ?? [];
   return highest ? [Math.floor(Number(lowest)), Math.ceil(Number(highest))] : undefined;
 }
 
@@ -54,14 +54,14 @@ export function clearedQuery({ currentQuery }: ProductSearchResult, facet: strin
   const { beginning, terms } = termsOf(currentQuery?.query?.value);
   return joined({
     beginning,
-    terms: terms.filter(({ code, value }) => code !== facet || !values.includes(plainQuery(value))),
+    terms: terms.filter(({ code, value }) => code !== facet || !values.includes(decodeQuery(value))),
   });
 }
 
 const PLACES = ['category', 'flagshipStore'];
 
 /** Removes the filters that were preselected by the link that opened a list. */
-export function withoutTicks(query: string) {
+export function withoutPreselectedFilters(query: string) {
   const { beginning, terms } = termsOf(query);
   const place = terms.findIndex(({ code }) => PLACES.includes(code));
   if (place < 0) return query;

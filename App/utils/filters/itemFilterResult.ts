@@ -1,4 +1,4 @@
-import type { FilterLists, ItemFilterOption, PriceRange } from '@/utils/listing/filterData';
+import type { FilterLists, ItemFilterOption, PriceSliderRange } from '@/utils/listing/filterData';
 
 type ListName = Exclude<keyof FilterLists, 'isSDD' | 'priceRange'>;
 
@@ -21,7 +21,7 @@ export type ItemFilterResult = { [Group in (typeof GROUPS)[number][0]]?: readonl
   priceLimit?: { min: number; max: number };
 };
 
-export const isNarrowed = ({ min, max, currMin, currMax }: PriceRange) =>
+export const isNarrowed = ({ min, max, currMin, currMax }: PriceSliderRange) =>
   currMin !== undefined && currMax !== undefined && (currMin !== min || currMax !== max);
 
 function pieces(options: readonly ItemFilterOption[], search: keyof ItemFilterOption) {

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { FeatureFlags } from '@/config/FeatureFlags';
-import { joinedFacets, listedValues, paneFacets } from './paneFacets';
+import { mergeFacets, listedValues, paneFacets } from './paneFacets';
 
 vi.spyOn(FeatureFlags, 'facetCategoryCode').mockReturnValue(['shelf', 'aisle']);
 
@@ -34,7 +34,7 @@ it.each([
 it('also offers values that reappear when a filter is removed', () => {
   const narrowed = [facet('masterBrandName', 'A', 'B'), facet('zuduCountryOfOrigin', 'GR')];
   const now = [facet('zuduCountryOfOrigin', 'HK', 'GR'), facet('allPromotions', 'P'), facet('masterBrandName', 'B')];
-  expect(joinedFacets(narrowed, now)).toEqual([
+  expect(mergeFacets(narrowed, now)).toEqual([
     facet('masterBrandName', 'A', 'B'),
     facet('zuduCountryOfOrigin', 'GR', 'HK'),
     facet('allPromotions', 'P'),

@@ -29,7 +29,7 @@ const NO_VALUES: readonly FacetValue[] = [];
 /**
  * A link can open a list with preselected filters. This adds the values that become available when they are removed.
  */
-export function joinedFacets(facets: readonly Facet[] = [], now: readonly Facet[] = []): readonly Facet[] {
+export function mergeFacets(facets: readonly Facet[] = [], now: readonly Facet[] = []): readonly Facet[] {
   const added = now.filter(({ code }) => !facets.some((facet) => facet.code === code));
   return [
     ...facets.map((facet) => {

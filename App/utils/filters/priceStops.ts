@@ -5,11 +5,11 @@ export const priceStops = (values: readonly { code?: string }[] = []) =>
   [...new Set(values.map(({ code }) => Number.parseFloat(code ?? '')))].filter(Number.isFinite).sort((a, b) => a - b);
 
 /** The indexes of a range's ends among the prices; the range is in whole dollars. */
-export const firstFrom = (stops: readonly number[], lowest: number) => {
+export const lowestStopIndex = (stops: readonly number[], lowest: number) => {
   const at = stops.findIndex((stop) => Math.floor(stop) >= lowest);
   return at < 0 ? stops.length - 1 : at;
 };
-export const lastUpTo = (stops: readonly number[], highest: number) =>
+export const highestStopIndex = (stops: readonly number[], highest: number) =>
   Math.max(
     0,
     stops.findLastIndex((stop) => Math.ceil(stop) <= highest),

@@ -6,7 +6,7 @@ import { filterExceptionData, getExtend, getStyle, parseModules } from './module
 import { popupBannerOf } from './popupBanner';
 import { getNavigationModuleBottomSheetData } from './quickLinks';
 import { runWhenIdle } from './runWhenIdle';
-import { reportedName } from './tabs';
+import { analyticsNameOf } from './tabs';
 
 afterEach(() => {
   vi.unstubAllGlobals();
@@ -60,7 +60,7 @@ it.each([
   [{ templetName: 'A', templetNameV2: { zt: '新鮮' } }, '新鮮'],
   [{ templetName: 'A', templetNameV2: '{' }, 'A'],
   [{}, ''],
-])('reports the tab %o as "%s"', (tab, name) => expect(reportedName(tab)).toBe(name));
+])('reports the tab %o as "%s"', (tab, name) => expect(analyticsNameOf(tab)).toBe(name));
 
 const campaign = (uid: string, displayPriority: number, day: number, hasPicture = true): InsiderPopupBanner => ({
   uid,

@@ -1,5 +1,5 @@
 import type { CustomModuleConfig, Localized, ModuleConfig, ModuleItem, ModuleLanguage } from '@/services/home/records';
-import { nullAsAbsent } from '../nullAsAbsent';
+import { nullToUndefined } from '../nullToUndefined';
 
 export interface ModuleStyle {
   height?: number;
@@ -37,7 +37,7 @@ const shapes: Readonly<Record<string, Shape | undefined>> = {
 /** Parses the modules in a JSON text from the shop's back end; undefined if it is invalid. */
 export function parseModules(text?: string): readonly CustomModuleConfig[] | undefined {
   try {
-    const modules: unknown = nullAsAbsent(JSON.parse(text ?? ''));
+    const modules: unknown = nullToUndefined(JSON.parse(text ?? ''));
     return Array.isArray(modules) ? modules.filter((module: CustomModuleConfig) => module.id) : undefined;
   } catch {
     return undefined;

@@ -44,7 +44,7 @@ export function readLocalized(value?: string | Localized | null): Localized | un
 }
 
 /** The tab's name for analytics, which is the same in every language. */
-export function reportedName({ templetName, templetNameV2 }: HomeTabConfig) {
+export function analyticsNameOf({ templetName, templetNameV2 }: HomeTabConfig) {
   const names = readLocalized(templetNameV2);
   const name: unknown = names?.en || names?.zt || templetName;
   return isText(name)

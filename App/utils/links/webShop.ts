@@ -1,7 +1,7 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import AppStore from '@/store/AppStore';
 import settings from '../../../settings.json';
-import { parseAddress, siteOf } from './address';
+import { toUrl, webHostOf } from './url';
 
 // These functions recognise pages of the web shop by their URL. They accept any text, and never match URLs of other
 // sites, whatever these contain.
@@ -13,24 +13,24 @@ const buConfig = () => AppStore.getState().base.buConfig;
 
 /** Whether the URL belongs to one of the shop's own servers. */
 export function isLmtDomain(url: string) {
-  const site = siteOf(url);
+  const site = webHostOf(url);
   // The configuration can change the web shop's URL while the app runs.
   const own = [EnvConfig.WEBSITE_K7_URL, EnvConfig.HYBRIS_URL, ...configuredHosts];
-  return site !== undefined && own.some((address) => siteOf(address) === site);
+  return site !== undefined && own.some((address) => webHostOf(address) === site);
 }
 /** Whether the URL belongs to the host that the configuration names for the web shop. */
 export function isLmtHost(url: string) {
-  const site = siteOf(url);
-  return site !== undefined && siteOf(String(buConfig()?.ESTORE?.ESTORE_URL_DOMAIN)) === site;
+  const site = webHostOf(url);
+  return site !== undefined && webHostOf(String(buConfig()?.ESTORE?.ESTORE_URL_DOMAIN)) === site;
 }
 /** Whether the URL belongs to the loyalty programme, which has its own website. */
 export function isLoyaltySite(url: string) {
   const host = buConfig()?.CF?.WEBSITE_HOST;
-  return Boolean(host) && parseAddress(url)?.hostname === host;
+  return Boolean(host) && toUrl(url)?.hostname === host;
 }
 
 /** Only the path, because campaigns add query parameters to any URL. */
-const shopPath = (url: string) => (isLmtDomain(url) || isLmtHost(url) ? parseAddress(url)?.pathname : undefined);
+const shopPath = (url: string) => (isLmtDomain(url) || isLmtHost(url) ? toUrl(url)?.pathname : undefined);
 
 const shows = (pattern: RegExp) => (url: string) => pattern.test(shopPath(url) ?? '');
 /** Returns the code in the path. */

@@ -47,10 +47,10 @@ export function handleFilterParams<Request extends ListingRequest>(request: Requ
 const isChosen = new RegExp(`:(${['searchCategory', 'priceValue', ...FILTERS].join('|')}):`, 'i');
 
 /** Whether a query has a product code at the start or after a space. */
-export const namesProduct = (query = '') => /(^|\s)BP_\d+/.test(query);
+export const hasProductCode = (query = '') => /(^|\s)BP_\d+/.test(query);
 
 /** Whether a query contains the shopper's own choices, so that it must not be replaced. */
-export const shouldPreserveSearchQuery = (query = '') => namesProduct(query) || isChosen.test(query);
+export const shouldPreserveSearchQuery = (query = '') => hasProductCode(query) || isChosen.test(query);
 
 /** In the layout that groups a cart by delivery, adds the delivery method for which products must be in stock. */
 export function setSearchApiDeliveryParam<Params extends object>(cart: CartWsDTO | undefined, params: Params): Params {

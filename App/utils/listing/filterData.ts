@@ -21,7 +21,7 @@ export interface ItemFilterOption {
 type Options = readonly ItemFilterOption[];
 
 /** The lowest and highest price, and the chosen ones once the slider has been moved. */
-export interface PriceRange {
+export interface PriceSliderRange {
   min?: number;
   max?: number;
   currMin?: number;
@@ -40,7 +40,7 @@ export interface FilterLists {
   itemAdvancedOption: Options;
   /** Only products that a supplier delivers. */
   isSDD: boolean;
-  priceRange: PriceRange;
+  priceRange: PriceSliderRange;
 }
 
 /** The count of selected values for each list; categories are not counted. */

@@ -4,7 +4,7 @@ import { decoded } from '@/utils/text';
  * Decodes a query. Its fields were either typed ("A+ Foods") or encoded by the server ("A%2B+Foods"), where "+" is a
  * space and always has a word after it. Parts of the app write a real plus as "@#$".
  */
-export const plainQuery = (query: string) =>
+export const decodeQuery = (query: string) =>
   query
     .split(':')
     .map((field) => decoded(field.replace(/\+(?=[^+\s])/g, ' ')).replaceAll('@#$', '+'))

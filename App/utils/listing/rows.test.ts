@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { productRows, withHeadings } from './rows';
+import { productRows, padHeadingRows } from './rows';
 
 const products = Array.from({ length: 7 }, (_, code) => ({ code: String(code) }));
 const codes = (rows: ReturnType<typeof productRows<(typeof products)[number]>>) =>
@@ -23,12 +23,12 @@ it('rebuilds all rows for another number of columns, and one row when a product 
 it('gives each heading its own row', () => {
   const heading = { _type: 'heading', code: 'H' };
   const cells = [heading, ...products.slice(0, 4), heading, ...products.slice(4)];
-  expect(codes(productRows(withHeadings(cells, 3, { code: '-' }), 3))).toEqual([
+  expect(codes(productRows(padHeadingRows(cells, 3, { code: '-' }), 3))).toEqual([
     'H,-,-',
     '0,1,2',
     '3,-,-',
     'H,-,-',
     '4,5,6',
   ]);
-  expect(withHeadings(products, 3, { code: '-' })).toBe(products);
+  expect(padHeadingRows(products, 3, { code: '-' })).toBe(products);
 });

@@ -26,7 +26,7 @@ interface Heading {
 const isHeading = (cell: object): cell is Heading => '_type' in cell && cell._type === 'heading';
 
 /** Fills up the rows before and after headings, so that each heading has its own row. */
-export function withHeadings<Cell extends object>(cells: readonly Cell[], columns: number, blank: Cell) {
+export function padHeadingRows<Cell extends object>(cells: readonly Cell[], columns: number, blank: Cell) {
   if (!cells.some(isHeading)) return cells;
   const filled: Cell[] = [];
   const fill = () => {

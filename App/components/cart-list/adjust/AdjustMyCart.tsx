@@ -16,7 +16,7 @@ import CartActions from '@/store/cart/slice';
 import CheckoutReviewHelper from '@/store/checkout/CheckoutReviewHelper';
 import type { RootState } from '@/store/reducers';
 import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
-import { availableFor, cartError } from '@/utils/cart/errors';
+import { availableQuantityOf, cartError } from '@/utils/cart/errors';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
@@ -82,7 +82,7 @@ export default function AdjustMyCart() {
   if (!oos.length && !conflict.length && !insufficient.length) return null;
   const excess = [
     ...[...oos, ...conflict].map(({ quantity = 0 }) => quantity),
-    ...insufficient.map((line) => Math.max(0, (line.quantity ?? 0) - availableFor(line, errors ?? []))),
+    ...insufficient.map((line) => Math.max(0, (line.quantity ?? 0) - availableQuantityOf(line, errors ?? []))),
   ].reduce((sum, pieces) => sum + pieces, 0);
   const adjust = () => {
     AppStore.dispatch(CartActions.adjustMyCart());
@@ -123,7 +123,7 @@ export default function AdjustMyCart() {
               <CartItemInsufficient
                 key={line.entryNumber}
                 line={line}
-                left={availableFor(line, errors ?? [])}
+                left={availableQuantityOf(line, errors ?? [])}
                 isFirst={at === 0}
               />
             ))}

@@ -4,7 +4,7 @@ import { useIsExpress } from '@/components/theme/useIsExpress';
 import { I18n } from '@/i18n';
 import type { RootState } from '@/store/reducers';
 import { isCC } from '@/utils/cart/modes';
-import { hasTimes } from '@/utils/cart/timeslots';
+import { isGroupedByTime } from '@/utils/cart/timeslots';
 import { cartContent } from '../cartContent';
 import { CartItemsSkeleton, ExpressCartItemsSkeleton } from './CartItemsSkeletons';
 import ClickAndCollectStoreDateSkeleton from './ClickAndCollectStoreDateSkeleton';
@@ -23,7 +23,7 @@ const DeliveryTitleSkeleton = () => (
 /** Has the same layout as the loaded cart, so that nothing moves when it arrives. */
 export function CartPlaceholder() {
   const isExpress = useIsExpress();
-  const isTimed = useSelector(({ cart }: RootState) => hasTimes(cart.currentCart));
+  const isTimed = useSelector(({ cart }: RootState) => isGroupedByTime(cart.currentCart));
   const isPickup = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
   const DeliverySkeleton = isPickup ? ClickAndCollectStoreDateSkeleton : HomeDeliveryAddressSkeleton;
   return (

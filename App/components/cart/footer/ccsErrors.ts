@@ -3,7 +3,7 @@ import type { CheckoutParams } from '@/navigation/params';
 import AppStore from '@/store/AppStore';
 import { cartError } from '@/utils/cart/errors';
 import { isHD } from '@/utils/cart/modes';
-import { OUT_OF_STOCK, TIME_IS_GONE, TOO_FEW } from '@/utils/cart/refusalCodes';
+import { OUT_OF_STOCK, TIMESLOT_GONE, INSUFFICIENT_STOCK } from '@/utils/cart/refusalCodes';
 import { showCCSErrorMessagePopup } from './showCCSErrorMessagePopup';
 
 /** Lets the checkout button scroll and reload the cart's list when the cart is refused. */
@@ -27,20 +27,20 @@ export const ccsErrorHandlerFor =
     const first = errors[0]?.msgCode ?? '';
     const code = [...new Set(errors.map(({ msgCode = '' }) => msgCode))].toSorted().join('');
     const isAboutStock =
-      oos.length + conflict.length + insufficient.length > 0 || [OUT_OF_STOCK, TOO_FEW].includes(first);
+      oos.length + conflict.length + insufficient.length > 0 || [OUT_OF_STOCK, INSUFFICIENT_STOCK].includes(first);
 
     const onDismiss = () => {
       if (fromCheckout) {
         if (goBackAfter) setTimeout(() => currentRoute()?.name === 'Checkout' && NavigationService.goBack(), 1000);
         return;
       }
-      if (code === TIME_IS_GONE) {
+      if (code === TIMESLOT_GONE) {
         if (isHD(currentCart)) list.scrollToItemGroupLayout?.();
         else list.scrollToTop?.();
       }
       list.errorCartRefresh?.(true);
       list.onRefresh?.();
-      if (code !== TIME_IS_GONE && isAboutStock && ![OUT_OF_STOCK, NOT_FROM_THIS_STORE].includes(first))
+      if (code !== TIMESLOT_GONE && isAboutStock && ![OUT_OF_STOCK, NOT_FROM_THIS_STORE].includes(first))
         list.scrollToAdjustCart?.();
     };
     showCCSErrorMessagePopup(code, false, onDismiss);

@@ -16,7 +16,7 @@ import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import { backToStandardMode } from '@/store/express/backToStandardMode';
 import { cartError } from '@/utils/cart/errors';
-import { OUT_OF_STOCK, OUTSIDE_HOURS, TODAY_FULL, TOO_FEW, TWO_DAYS_FULL } from '@/utils/cart/refusalCodes';
+import { OUT_OF_STOCK, OUTSIDE_HOURS, TODAY_FULL, INSUFFICIENT_STOCK, TWO_DAYS_FULL } from '@/utils/cart/refusalCodes';
 import { formatTimeToNum } from '@/utils/express/hours';
 
 const USUAL_LIMIT = 15;
@@ -83,7 +83,7 @@ export function showExpressCartRefusal(
 ) {
   const { oos, conflict, insufficient } = cartError(errors, AppStore.getState().cart.currentCart.entries);
   const [code = ''] = errors.map(({ msgCode }) => msgCode);
-  if (oos.length + conflict.length + insufficient.length > 0 || [OUT_OF_STOCK, TOO_FEW].includes(code))
+  if (oos.length + conflict.length + insufficient.length > 0 || [OUT_OF_STOCK, INSUFFICIENT_STOCK].includes(code))
     getExpressDeliveryConfirmModal({
       title: I18n.t('cart$.itemsUnavailable'),
       content: I18n.t('cart$.updateShoppingCart'),

@@ -15,7 +15,7 @@ import { ListLoading } from '@/components/loading/ListLoading';
 import { usePlpSelectedCardAnchor } from '@/components/split/usePlpSelectedCardAnchor';
 import { palette } from '@/components/theme';
 import { getPlpCardItemCode } from '@/utils/listing/cells';
-import { productRows, withHeadings, type ProductRow } from '@/utils/listing/rows';
+import { productRows, padHeadingRows, type ProductRow } from '@/utils/listing/rows';
 import { isHeading, GridRow, type SharedCardProps, type Cell } from './GridRow';
 import type { ChangeCategory, Cover } from './OtherCell';
 import { TotalLine } from './TotalLine';
@@ -156,7 +156,8 @@ export function GoodsList({
   const list = useRef<GridHandle>(null);
   const { columns, cardWidth, imageStyle, onLayout } = useGridLayout({ listWidth, numColumns, autoColumns });
   const cells = useMemo<readonly Cell[]>(
-    () => (cover ? [{ _type: 'cover', ...cover, id: itemCode }, ...dataList] : withHeadings(dataList, columns, blank)),
+    () =>
+      cover ? [{ _type: 'cover', ...cover, id: itemCode }, ...dataList] : padHeadingRows(dataList, columns, blank),
     [cover, itemCode, dataList, columns],
   );
   const before = cover ? 1 : 0;

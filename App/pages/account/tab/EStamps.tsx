@@ -9,7 +9,7 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { EstampCampaign } from '@/services/account/records';
 import type { RootState } from '@/store/reducers';
-import { balanceOf, countOf } from '@/utils/coupons/stamps';
+import { balanceOf, stampCountText } from '@/utils/coupons/stamps';
 import { TestIds, testID } from '@/utils/testIds';
 import { TitleRow } from './TitleRow';
 
@@ -33,7 +33,11 @@ function Campaign({ campaign }: { campaign: EstampCampaign }) {
         {title}
       </Text>
       <View style={styles.badge}>
-        <Text {...testID(TestIds.txtMyAccEstampNumber)} aria-label={countOf(balanceOf(campaign))} style={styles.count}>
+        <Text
+          {...testID(TestIds.txtMyAccEstampNumber)}
+          aria-label={stampCountText(balanceOf(campaign))}
+          style={styles.count}
+        >
           {balanceOf(campaign)}
         </Text>
       </View>

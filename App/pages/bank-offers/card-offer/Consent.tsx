@@ -2,13 +2,13 @@ import { Linking, Text } from 'react-native';
 import { font, palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { findHybrisErrorMessage } from '@/services/http/errorMessages';
-import { siteOf } from '@/utils/links/address';
+import { webHostOf } from '@/utils/links/url';
 import { supplement } from '../flowStyles';
 
 /** Text that links to one of the shop's pages, if the shop has set its URL. */
 function PageLink({ code, text }: { code: string; text: string }) {
   const page = findHybrisErrorMessage(code);
-  if (!page || !siteOf(page)) return text;
+  if (!page || !webHostOf(page)) return text;
   return (
     <Text role="link" onPress={() => void Linking.openURL(page).catch(() => undefined)} style={link}>
       {text}

@@ -1,4 +1,4 @@
-import { parseAddress } from '@/utils/links/address';
+import { toUrl } from '@/utils/links/url';
 
 /** The card network's IDs for the card and its owner. */
 interface LinkedCard {
@@ -12,7 +12,7 @@ interface LinkedCard {
  */
 export function cardLinkingResult(address: string): LinkedCard | 'refused' | 'incomplete' | undefined {
   // Only the path counts, because an earlier URL may contain the last one in its query.
-  const { pathname = '', searchParams } = parseAddress(address) ?? {};
+  const { pathname = '', searchParams } = toUrl(address) ?? {};
   if (!pathname.includes('/enrollment/success') || !searchParams) return undefined;
   if ([...searchParams].some((pair) => pair.join('=').toUpperCase() === 'SUCESS=FALSE')) return 'refused';
   const [EUID, UID, CID] = ['EUID', 'UID', 'CID'].map((name) => searchParams.get(name));

@@ -5,7 +5,7 @@ import { FreeGiftSection } from '@/components/cart-list/FreeGiftSection';
 import { RowSettingsContext } from '@/components/cart-rows/RowSettings';
 import type { RootState } from '@/store/reducers';
 import { isCC } from '@/utils/cart/modes';
-import { TOO_FEW } from '@/utils/cart/refusalCodes';
+import { INSUFFICIENT_STOCK } from '@/utils/cart/refusalCodes';
 import { AdjustMyCCSCart } from './AdjustMyCCSCart';
 import { CartCCSOOSWarning } from './CartCCSOOSWarning';
 import { DeliveryCard } from './DeliveryCard';
@@ -33,7 +33,7 @@ export function CartListCCS({
   const place = useMemo(
     () => ({
       stockFulfillment,
-      insufficientStockProducts: removed?.filter(({ reasonCode }) => reasonCode === TOO_FEW),
+      insufficientStockProducts: removed?.filter(({ reasonCode }) => reasonCode === INSUFFICIENT_STOCK),
     }),
     [stockFulfillment, removed],
   );

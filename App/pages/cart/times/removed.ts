@@ -3,14 +3,14 @@ import type { CartEntry } from '@/services/cart/records';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
-import { TOO_FEW } from '@/utils/cart/refusalCodes';
+import { INSUFFICIENT_STOCK } from '@/utils/cart/refusalCodes';
 
 /**
  * Products that had to be removed from the cart, gifts first. Lines whose quantity was only reduced are not included.
  */
 export const fullyRemovedEntries = (removed: readonly CartEntry[] = []) =>
   removed
-    .filter(({ reasonCode }) => reasonCode !== TOO_FEW)
+    .filter(({ reasonCode }) => reasonCode !== INSUFFICIENT_STOCK)
     .toSorted((one, other) => Number(other.freegift === true) - Number(one.freegift === true));
 
 /** Takes products off the list of removed ones, or all of them if `entries` is null. */

@@ -11,10 +11,10 @@ import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
 import { getInsufficientProduct, getOutOfStockProduct } from '@/utils/cart/errors';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
-import { OUT_OF_STOCK, TOO_FEW } from '@/utils/cart/refusalCodes';
+import { OUT_OF_STOCK, INSUFFICIENT_STOCK } from '@/utils/cart/refusalCodes';
 import { TestIds, testID } from '@/utils/testIds';
 
-const SHORT = [OUT_OF_STOCK, TOO_FEW];
+const SHORT = [OUT_OF_STOCK, INSUFFICIENT_STOCK];
 
 /** How much of a product is left, according to the latest error about it. */
 function leftOf({ product }: CartEntry, errors: readonly CartValidationError[]) {

@@ -11,7 +11,7 @@ import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import { backToStandardMode } from '@/store/express/backToStandardMode';
 import { getSmallOrderFee } from '@/utils/cart/prices';
-import { OUT_OF_STOCK, OUTSIDE_HOURS, TODAY_FULL, TOO_FEW, TWO_DAYS_FULL } from '@/utils/cart/refusalCodes';
+import { OUT_OF_STOCK, OUTSIDE_HOURS, TODAY_FULL, INSUFFICIENT_STOCK, TWO_DAYS_FULL } from '@/utils/cart/refusalCodes';
 import type { ShownOrder } from './order';
 import { showCheckoutErrorModal } from './showCheckoutErrorModal';
 
@@ -57,7 +57,7 @@ export function runExpressChecks({ cart }: ShownOrder) {
 
 /** Offers a solution for a rejected express order. Returns whether to continue with the order. */
 export async function handleExpressRefusal({ cart }: ShownOrder, code: unknown, chooseAddress: () => void) {
-  if (code === OUT_OF_STOCK || code === TOO_FEW) tellUnavailable();
+  if (code === OUT_OF_STOCK || code === INSUFFICIENT_STOCK) tellUnavailable();
   else if (code === TODAY_FULL)
     return new Promise<boolean>((resolve) =>
       showExceedsTodayLimitPopup({ callback: () => resolve(true), onUnanswered: () => resolve(false) }),

@@ -21,7 +21,7 @@ import type { EstampCampaign, RedeemableProduct } from '@/services/account/recor
 import { UserApi } from '@/services/account/UserApi';
 import { ignoreNotFound } from '@/services/http/notFound';
 import { mediaUrl } from '@/utils/cart/products';
-import { balanceOf, countOf, logoOf } from '@/utils/coupons/stamps';
+import { balanceOf, stampCountText, logoOf } from '@/utils/coupons/stamps';
 import { dateFormat } from '@/utils/dates/dateFormat';
 import { TestIds, testID } from '@/utils/testIds';
 import { rewardPicture, Rewards } from './Rewards';
@@ -82,7 +82,7 @@ function Head({ campaign, reward }: { campaign: EstampCampaign; reward?: Redeema
             </Text>
           </View>
         </View>
-        <View aria-label={countOf(balanceOf(campaign))} role="img" style={styles.circle}>
+        <View aria-label={stampCountText(balanceOf(campaign))} role="img" style={styles.circle}>
           <Image source={{ uri: mediaUrl(logoOf(campaign)) }} style={styles.logo} />
           <Text {...testID(TestIds.txtEstampCircleNumber)} style={styles.balance}>
             {balanceOf(campaign)}

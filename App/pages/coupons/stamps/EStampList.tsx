@@ -17,7 +17,7 @@ import { Images } from '@/images';
 import type { EstampCampaign } from '@/services/account/records';
 import { UserApi } from '@/services/account/UserApi';
 import { mediaUrl } from '@/utils/cart/products';
-import { balanceOf, countOf, logoOf } from '@/utils/coupons/stamps';
+import { balanceOf, stampCountText, logoOf } from '@/utils/coupons/stamps';
 import { dateFormat } from '@/utils/dates/dateFormat';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -42,7 +42,7 @@ function Campaign({ campaign }: { campaign: EstampCampaign }) {
           {`${I18n.t('estamp.periodText')} ${period.map((day) => dateFormat(day ?? null, 'DD/MM/yyyy')).join(' - ')}`}
         </Text>
       </View>
-      <Text {...testID(TestIds.txtEstampNumber)} aria-label={countOf(balanceOf(campaign))} style={styles.count}>
+      <Text {...testID(TestIds.txtEstampNumber)} aria-label={stampCountText(balanceOf(campaign))} style={styles.count}>
         {`x${balanceOf(campaign)}`}
       </Text>
     </Touchable>

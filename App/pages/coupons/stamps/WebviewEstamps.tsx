@@ -6,13 +6,13 @@ import { palette } from '@/components/theme';
 import { CustomWebView } from '@/components/web-view/CustomWebView';
 import { EnvConfig } from '@/config/EnvConfig';
 import type { RouteParams } from '@/navigation/params';
-import { isTrustedHost, siteOf } from '@/utils/links/address';
+import { isTrustedHost, webHostOf } from '@/utils/links/url';
 import settings from '../../../../settings.json';
 
 /** The credential is only sent to the commerce platform, whatever the URL of the page is. */
 function stampHeaders(address: string): Record<string, string> {
   const credential = settings.stampCredential;
-  const isOwn = isTrustedHost(address) && siteOf(address) === siteOf(EnvConfig.HYBRIS_K7_URL);
+  const isOwn = isTrustedHost(address) && webHostOf(address) === webHostOf(EnvConfig.HYBRIS_K7_URL);
   if (!credential || !isOwn) return {};
   return { Authorization: `Basic ${credential}`, 'WWW-Authorization': `Basic realm=${credential}` };
 }

@@ -2,7 +2,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n, type TextKey } from '@/i18n';
 import type { Order, ReturnEntry, ReturnRequest } from '@/services/orders/records';
 import { deviceTime } from '@/utils/dates/clock';
-import { offerText, priceText } from '@/utils/money';
+import { amountText, priceText } from '@/utils/money';
 import { getRefundStatus, REFUND_TYPE } from '@/utils/orders/OrderStatusModel';
 
 type Kind = (typeof REFUND_TYPE)[keyof typeof REFUND_TYPE];
@@ -31,10 +31,10 @@ function kindOf(request: ReturnRequest, type?: string): Kind | undefined {
 }
 
 function amountOf({ totalRefund, writeOffRefund, compensationRefund }: ReturnRequest, kind?: Kind) {
-  if (kind === Compensation) return offerText(compensationRefund?.value ?? 0);
+  if (kind === Compensation) return amountText(compensationRefund?.value ?? 0);
   const written = writeOffRefund?.totalPrice?.value;
   if (kind === Refund && written !== undefined && !FeatureFlags.enableRevampReturnAndRefund())
-    return offerText(written);
+    return amountText(written);
   return priceText(totalRefund) || '0';
 }
 

@@ -11,7 +11,7 @@ import { UXCam } from '@/platform/sdk/uxcam';
 import type { Order } from '@/services/orders/records';
 import { getAddressDisplay } from '@/utils/cart/addresses';
 import { isCC, isExpressMode } from '@/utils/cart/modes';
-import { countOf } from '@/utils/coupons/stamps';
+import { stampCountText } from '@/utils/coupons/stamps';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
 import { priceText } from '@/utils/money';
 import { TestIds, testID } from '@/utils/testIds';
@@ -63,7 +63,7 @@ export function PlacedOrderSummary({ order }: { order: Order }) {
       )}
       {stamps.map(({ name = '', balance = '' }) => (
         <LabelledValue key={name} name={name}>
-          {countOf(Number(balance))}
+          {stampCountText(Number(balance))}
         </LabelledValue>
       ))}
       {vouchers.length > 0 && (

@@ -7,8 +7,8 @@ import { PromotionApi } from '@/services/promotions/PromotionApi';
 import AppStore from '@/store/AppStore';
 import PromotionActions from '@/store/promotions/slice';
 import type { RootState } from '@/store/reducers';
-import { atTimes } from '@/utils/dates/atTimes';
 import { checkTimeisAfter, checkTimeisBetween } from '@/utils/dates/DateUtils';
+import { scheduleAt } from '@/utils/dates/scheduleAt';
 import { FlashSaleLandingHelpers } from './FlashSaleLandingHelpers';
 
 /** How long (ms) the loading indicator may block the screen. */
@@ -56,7 +56,7 @@ export function useFlashSalePage() {
 /** Whether the sale is running, and whether it is over. Re-renders at the moment when this changes. */
 export function useSaleTimes({ startDate, endDate }: RootState['promotion']['flashSaleInfo']) {
   const [, update] = useState({});
-  useEffect(() => atTimes([startDate, endDate], () => update({})), [startDate, endDate]);
+  useEffect(() => scheduleAt([startDate, endDate], () => update({})), [startDate, endDate]);
   return {
     isRunning: Boolean(startDate && endDate) && checkTimeisBetween(startDate, endDate),
     isOver: Boolean(endDate) && checkTimeisAfter(endDate),

@@ -3,7 +3,7 @@ import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import MemberUtils from '@/utils/account/MemberUtils';
 import { decryptToken } from '@/utils/CryptoUtils';
-import { isTrustedHost } from '@/utils/links/address';
+import { isTrustedHost } from '@/utils/links/url';
 import { storage } from '@/utils/storage';
 import { decoded } from '@/utils/text';
 import type { createPageMessenger } from './pageMessenger';

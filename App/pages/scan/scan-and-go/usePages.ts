@@ -1,6 +1,6 @@
 import { useRef, useState, type RefObject } from 'react';
 import { I18n } from '@/i18n';
-import { parseAddress } from '@/utils/links/address';
+import { toUrl } from '@/utils/links/url';
 import { say } from './dialogs';
 import type { H5WebviewHandle } from './H5Webview';
 import { isPaymentOpen } from './payment';
@@ -13,7 +13,7 @@ interface Page {
   /** Counts the opened pages, because the same one can be opened again. */
   opened: number;
 }
-const isSame = (one: string, other = '') => parseAddress(one)?.href === parseAddress(other)?.href;
+const isSame = (one: string, other = '') => toUrl(one)?.href === toUrl(other)?.href;
 
 /** Manages which of the stores' pages is shown, below the camera or instead of it. */
 export function usePages(visit: RefObject<Visit>) {
@@ -36,7 +36,7 @@ export function usePages(visit: RefObject<Visit>) {
   function mayLoad(url: string) {
     if (url.includes('digireceipt')) return false;
     if (!isScanAndGoPage(url) || isSame(url, page?.address)) return true;
-    const { pathname = '', searchParams } = parseAddress(url) ?? {};
+    const { pathname = '', searchParams } = toUrl(url) ?? {};
     if (pathname.endsWith('/basket.html')) show('BASKET');
     else if (pathname.endsWith('/order_details.html')) show('ORDER_DETAILS', searchParams?.get('basketNumber') ?? '');
     else if (url.includes('failed')) say(I18n.t('scan.paymentMessage'));

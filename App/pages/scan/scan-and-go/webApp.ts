@@ -1,6 +1,6 @@
 import { base64, utf8 } from '@scure/base';
 import { EnvConfig } from '@/config/EnvConfig';
-import { isTrustedHost, parseAddress } from '@/utils/links/address';
+import { isTrustedHost, toUrl } from '@/utils/links/url';
 import { decoded } from '@/utils/text';
 
 // The basket, its payment and the receipts are pages of the stores' own server. This file is the whole interface
@@ -8,7 +8,7 @@ import { decoded } from '@/utils/text';
 
 const root = () => `${EnvConfig.SNG_BASE_URL}sng/`;
 const startsWith = (address: string | undefined, start: string) =>
-  isTrustedHost(address) && parseAddress(address)?.href.startsWith(parseAddress(start)?.href ?? ' ') === true;
+  isTrustedHost(address) && toUrl(address)?.href.startsWith(toUrl(start)?.href ?? ' ') === true;
 
 /** Whether a URL is one of the stores' pages. The app exchanges messages with no others. */
 export const isScanAndGoPage = (address?: string) => startsWith(address, root());
@@ -59,7 +59,7 @@ export const calls = {
 
 /** Runs a call, unless another page has loaded meanwhile. */
 export const guarded = (statement: string) =>
-  `if (location.href.indexOf(${JSON.stringify(parseAddress(root())?.href)}) === 0) { ${statement} }\ntrue;`;
+  `if (location.href.indexOf(${JSON.stringify(toUrl(root())?.href)}) === 0) { ${statement} }\ntrue;`;
 
 export interface Answer {
   isSuccess: boolean;

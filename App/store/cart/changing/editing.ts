@@ -7,7 +7,7 @@ import type { OrderEntry } from '@/services/cart/linesApi';
 import type { CartEntry, CartModifications, CartValidationError } from '@/services/cart/records';
 import { getHybrisErrorCode, isHandledGlobally, isRefusal } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
-import { availableFor, cartError } from '@/utils/cart/errors';
+import { availableQuantityOf, cartError } from '@/utils/cart/errors';
 import type { QuantityEdit } from '@/utils/cart/removals';
 import AppStore from '../../AppStore';
 import { runWithCallbacks, withBlockingLoader, toUserFacingError } from '../../outcomes';
@@ -92,7 +92,7 @@ function repairs(errors: readonly CartValidationError[], entries: readonly CartE
 
   for (const line of oos) remove(line);
   for (const line of insufficient) {
-    const left = availableFor(line, errors);
+    const left = availableQuantityOf(line, errors);
     const quantity = Math.min(left, boughtOf(line));
     const donationQuantity = Math.min(line.donationQuantity ?? 0, left - quantity);
     changes.set(line, isGiven(line) ? { quantity, donationQuantity } : { quantity });

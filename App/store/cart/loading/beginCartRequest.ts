@@ -1,8 +1,8 @@
 import { cartChanges } from '@/services/cart/linesApi';
 import type { CartWsDTO } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
-import { sameLines } from '@/utils/cart/sameLines';
-import { finishTaps } from '@/utils/lastTaps';
+import { areSameLines } from '@/utils/cart/areSameLines';
+import { flushPendingTaps } from '@/utils/lastTaps';
 import { userId } from '../../base/slice';
 import CartActions from '../slice';
 import { rememberPlace } from './lastPlace';
@@ -54,7 +54,7 @@ export function beginCartRequest(before = standing(), isWhole = false) {
     const isKept = !isOutdated || now.cart !== cart || !AppStore.getState().cart.answeredEntries;
     if (isKept) {
       // Pending taps were meant for the previous cart, so they are sent first.
-      if (now.cart !== cart) finishTaps();
+      if (now.cart !== cart) flushPendingTaps();
       shown = { cart, request, changes, time, isWhole };
       AppStore.dispatch(CartActions.setCurrentCart(answer, isInit));
       rememberPlace(answer);
@@ -81,5 +81,5 @@ export const isCartFresh = () => isCartUpToDate() && Math.abs(Date.now() - shown
 export function hasCurrentTotals() {
   const { currentCart, answeredEntries } = AppStore.getState().cart;
   // The totals still include lines with a pending removal.
-  return shown.isWhole && isCartUpToDate() && sameLines(currentCart.entries, answeredEntries);
+  return shown.isWhole && isCartUpToDate() && areSameLines(currentCart.entries, answeredEntries);
 }

@@ -9,7 +9,7 @@ import { commerceLanguage } from '@/services/http/language';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import { isHD } from '@/utils/cart/modes';
-import { hasTimes } from '@/utils/cart/timeslots';
+import { isGroupedByTime } from '@/utils/cart/timeslots';
 import AccountActions from '../../account/slice';
 import { BaseTypes, userId } from '../../base/slice';
 import { runWithCallbacks } from '../../outcomes';
@@ -128,7 +128,7 @@ const loadInTurn = coalesceRuns(load, {
 const isJustLoaded = ({ enterCart, cartUsages }: LoadOptions) =>
   enterCart &&
   isExpressNow(AppStore.getState()) === (cartUsages === 'EXPRESS') &&
-  !hasTimes() &&
+  !isGroupedByTime() &&
   hasCurrentTotals() &&
   isCartFresh();
 

@@ -1,7 +1,7 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import type { PaymentGatewayModel, RouteParams } from '@/navigation/params';
 import { Alipay } from '@/platform/sdk/alipay';
-import { NOT_PAID } from '@/utils/cart/refusalCodes';
+import { PAYMENT_FAILED } from '@/utils/cart/refusalCodes';
 import { endPayment } from '../paymentResult';
 
 /** Whether the payment continues in the phone's Alipay app. */
@@ -27,7 +27,7 @@ type Payment = RouteParams['CheckoutPaymentGateway'];
 /** Returns whether the payment is still in progress. */
 async function pay({ paymentGatewayModel: { postData = {} }, orderData: { code = '' }, ...checkout }: Payment) {
   const { isOpen, isPaid } = await openAlipay(postData);
-  if (!isOpen) await endPayment(code, NOT_PAID, checkout, isPaid);
+  if (!isOpen) await endPayment(code, PAYMENT_FAILED, checkout, isPaid);
   return isOpen;
 }
 

@@ -7,7 +7,7 @@ import { ApplePay, type ApplePayResult } from '@/platform/sdk/applePay';
 import type { CartWsDTO } from '@/services/cart/records';
 import type { PlacedOrder } from '@/services/orders/records';
 import { PaymentApi } from '@/services/payment/PaymentApi';
-import { NOT_PAID } from '@/utils/cart/refusalCodes';
+import { PAYMENT_FAILED } from '@/utils/cart/refusalCodes';
 import AppStore from '../../AppStore';
 import CartActions from '../../cart/slice';
 import { readResult } from '../openPayment';
@@ -68,5 +68,5 @@ export async function endApplePay({
   }).catch(() => undefined);
   const { errorCode, orderNumber } = readResult(page);
   ApplePay.complete(orderNumber !== undefined && errorCode === undefined ? 'success' : 'fail');
-  await endPayment(code, errorCode ?? NOT_PAID, checkout);
+  await endPayment(code, errorCode ?? PAYMENT_FAILED, checkout);
 }

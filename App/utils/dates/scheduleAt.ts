@@ -6,7 +6,7 @@ const DAY = 24 * 3600 * 1000;
  * Calls `act` at each of these times that is less than a day away, such as the end of a sale. Returns a function that
  * cancels this.
  */
-export function atTimes(dates: readonly (string | undefined)[], act: () => void) {
+export function scheduleAt(dates: readonly (string | undefined)[], act: () => void) {
   const now = Date.now();
   const timers = dates
     .map((date) => (date ? timeOf(date, { now }) - now : 0))

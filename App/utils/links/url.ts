@@ -2,12 +2,12 @@ import { Env, getEnv } from '@/config/EnvConfig';
 import { sandboxOrigin } from '@/platform/build';
 
 /** The first URL in a text, up to the next space. */
-export const webAddressIn = (text?: string | null) => /https?:\/\/\S+/i.exec(text ?? '')?.[0];
+export const findUrl = (text?: string | null) => /https?:\/\/\S+/i.exec(text ?? '')?.[0];
 
 /** The URL for a web view: the first one in a text, or the whole text if there is none. */
-export const handleDeeplink = (text: string) => webAddressIn(text) ?? text;
+export const handleDeeplink = (text: string) => findUrl(text) ?? text;
 
-export function parseAddress(address?: string | null) {
+export function toUrl(address?: string | null) {
   try {
     return new URL(address ?? '');
   } catch {
@@ -16,8 +16,8 @@ export function parseAddress(address?: string | null) {
 }
 
 /** The host of a web URL. Scripts and links to other apps could contain a fake one, so theirs is ignored. */
-export function siteOf(address?: string | null) {
-  const { protocol = '', host } = parseAddress(address) ?? {};
+export function webHostOf(address?: string | null) {
+  const { protocol = '', host } = toUrl(address) ?? {};
   return /^https?:$/.test(protocol) ? host : undefined;
 }
 
@@ -26,7 +26,7 @@ export function siteOf(address?: string | null) {
  * of the sandbox's own servers.
  */
 export function isTrustedHost(address?: string | null) {
-  const { protocol, origin } = parseAddress(address) ?? {};
+  const { protocol, origin } = toUrl(address) ?? {};
   if (protocol === 'https:') return true;
   return getEnv() === Env.SANDBOX && Object.values(sandboxOrigin()).some((own) => own === origin);
 }

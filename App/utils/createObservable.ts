@@ -1,5 +1,5 @@
 /** Holds a value outside React. Components subscribe with `useSyncExternalStore`, so that only they re-render. */
-export function createLive<Value>(value: Value) {
+export function createObservable<Value>(value: Value) {
   const listeners = new Set<() => void>();
   return {
     get: () => value,
@@ -14,4 +14,4 @@ export function createLive<Value>(value: Value) {
     },
   };
 }
-export type Live<Value> = ReturnType<typeof createLive<Value>>;
+export type ObservableValue<Value> = ReturnType<typeof createObservable<Value>>;

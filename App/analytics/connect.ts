@@ -14,7 +14,7 @@ import { connectReports } from './events/connectReports';
 import { InsiderService } from './insider/InsiderService';
 import { anyalytics, AnyalyticsConst } from './legacy/anyalytics';
 import { setMmkvStorageLogger } from './mmkvStorageLogger';
-import { followConsent, startSdks } from './startSdks';
+import { watchConsent, startSdks } from './startSdks';
 import { UxcamEvents } from './uxcam/UxcamEvents';
 import { UxcamService } from './uxcam/UxcamService';
 
@@ -81,7 +81,7 @@ export function connect() {
   logger.clearMmkvProductOutdatedRecords();
   setMmkvStorageLogger(logger);
   anyalytics.setCommonParam(AnyalyticsConst.PARAMS_PARAMS_SESSION_ID, uuid());
-  followConsent();
+  watchConsent();
   followMember();
   inBackground(async () => {
     await startSdks();

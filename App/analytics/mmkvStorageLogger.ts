@@ -1,4 +1,4 @@
-import type { AnyList, Cart, ItemListRef, Order, Position, Product, VantroParams } from './events/records';
+import type { AnyItemListRef, Cart, ItemListRef, Order, Position, Product, VantroParams } from './events/records';
 
 type Index = number | string;
 
@@ -14,7 +14,7 @@ export interface ProductEvents {
     product: Product,
     quantity?: number,
     index?: Index,
-    list?: AnyList,
+    list?: AnyItemListRef,
     skipSelect?: boolean,
     vantroParams?: VantroParams | null,
     useGivenList?: boolean,
@@ -29,7 +29,7 @@ export interface ProductEvents {
     removedQuantity: number,
     removedValue?: number,
     quantityBefore?: number,
-    list?: AnyList,
+    list?: AnyItemListRef,
     useGivenList?: boolean,
   ): void;
 }

@@ -11,7 +11,7 @@ interface Visit {
 }
 
 /** Notifies all services of the screen that the shopper has opened, and of the previous one. */
-export function screenVisited({ name, previous, params = {}, pageParams }: Visit) {
+export function reportScreenView({ name, previous, params = {}, pageParams }: Visit) {
   const { itemCode, code } = params as { itemCode?: string; code?: string };
   const productId = name === 'ProductDetail' ? itemCode || code : undefined;
   FAEventLogger.recordScreenDepth();

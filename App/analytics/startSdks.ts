@@ -52,7 +52,7 @@ const STOP: Readonly<Record<string, () => unknown>> = {
 };
 
 /** Withdrawn consent takes effect immediately. */
-export function followConsent() {
+export function watchConsent() {
   let before = AppStore.getState().oneTrust.availableSdkIds;
   AppStore.subscribe(() => {
     const { availableSdkIds: now } = AppStore.getState().oneTrust;

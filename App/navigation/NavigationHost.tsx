@@ -47,7 +47,7 @@ function follow(next?: NavigationState) {
   nameFront();
   AppStore.dispatch(BaseActions.getRouteName(visit.name));
   AppStore.dispatch(BaseActions.setPrevRouteName(visit.previous));
-  measured(({ screenVisited }) => screenVisited(visit));
+  measured(({ reportScreenView }) => reportScreenView(visit));
   if (route.name === 'CheckoutPaymentGateway') CheckoutReviewHelper.startCheckoutTimeIncrementer();
   else CheckoutReviewHelper.stopCheckoutTimeIncrementer();
 }

@@ -3,19 +3,28 @@ import { setSelectionLog as log } from '../client/FAClient';
 import { FAScreenState } from '../client/FAScreenState';
 import { quiet } from '../client/quiet';
 import { browseEvents } from '../events/browse';
-import { recordRemoval } from '../events/cart';
+import { reportUxcamRemoval } from '../events/cart';
 import { ADD_TO_CART, BEGIN_CHECKOUT, PURCHASE, REMOVE_FROM_CART, VIEW_CART } from '../events/FAEventNames';
-import { currentCart, itemOf, lower, lowerList, movedItem, place, shoppingMode, unitPrice } from '../events/items';
+import {
+  currentCart,
+  itemOf,
+  lower,
+  lowercaseList,
+  cartChangeItem,
+  place,
+  shoppingMode,
+  unitPrice,
+} from '../events/items';
 import { purchaseOf, recommendationOf } from '../events/orders';
 import type { Cart, CartEntry, ItemListRef, Order } from '../events/records';
-import { countAdvertisedClick } from '../events/selectAndAdd';
+import { reportAdClick } from '../events/selectAndAdd';
 import { convertShippingTier } from '../facts/delivery';
 import { stripBpPrefix, getAnalyticsParameters, getItemName, NOT_SET } from '../facts/product';
 import type { ProductEvents } from '../mmkvStorageLogger';
 import {
   filterRecordsToKeep,
   getItemListDataBaseOnRecord,
-  listMemory,
+  createListMemory,
   listFoundIn,
   ofProduct,
   ofVariant,
@@ -29,7 +38,7 @@ interface ProductLogger extends ProductEvents {
 
 /** Remembers on the device where each product was found, so that later events for the same product can include it. */
 export function createMmkvProductLogger(storage: FastStore = openFastStore()): ProductLogger {
-  const { read, write, clearOutdated } = listMemory(storage);
+  const { read, write, clearOutdated } = createListMemory(storage);
 
   const logger: ProductLogger = quiet({
     clearMmkvProductOutdatedRecords: clearOutdated,
@@ -37,7 +46,12 @@ export function createMmkvProductLogger(storage: FastStore = openFastStore()): P
     didSelectProducts(product, list, position) {
       const { brandName, productName, productId, item_variant } = getAnalyticsParameters(product);
       const item_id = stripBpPrefix(productId);
-      const selected = { item_id, item_name: getItemName(brandName, productName), ...lowerList(list), item_variant };
+      const selected = {
+        item_id,
+        item_name: getItemName(brandName, productName),
+        ...lowercaseList(list),
+        item_variant,
+      };
       const others = read().filter((record) => record.product?.item_id !== item_id);
       write([...others, { timestamp: Date.now(), product: selected }]);
       browseEvents.sendFaSelectItemEventlog(product, list, position);
@@ -52,7 +66,7 @@ export function createMmkvProductLogger(storage: FastStore = openFastStore()): P
     didAddToCartEvent(product, quantity, index, list, skipSelect, vantroParams, useGivenList) {
       if (skipSelect !== true) {
         logger.didSelectProducts(product, list, { index: index ?? 0 });
-        countAdvertisedClick(product, vantroParams);
+        reportAdClick(product, vantroParams);
       }
       const parameters = getAnalyticsParameters(product);
       const from = useGivenList ? (list ?? {}) : getItemListDataBaseOnRecord(read(), parameters, list);
@@ -60,7 +74,7 @@ export function createMmkvProductLogger(storage: FastStore = openFastStore()): P
         currency: parameters.currency,
         value: parameters.productPrice,
         eventLabel: shoppingMode(),
-        items: [movedItem(product, from, index, quantity)],
+        items: [cartChangeItem(product, from, index, quantity)],
       });
     },
 
@@ -112,13 +126,13 @@ export function createMmkvProductLogger(storage: FastStore = openFastStore()): P
         eventLabel: shoppingMode(),
         items: [
           {
-            ...movedItem(product, from, index, product.quantity),
+            ...cartChangeItem(product, from, index, product.quantity),
             coupon: '',
             item_brand: parameters.brandName || NOT_SET,
           },
         ],
       });
-      recordRemoval(product, removedQuantity, from);
+      reportUxcamRemoval(product, removedQuantity, from);
     },
   } satisfies ProductLogger);
   return logger;

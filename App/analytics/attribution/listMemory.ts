@@ -1,6 +1,6 @@
 import type { FastStore } from '@/platform/storage';
 import { inBackground } from '../client/quiet';
-import { lowerList } from '../events/items';
+import { lowercaseList } from '../events/items';
 import type { ItemListRef } from '../events/records';
 
 export interface ProductLogRecord {
@@ -24,7 +24,7 @@ function parse(text = '[]'): unknown {
 const listIn = (value: unknown) => (Array.isArray(value) ? (value as Records) : []);
 
 /** Stores the selected products, oldest first. */
-export function listMemory(storage: FastStore) {
+export function createListMemory(storage: FastStore) {
   // If the device's storage is full, only the attribution is lost, not the events.
   const write = (records: Records) => inBackground(() => storage.set(RECORDS, JSON.stringify(records)));
   return {
@@ -54,7 +54,7 @@ export function listFoundIn(record?: ProductLogRecord, given?: ItemListRef) {
   if (record && record.timestamp < Date.now() - 24 * HOUR)
     return { item_list_id: 'nothing', item_list_name: 'nothing' };
   const { item_list_id, item_list_name } = record?.product ?? {};
-  return lowerList(
+  return lowercaseList(
     { item_list_id: item_list_id || given?.item_list_id, item_list_name: item_list_name || given?.item_list_name },
     'others',
   );

@@ -7,7 +7,7 @@ import { API_FAILURE, APP_OPEN, BEGIN_CHECKOUT, ECOMMERCE_PURCHASE } from './eve
 import { FAScreenState } from './FAScreenState';
 import { inBackground } from './quiet';
 import { checkModifaceType, getARScreenClass } from './tryOn';
-import { clickStreamUser, type KnownUser, rememberStarter, tellUserProperties } from './userProperties';
+import { clickStreamUser, type KnownUser, rememberInitialUser, updateUserProperties } from './userProperties';
 
 export type Params = Readonly<Record<string, unknown>>;
 
@@ -30,7 +30,7 @@ function tellEarlyEvents() {
   for (const tell of waiting) tell();
 }
 
-const setCrashAnalyticsUserProperties = () => inBackground(tellUserProperties);
+const setCrashAnalyticsUserProperties = () => inBackground(updateUserProperties);
 
 /** Sends an event to the analytics service and the click stream. Neither can delay the other or the caller. */
 function log(name: string, params: Params = {}) {
@@ -94,7 +94,7 @@ export const FAClient = {
     } catch (error) {
       reportError(error, 'analytics');
     }
-    rememberStarter(saved ?? {});
+    rememberInitialUser(saved ?? {});
     setCrashAnalyticsUserProperties();
     tellEarlyEvents();
   },

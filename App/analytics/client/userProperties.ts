@@ -18,7 +18,7 @@ let starter: { uid?: string; character: string; customer_id: string | null; emai
  * Remembers the member who is logged in at startup. The user properties identify them until they log out or the app
  * closes.
  */
-export function rememberStarter({ isLogin, session, profileInfo }: KnownUser) {
+export function rememberInitialUser({ isLogin, session, profileInfo }: KnownUser) {
   const { uid, email } = profileInfo ?? {};
   const emailmd5 = typeof email === 'string' && email ? md5(email) : null;
   starter ??= {
@@ -32,7 +32,7 @@ const getLoginStatus = () => (AppStore.getState().base.isLogin ? 'authenticated_
 let told = '';
 
 /** Updates the user properties in analytics and crash reports, if they have changed. */
-export async function tellUserProperties() {
+export async function updateUserProperties() {
   if (!starter) return;
   const { isLogin, profileInfo } = AppStore.getState().base;
   const { customer_id, emailmd5 } = isLogin && profileInfo?.uid === starter.uid ? starter : NOBODY;

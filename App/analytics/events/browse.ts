@@ -18,14 +18,14 @@ import {
   itemOf,
   levels,
   lower,
-  lowerLevels,
-  lowerList,
+  lowercaseLevels,
+  lowercaseList,
   ownLevels,
   place,
   previousPage,
   shoppingMode,
 } from './items';
-import type { ItemListRef, Listed, Position, Product } from './records';
+import type { ItemListRef, ProductOrEntry, Position, Product } from './records';
 
 export const interaction = (name: string) => ({ event: name, eventCategory: 'Interaction', eventAction: name });
 
@@ -36,7 +36,7 @@ const BROWSING = new Set(['Category', 'PromotionBrand', 'Search']);
 const LOOKING = new Set(['ProductListing', 'ProductDetail']);
 
 interface ShownList extends ItemListRef {
-  products?: readonly Listed[];
+  products?: readonly ProductOrEntry[];
   previousRouteName?: string;
 }
 
@@ -91,7 +91,7 @@ export const browseEvents = {
     log(VIEW_ITEM_LIST, {
       ...interaction(VIEW_ITEM_LIST),
       previous_page: previousRouteName || previousPage(),
-      ...lowerList(list, ''),
+      ...lowercaseList(list, ''),
       items,
     });
   },
@@ -122,10 +122,10 @@ export const browseEvents = {
 
   sendViewItemLog(product: Product, list?: ItemListRef, index?: number | string) {
     const { discount } = getAnalyticsParameters(product);
-    log(VIEW_ITEM, { ...viewOf(product), items: [viewedItem(product, lowerList(list), { index, discount })] });
+    log(VIEW_ITEM, { ...viewOf(product), items: [viewedItem(product, lowercaseList(list), { index, discount })] });
   },
   sendGeneralViewItemLog: (product: Product, list: ItemListRef, position: Position) =>
-    log(VIEW_ITEM, { ...viewOf(product), items: [viewedItem(product, lowerList(list, ''), position)] }),
+    log(VIEW_ITEM, { ...viewOf(product), items: [viewedItem(product, lowercaseList(list, ''), position)] }),
   sendFaSelectItemEventlog(product: Product, list?: ItemListRef, { index = 0, quantity = 1 }: Position = {}) {
     const parameters = getAnalyticsParameters(product);
     const { discount, productPrice: price, defaultVariantCode, item_category5 } = parameters;
@@ -142,7 +142,7 @@ export const browseEvents = {
       item_category5,
       ...ownLevels(product),
     };
-    log(SELECT_ITEM, { ...lowerList(list), items: [item] });
+    log(SELECT_ITEM, { ...lowercaseList(list), items: [item] });
   },
 
   sendAddToWishEventLog(product: Product, item_list_id?: string, item_list_name?: string) {
@@ -156,7 +156,7 @@ export const browseEvents = {
         {
           ...itemOf(parameters),
           index: place(product.itemIndex),
-          ...lowerList({ item_list_id, item_list_name }, ''),
+          ...lowercaseList({ item_list_id, item_list_name }, ''),
           quantity: 1,
           item_variant: parameters.item_variant,
         },
@@ -171,7 +171,7 @@ export const browseEvents = {
       item_id: stripBpPrefix(parameters.productId),
       item_name: getItemName(parameters.item_brand, parameters.productName),
       item_brand: lower(parameters.item_brand),
-      ...lowerLevels(parameters),
+      ...lowercaseLevels(parameters),
       eventLabel: label || NOT_SET,
     });
   },
@@ -186,7 +186,7 @@ export const browseEvents = {
       value: parameters.productPrice,
       eventLabel: shoppingMode(),
       stock_level: lower(product.stock?.stockLevelStatus),
-      ...lowerList(list, ''),
+      ...lowercaseList(list, ''),
     });
   },
 

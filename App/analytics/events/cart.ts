@@ -3,16 +3,24 @@ import { setSelectionLog as log } from '../client/FAClient';
 import { getAnalyticsParameters, NOT_SET } from '../facts/product';
 import { UxcamEvents } from '../uxcam/UxcamEvents';
 import { ADD_TO_CART, REMOVE_FROM_CART, SELECT_ITEM, VIEW_CART, VIEW_ITEM_LIST } from './FAEventNames';
-import { currentCart, getItemsForFAListEventLog, itemOf, movedItem, place, previousPage, shoppingMode } from './items';
+import {
+  currentCart,
+  getItemsForFAListEventLog,
+  itemOf,
+  cartChangeItem,
+  place,
+  previousPage,
+  shoppingMode,
+} from './items';
 import { getGeneralItemListData } from './lists';
-import type { AnyList, CartEntry, GiftEntry, ItemListRef, Product, Quantity } from './records';
+import type { AnyItemListRef, CartEntry, GiftEntry, ItemListRef, Product, Quantity } from './records';
 
 /** A list in the older format. Other formats are ignored. */
-const olderList = ({ itemlistId, itemlistName }: AnyList = {}): ItemListRef | undefined =>
+const olderList = ({ itemlistId, itemlistName }: AnyItemListRef = {}): ItemListRef | undefined =>
   itemlistId && itemlistName ? { item_list_id: itemlistId, item_list_name: itemlistName } : undefined;
 
 /** Marks the removal in the session recording. All removals outside the cart's redemption offers get the same label. */
-export const recordRemoval = (
+export const reportUxcamRemoval = (
   product: Product | undefined,
   quantity: number | undefined,
   { item_list_name }: ItemListRef,
@@ -37,7 +45,7 @@ export const cartEvents = {
   sendAddToCartEventLog(
     product?: Product,
     { quantity, value = 0 }: Quantity = {},
-    list?: AnyList,
+    list?: AnyItemListRef,
     index?: number | string,
   ) {
     const { itemListId, itemListName } = AppStore.getState().fa;
@@ -46,13 +54,13 @@ export const cartEvents = {
       currency: getAnalyticsParameters(product).currency,
       value,
       eventLabel: shoppingMode(),
-      items: [movedItem(product, from, index, quantity)],
+      items: [cartChangeItem(product, from, index, quantity)],
     });
   },
   sendRemoveFromCartEventLog(
     removed?: Product | readonly CartEntry[],
     { quantity, value = 0 }: Quantity = {},
-    list?: AnyList,
+    list?: AnyItemListRef,
     index?: number | string,
   ) {
     const lines = Array.isArray(removed)
@@ -61,12 +69,12 @@ export const cartEvents = {
     const from = olderList(list) ?? { item_list_id: NOT_SET, item_list_name: NOT_SET };
     const items = lines.map((line) => {
       const { productName, item_brand } = getAnalyticsParameters(line.product);
-      const item = movedItem(line.product, from, index, line.quantity);
+      const item = cartChangeItem(line.product, from, index, line.quantity);
       return { ...item, ...from, item_name: productName, item_brand, coupon: '' };
     });
     const { currency } = getAnalyticsParameters(lines.at(-1)?.product);
     log(REMOVE_FROM_CART, { currency, value, eventLabel: shoppingMode(), items });
-    for (const line of lines) recordRemoval(line.product, line.quantity, from);
+    for (const line of lines) reportUxcamRemoval(line.product, line.quantity, from);
   },
   sendRemoveFromCartFromHomePageEventLog({ defaultVariantCode = '', name = '', price, ...product }: Product) {
     log(REMOVE_FROM_CART, {

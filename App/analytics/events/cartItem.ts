@@ -1,10 +1,10 @@
 import { productEvents } from './productEvents';
-import type { AnyList, Product } from './records';
+import type { AnyItemListRef, Product } from './records';
 
 interface QuantityEdit {
   editingQuantity: { qty: number; qtyRaw: number };
   data: Product;
-  itemListData?: AnyList;
+  itemListData?: AnyItemListRef;
   index?: number | string;
   appliedPromotions?: readonly { isRedemption?: boolean }[];
 }

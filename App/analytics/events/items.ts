@@ -8,7 +8,7 @@ import {
   NOT_SET,
   type ProductAnalyticsParameters,
 } from '../facts/product';
-import type { Cart, CartEntry, ItemListRef, Listed, Product } from './records';
+import type { Cart, CartEntry, ItemListRef, ProductOrEntry, Product } from './records';
 
 export const lower = (text?: string, otherwise = '') => (text || otherwise).toLowerCase();
 export const place = (index?: number | string) => String(index || 0);
@@ -25,7 +25,7 @@ export function shoppingMode(cart: Pick<Cart, 'cartUsage'> | undefined = current
 const LEVELS = ['item_category', 'item_category2', 'item_category3', 'item_category4'] as const;
 export const levels = (product: ProductAnalyticsParameters, depth: number) =>
   Object.fromEntries(LEVELS.slice(0, depth).map((level) => [level, product[level]]));
-export const lowerLevels = (product: ProductAnalyticsParameters) =>
+export const lowercaseLevels = (product: ProductAnalyticsParameters) =>
   Object.fromEntries(LEVELS.map((level) => [level, lower(product[level])]));
 /** Only the category levels that the product has. */
 export const ownLevels = ({ categoryNameLevels = [] }: Product) =>
@@ -36,7 +36,7 @@ export const ownLevels = ({ categoryNameLevels = [] }: Product) =>
     ]),
   );
 
-export const lowerList = (list?: ItemListRef, otherwise = NOT_SET) => ({
+export const lowercaseList = (list?: ItemListRef, otherwise = NOT_SET) => ({
   item_list_id: lower(list?.item_list_id, otherwise),
   item_list_name: lower(list?.item_list_name, otherwise),
 });
@@ -47,18 +47,23 @@ export const itemOf = (product: ProductAnalyticsParameters) => ({
   item_name: getItemName(product.brandName, product.productName),
   item_brand: lower(product.brandName),
   price: product.productPrice,
-  ...lowerLevels(product),
+  ...lowercaseLevels(product),
 });
 
 /** A product that is added to the cart or removed from it. */
-export function movedItem(product: Product | undefined, list: ItemListRef, index?: number | string, quantity?: number) {
+export function cartChangeItem(
+  product: Product | undefined,
+  list: ItemListRef,
+  index?: number | string,
+  quantity?: number,
+) {
   const parameters = getAnalyticsParameters(product);
   const { productId, discount, item_brand, promotion_id, promotion_name } = parameters;
   return {
     ...itemOf(parameters),
     item_id: productId,
     item_brand: lower(item_brand),
-    ...lowerList(list),
+    ...lowercaseList(list),
     discount,
     index: place(index),
     promotion_id,
@@ -73,7 +78,7 @@ export function unitPrice({ quantity = 0, totalPrice }: CartEntry) {
   return quantity > 0 ? Math.abs(Math.round(Math.round(total * 100) / quantity) / 100) : total;
 }
 
-const MODES: Readonly<Record<string, (product: ProductAnalyticsParameters, entry: Listed) => object>> = {
+const MODES: Readonly<Record<string, (product: ProductAnalyticsParameters, entry: ProductOrEntry) => object>> = {
   additionalOrder: ({ item_category5, item_variant }) => ({ item_category5, item_variant }),
   cartData: (_, { quantity }) => ({ quantity: quantity ?? '1' }),
   generalViewItemList: ({ item_category4 }) => ({ item_category4 }),
@@ -83,7 +88,7 @@ const PRODUCTS = ({ item_category5 }: ProductAnalyticsParameters) => ({ quantity
 /**
  * The items of a list event. The named modes expect cart entries or similar records, any other value plain products.
  */
-export const getItemsForFAListEventLog = (source: readonly Listed[] = [], mode?: string) =>
+export const getItemsForFAListEventLog = (source: readonly ProductOrEntry[] = [], mode?: string) =>
   source.map((element, index) => {
     const more = MODES[mode ?? ''];
     const product = more ? element.product : element;

@@ -50,7 +50,7 @@ export interface CartEntry {
   basePriceWithDiscount?: Money;
 }
 /** Lists contain either plain products or entries with a product. */
-export type Listed = Product & CartEntry;
+export type ProductOrEntry = Product & CartEntry;
 
 export interface GiftEntry {
   gwpMessageEntity?: { product?: Product };
@@ -102,7 +102,7 @@ export interface EventListParams {
   itemlistName?: string;
   itemlistId?: string;
 }
-export type AnyList = ItemListRef & EventListParams;
+export type AnyItemListRef = ItemListRef & EventListParams;
 
 /** The advertising slot in which a product or promotion was shown. */
 export interface VantroParams extends ItemListRef {

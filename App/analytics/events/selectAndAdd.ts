@@ -2,10 +2,10 @@ import AppStore from '@/store/AppStore';
 import { browseEvents } from './browse';
 import { cartEvents } from './cart';
 import { callWhenMaterialFullScreenAdOnclick } from './promotions';
-import type { AnyList, Position, Product, Quantity, VantroParams } from './records';
+import type { AnyItemListRef, Position, Product, Quantity, VantroParams } from './records';
 
 /** Clicks on an advertised product are reported to the advertising platform. */
-export function countAdvertisedClick(
+export function reportAdClick(
   { isMaterialProduct, cm }: Product,
   vantroParams?: VantroParams | null,
   materialToken = AppStore.getState().base.materialToken,
@@ -16,7 +16,7 @@ export function countAdvertisedClick(
 /** Adding a product to the cart directly from its card also counts as selecting it. */
 export function selectItemAndAddToCartEvent(
   product: Product,
-  list: AnyList | undefined,
+  list: AnyItemListRef | undefined,
   position: Position,
   quantity: Quantity,
   materialToken?: string,
@@ -24,7 +24,7 @@ export function selectItemAndAddToCartEvent(
   index = position.index,
 ) {
   browseEvents.sendFaSelectItemEventlog(product, list, position);
-  countAdvertisedClick(product, vantroParams, materialToken);
+  reportAdClick(product, vantroParams, materialToken);
   const older = { itemlistId: list?.item_list_id, itemlistName: list?.item_list_name, ...list };
   cartEvents.sendAddToCartEventLog(product, quantity, older, index);
 }

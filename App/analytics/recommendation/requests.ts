@@ -2,7 +2,7 @@ import { EnvConfig, getNexoV3Url } from '@/config/EnvConfig';
 import { MemberClient, PublicClient } from '@/services/http/clients';
 import AppStore from '@/store/AppStore';
 import MemberUtils from '@/utils/account/MemberUtils';
-import { recommendationSettings, serviceHeaders, setting, SITE } from './service';
+import { recommendationSettings, serviceHeaders, setting, SITE_ID } from './service';
 
 /** A refused request resolves to undefined, which callers must treat like an empty result. */
 type Answer<T> = Promise<Partial<T & { recommendation_id: string }> | undefined>;
@@ -10,7 +10,7 @@ type Answer<T> = Promise<Partial<T & { recommendation_id: string }> | undefined>
 /** The URL for the configured or built-in path, with its placeholders replaced. */
 function address(key: string, builtIn: string, places: Readonly<Record<string, string>> = {}) {
   let path = setting('NEXO', key) || builtIn;
-  for (const [place, value] of Object.entries({ ':baseSiteId': SITE, ...places })) path = path.replace(place, value);
+  for (const [place, value] of Object.entries({ ':baseSiteId': SITE_ID, ...places })) path = path.replace(place, value);
   return getNexoV3Url(recommendationSettings(), path);
 }
 
@@ -28,17 +28,17 @@ type Products = Answer<{ products: readonly { code: string }[] }>;
 export const recommendationRequests = {
   requestTop10BrowseProduct(categoryCode = ''): Products {
     const code = categoryCode || ALL_CATEGORIES;
-    const builtIn = `prodrecomm/browsed/${SITE}/category/${code}`;
+    const builtIn = `prodrecomm/browsed/${SITE_ID}/category/${code}`;
     return get(address('VELTRA_TOP_10_BROWSE_PRODUCT_PATH', builtIn, { ':categoryId': code }));
   },
   requestTop10PurchaseProduct(categoryCode = ''): Products {
     const code = categoryCode || ALL_CATEGORIES;
-    const builtIn = `prodrecomm/purchased/${SITE}/category/${code}`;
+    const builtIn = `prodrecomm/purchased/${SITE_ID}/category/${code}`;
     return get(address('TOP10_PURCHASE_PRODUCT', builtIn, { ':categoryCode': code }));
   },
   requestInspiredByYourBrowsingProduct(categoryCode = ''): Answer<{ products: readonly { base_product: string }[] }> {
     const memberNumber = AppStore.getState().base.isLogin ? MemberUtils.getMemberNumber() : '';
-    const builtIn = `personalizedProductRecommendation/browsingHistory/${SITE}`;
+    const builtIn = `personalizedProductRecommendation/browsingHistory/${SITE_ID}`;
     return MemberClient.json(
       address('VELTRA_INSPIRED_BY_YOUR_BROWSING_PATH', builtIn),
       { memberNumber, category_code: categoryCode || FOOD, ...member() },
@@ -48,11 +48,11 @@ export const recommendationRequests = {
   requestGuessYouWantedToSearch: (): Answer<{
     reference_keyword_en: readonly string[];
     reference_keyword_zh_hk: readonly string[];
-  }> => ask(address('GUESS_YOU_WANT_API', `gys/${SITE}`)),
+  }> => ask(address('GUESS_YOU_WANT_API', `gys/${SITE_ID}`)),
   requestImageSearch: (base64imgcode: string): Answer<{ top_10_similar_product_code: readonly string[] }> =>
     ask(address('IMAGE_SEARCH_API', 'imageSearch/lmtk'), { base64imgcode }, { maxContentLength: LARGEST_ANSWER }),
   getRecentlyView: (): Answer<{ productCode: readonly string[] | string }> =>
-    ask(address('RECENTLY_VIEW_API', `browsingHistory/recentlyView/${SITE}`)),
+    ask(address('RECENTLY_VIEW_API', `browsingHistory/recentlyView/${SITE_ID}`)),
   getImageUri: ({ images }: { images?: readonly { url?: string }[] }) => ({
     uri: images?.[0]?.url && EnvConfig.HYBRIS_K7_URL + images[0].url,
   }),

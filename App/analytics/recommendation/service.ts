@@ -3,7 +3,7 @@ import type { BuConfig } from '@/services/base/records';
 import AppStore from '@/store/AppStore';
 
 /** The shop's site ID in the recommendation service. */
-export const SITE = 'zuvar';
+export const SITE_ID = 'zuvar';
 
 const buConfig = () => AppStore.getState().base.buConfig;
 export const recommendationSettings = () => buConfig();

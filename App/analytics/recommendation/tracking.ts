@@ -2,7 +2,7 @@ import { bytesToHex } from '@noble/hashes/utils.js';
 import { randomBytes } from '@/platform/random';
 import { quiet } from '../client/quiet';
 import type { Banner, Keyword, Recommendation, SearchDetail, TrackedProduct } from './records';
-import { type Done, getCommonMsg, PERIOD, postNexoTracking } from './trackingQueue';
+import { type Done, getCommonMsg, BATCH_PERIOD, postNexoTracking } from './trackingQueue';
 
 /** Limits the size of a record, because fast scrolling shows many products. */
 const MOST_IMPRESSIONS = 500;
@@ -62,7 +62,7 @@ export const trackingSenders = quiet({
     const event = 'ProductImpressionEvent';
     shown = [...shown, ...products].slice(0, MOST_IMPRESSIONS);
     impression = { event, eventType: event, ...getCommonMsg(), recommend: recommend(info) };
-    timer ??= setTimeout(reportImpressions, PERIOD);
+    timer ??= setTimeout(reportImpressions, BATCH_PERIOD);
   },
   postNexoProductClick(product: TrackedProduct, search?: SearchDetail, info?: Recommendation) {
     const { searchType, currentSearchKeyword, positionIndex } = search ?? {};

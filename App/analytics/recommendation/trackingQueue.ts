@@ -6,10 +6,10 @@ import { MemberClient } from '@/services/http/clients';
 import AppStore from '@/store/AppStore';
 import MemberUtils from '@/utils/account/MemberUtils';
 import { uuid } from '@/utils/CryptoUtils';
-import { isTrackingOff, recommendationSettings, serviceHeaders, setting, SITE } from './service';
+import { isTrackingOff, recommendationSettings, serviceHeaders, setting, SITE_ID } from './service';
 
 const FULL_BATCH = 5;
-export const PERIOD = 10_000;
+export const BATCH_PERIOD = 10_000;
 
 export type Done = [onSuccess?: () => void, onFailure?: () => void];
 
@@ -38,7 +38,8 @@ export function getCommonMsg() {
 
 async function requestNexoApi(records: readonly object[]) {
   if (isTrackingOff()) return;
-  const path = setting('VLT', 'TRACKING_EVENT_API').replace('{baseSiteId}', SITE) || `kf/v7/tracking/${SITE}/events`;
+  const path =
+    setting('VLT', 'TRACKING_EVENT_API').replace('{baseSiteId}', SITE_ID) || `kf/v7/tracking/${SITE_ID}/events`;
   const bare = path.replace(/^https?:\/\/[^/]+\//, '').replace(/^\/+/, '');
   const url = `${getNexoDomain(recommendationSettings())}/${bare}`;
   await MemberClient.json(url, { records }, { headers: serviceHeaders(), stopHandle: true });
@@ -63,5 +64,5 @@ function postQueue(...[onSuccess, onFailure]: Done) {
 export function postNexoTracking(record: object, ...done: Done) {
   queue.push(record);
   if (queue.length >= FULL_BATCH) postQueue(...done);
-  else timer ??= setTimeout(() => postQueue(...done), PERIOD);
+  else timer ??= setTimeout(() => postQueue(...done), BATCH_PERIOD);
 }

@@ -1,4 +1,4 @@
-import type { AnyList } from '@/analytics/events/records';
+import type { AnyItemListRef } from '@/analytics/events/records';
 import { Loading } from '@/components/loading/Loading';
 import { I18n } from '@/i18n';
 import type { CartProduct } from '@/services/cart/records';
@@ -35,7 +35,7 @@ function requestFor({ product, pieces }: { product: CartProduct; pieces: number 
 type Wanted = Exclude<ReturnType<typeof requestFor>, readonly never[]>;
 
 /** Resolves with the quantity added, or with undefined if none was and the shopper has been told why. */
-const add = ({ product: data, pieces, request }: Wanted, itemListData?: AnyList) =>
+const add = ({ product: data, pieces, request }: Wanted, itemListData?: AnyItemListRef) =>
   new Promise<number | undefined>((end) => {
     const outcomes = {
       addToCartSuccess: ({ added = pieces }) => end(added),
@@ -65,7 +65,7 @@ function tell(hasAdded: boolean, missing: readonly CartProduct[]) {
  * has not chosen a delivery place is asked first. Resolves with false if all requests failed, so that the caller can
  * offer a retry.
  */
-export async function addAll(goods: readonly Goods[], comeFrom: string, itemListData?: AnyList) {
+export async function addAll(goods: readonly Goods[], comeFrom: string, itemListData?: AnyItemListRef) {
   const all = together(goods);
   const wanted = all.flatMap((one) => requestFor(one, comeFrom));
   const [first, ...others] = wanted.map(({ request }) => request);

@@ -1,7 +1,7 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { productEvents } from '@/analytics/events/productEvents';
 import type { ItemListRef } from '@/analytics/events/records';
-import { countAdvertisedClick } from '@/analytics/events/selectAndAdd';
+import { reportAdClick } from '@/analytics/events/selectAndAdd';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { promptForDeliveryIfNeeded } from '@/components/cart/promptForDeliveryIfNeeded';
@@ -45,7 +45,7 @@ export function selectProduct(card: GoodsCardProps): ProductDetailParams {
     { positionIndex: index },
     { recommendation_id: card.nexo?.recommendation_id ?? '' },
   );
-  countAdvertisedClick(product);
+  reportAdClick(product);
   productEvents().didSelectProducts(product, reportedList(card), { index }, vantroParams);
   UxcamEvents.viewProductEvent({ productName: getProductName(product) }, card.uxcamEventLabel);
   if (card.nexoClickSearchResultDetail)

@@ -1,4 +1,4 @@
-import type { AnyList, Product } from '@/analytics/events/records';
+import type { AnyItemListRef, Product } from '@/analytics/events/records';
 import type { Recommendation, SearchDetail, TrackedProduct } from '@/analytics/recommendation/records';
 import type { CartModification } from '@/services/cart/records';
 
@@ -30,7 +30,7 @@ export interface AddToCartParams {
   facebookEventPrice?: number;
   /** The product and its list, if the control's own props don't include them. */
   data?: ReportedProduct;
-  eventParams?: AnyList;
+  eventParams?: AnyItemListRef;
   nexoReferrerData?: Recommendation;
 
   // Exactly one of these three callbacks is called for each request, followed by `onFinish`.
@@ -49,7 +49,7 @@ export interface AddToCartParams {
 export interface AddContext {
   data?: ReportedProduct;
   itemIndex?: number;
-  itemListData?: AnyList;
+  itemListData?: AnyItemListRef;
   componentId?: string;
   nexoReferrerData?: Recommendation;
   nexoClickSearchResultDetail?: SearchDetail;

@@ -1,4 +1,4 @@
-import { sandboxOrigin } from '@/platform/build';
+import { sandboxOrigins } from '@/platform/build';
 import type { BuConfig } from '@/services/base/records';
 import settings from '../../settings.json';
 import { APP_SCHEMA, GATEWAY_SCHEMA, K7_SCHEMA, WP_SCHEMA } from './schemas';
@@ -122,7 +122,7 @@ function entryFor(name: string): Entry {
         MERCHANTIDENTIFIER: applePayMerchant.production,
       };
     case Env.SANDBOX: {
-      const { app, commerce: api } = sandboxOrigin();
+      const { app, commerce: api } = sandboxOrigins();
       return {
         ...released({ app, commerce: api, webShop: app, legacyWebShop: app }),
         ...testBuild,
@@ -147,7 +147,7 @@ function entryFor(name: string): Entry {
 export function environment(name: string): typeof initial {
   const key = name.toUpperCase();
   const sng =
-    key === Env.PROD ? scanAndGo.production : key === Env.SANDBOX ? `${sandboxOrigin().app}/` : scanAndGo.test;
+    key === Env.PROD ? scanAndGo.production : key === Env.SANDBOX ? `${sandboxOrigins().app}/` : scanAndGo.test;
   return { ...initial, ...entryFor(key), SNG_BASE_URL: `${sng}SAG/` };
 }
 
@@ -164,7 +164,7 @@ export const updateHybisWebSiteDomain = (url: string) => void (EnvConfig.WEBSITE
 export const setHybrisSchemaEmpty = () => void (EnvConfig.HybrisSchema = GATEWAY_SCHEMA);
 
 function defaultNexoDomain() {
-  if (APP_ENVIRONMENT === Env.SANDBOX) return `${sandboxOrigin().app}/ai`;
+  if (APP_ENVIRONMENT === Env.SANDBOX) return `${sandboxOrigins().app}/ai`;
   return APP_ENVIRONMENT === Env.PROD ? recommendations.production : recommendations.test;
 }
 

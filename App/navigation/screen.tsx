@@ -8,7 +8,7 @@ import { LiveRegionView } from '@/components/kit/LiveRegion';
 import { palette, textStyles } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { I18n } from '@/i18n';
-import { passOnFocus } from '@/platform/focus';
+import { moveFocusToReplacement } from '@/platform/focus';
 
 interface Look {
   /** The page's own header has the page's background colour. */
@@ -47,7 +47,7 @@ function Bar({ isLight = false }: Look) {
 const looksOf = (look: Look) => {
   function Page({ children }: PropsWithChildren) {
     const view = useRef<HostInstance>(null);
-    useLayoutEffect(() => (view.current ? passOnFocus(view.current) : undefined), []);
+    useLayoutEffect(() => (view.current ? moveFocusToReplacement(view.current) : undefined), []);
     return (
       <View ref={view} style={styles.page}>
         <Bar {...look} />

@@ -5,8 +5,8 @@ export const setInert: (view: HostInstance, isInert: boolean) => void = () => {}
 export const makeInert: (view: HostInstance) => () => void = () => () => {};
 export const focusFirst: (view: HostInstance, scrolls?: boolean) => void = () => {};
 export const focusLast: (view: HostInstance) => void = () => {};
-export const visitWithKeyboard: (view: HostInstance) => () => void = () => () => {};
-export const passOnFocus: (view: HostInstance) => () => void = () => () => {};
+export const focusTemporarily: (view: HostInstance) => () => void = () => () => {};
+export const moveFocusToReplacement: (view: HostInstance) => () => void = () => () => {};
 export const rememberFocus: (view: HostInstance) => () => void = () => () => {};
 
 /** Whether a text field has the focus. */

@@ -112,7 +112,7 @@ export function focusLast(view: HostInstance) {
 }
 
 /** Moves the focus to a view that has opened beside others. The returned function moves it back. */
-export function visitWithKeyboard(view: HostInstance) {
+export function focusTemporarily(view: HostInstance) {
   const element = elementOf(view);
   const { activeElement } = document;
   element.focus({ preventScroll: true });
@@ -123,7 +123,7 @@ export function visitWithKeyboard(view: HostInstance) {
 }
 
 /** If a view is unmounted while it has the focus, its replacement gets the focus. */
-export function passOnFocus(view: HostInstance) {
+export function moveFocusToReplacement(view: HostInstance) {
   const element = elementOf(view);
   const place = element.parentElement;
   return () => {

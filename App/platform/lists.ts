@@ -1,2 +1,2 @@
 /** Phones render rows ahead automatically. */
-export const drawWhileScrolling = () => {};
+export const renderListsWhileScrolling = () => {};

@@ -7,4 +7,4 @@ const TURN = 16;
  * Lists only render their next rows when the browser is idle, which it never is while the shopper scrolls: long lists
  * would go blank. With a time limit for each turn, they continue in the next turn instead.
  */
-export const drawWhileScrolling = () => InteractionManager.setDeadline(TURN);
+export const renderListsWhileScrolling = () => InteractionManager.setDeadline(TURN);

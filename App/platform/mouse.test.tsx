@@ -1,10 +1,10 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
-import { dragWithMouse } from './mouse';
+import { enableMouseDragging } from './mouse';
 
 it('scrolls a list by dragging it with the mouse, which opens nothing, and still handles clicks', () => {
   const open = vi.fn();
-  dragWithMouse();
+  enableMouseDragging();
   render(
     <div data-testid="list" style={{ overflowX: 'auto' }}>
       <button type="button" onClick={open}>

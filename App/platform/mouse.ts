@@ -1,2 +1,2 @@
 /** Phones have no mouse. */
-export const dragWithMouse = () => {};
+export const enableMouseDragging = () => {};

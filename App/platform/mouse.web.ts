@@ -1,4 +1,4 @@
-import { sidewaysScroller } from './sideways.web';
+import { closestHorizontalScroller } from './horizontalScroller.web';
 
 /** Movement (px) up to which a press still counts as a click. */
 const STILL = 8;
@@ -7,7 +7,7 @@ const STILL = 8;
  * Lets the mouse drag rows sideways as a finger does: most mice have no horizontal wheel, and the rows show no scroll
  * bar. A drag does not count as a click.
  */
-export function dragWithMouse() {
+export function enableMouseDragging() {
   let from: { x: number; row?: Element | null; left: number } | undefined;
   let isDragged = false;
   const on = <Type extends keyof WindowEventMap>(type: Type, act: (event: WindowEventMap[Type]) => void) =>
@@ -17,7 +17,7 @@ export function dragWithMouse() {
     isDragged = false;
     from = undefined;
     if (pointerType !== 'mouse' || button !== 0) return;
-    const row = sidewaysScroller(target);
+    const row = closestHorizontalScroller(target);
     from = { x, row, left: row?.scrollLeft ?? 0 };
   });
   on('pointermove', ({ clientX }) => {

@@ -30,7 +30,7 @@ export function openCallOrMail(address: string) {
 const APP_STORE = 'itms-apps://search.itunes.apple.com/WebObjects/MZSearch.woa/wa/search?media=software';
 
 /** Opens an app's page in the app store, if the phone has one. */
-export async function showInStore(app: PaymentApp) {
+export async function openAppStorePage(app: PaymentApp) {
   const { name, id } = paymentApps[app];
   const address = Platform.OS === 'ios' ? `${APP_STORE}&term=${name}` : `market://details?id=${id}`;
   if (await Linking.canOpenURL(address)) await Linking.openURL(address);

@@ -1,9 +1,9 @@
 import type { otherTabs as native } from './otherTabs';
-import { withTab } from './tabStorage.web';
+import { withTabStorage } from './tabStorage.web';
 
 const VISIT = 'visit';
 /** Only secure pages have locks, and where storage is blocked, so are locks. */
-const locks = () => withTab(() => navigator.locks);
+const locks = () => withTabStorage(() => navigator.locks);
 
 /** All tabs of a browser share the same storage. */
 export const otherTabs: typeof native = {
@@ -17,13 +17,13 @@ export const otherTabs: typeof native = {
   },
   agree: async () => {},
   beginVisit() {
-    withTab((store) => store.setItem(VISIT, 'yes'));
+    withTabStorage((store) => store.setItem(VISIT, 'yes'));
     // The lock is released when the page closes. Until then, the other tabs can see it, even while this one is
     // suspended.
     void locks()?.request(VISIT, { mode: 'shared' }, () => new Promise(() => {}));
   },
   async isSameVisit() {
-    if (withTab((store) => store.getItem(VISIT))) return true;
+    if (withTabStorage((store) => store.getItem(VISIT))) return true;
     const { held = [] } = (await locks()?.query()) ?? {};
     return held.some(({ name }) => name === VISIT);
   },

@@ -1,10 +1,10 @@
-import type { acrossReload as native } from './reload';
-import { withTab } from './tabStorage.web';
+import type { reloadProofStorage as native } from './reload';
+import { withTabStorage } from './tabStorage.web';
 
 const isReload = () =>
   performance.getEntriesByType('navigation').some((entry) => 'type' in entry && entry.type !== 'navigate');
 
-export const acrossReload: typeof native = {
-  keep: (name, text) => withTab((store) => store.setItem(name, text)),
-  recall: (name) => withTab((store) => (isReload() ? (store.getItem(name) ?? undefined) : undefined)),
+export const reloadProofStorage: typeof native = {
+  keep: (name, text) => withTabStorage((store) => store.setItem(name, text)),
+  recall: (name) => withTabStorage((store) => (isReload() ? (store.getItem(name) ?? undefined) : undefined)),
 };

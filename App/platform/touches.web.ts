@@ -5,7 +5,7 @@ type Act = (touch: Touch, event: TouchEvent) => unknown;
  * back, it stops reporting the touch, unless the `touchmove` handler has returned true. React's own listeners can't
  * prevent this.
  */
-export function followTouches(
+export function addTouchListeners(
   element: HTMLElement,
   acts: Partial<Record<'touchstart' | 'touchmove' | 'touchend' | 'touchcancel', Act>>,
 ) {

@@ -1,7 +1,7 @@
 import { Dimensions, Platform } from 'react-native';
 
 /** Whether the window fills the screen: an iPad can show the app in only part of it. */
-export const askFullScreen =
+export const isWindowFullScreen =
   Platform.OS === 'ios'
     ? async () => {
         const [window, screen] = [Dimensions.get('window'), Dimensions.get('screen')];

@@ -6,7 +6,7 @@ import { useCloseOnBack } from '@/components/kit/useCloseOnBack';
 import { font, palette, blackAlpha, textStyles } from '@/components/theme';
 import { useColumnMargin } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
-import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
+import { createAnimatedStyles, AnimatedView, useReducedMotion } from '@/platform/motion';
 import type { getBuyItAgainCategoryBar } from '@/utils/listing/categoryFacet';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -37,7 +37,7 @@ function Panel({ items, itemOnPress, rowID, countsAll, close }: Props & { close:
         onPress={close}
         style={[StyleSheet.absoluteFill, styles.dim]}
       />
-      <MovingView style={[styles.panel, !isCalm && moving.panel]}>
+      <AnimatedView style={[styles.panel, !isCalm && moving.panel]}>
         <View {...testID(TestIds.butItAgainButtonCategoryDetailBar)} style={styles.head}>
           <Text {...testID(TestIds.butItAgainTextCategoryDetailBar)} role="heading" style={styles.title}>
             {I18n.t('buyItAgainCategoryBar.top')}
@@ -74,7 +74,7 @@ function Panel({ items, itemOnPress, rowID, countsAll, close }: Props & { close:
             </Touchable>
           ))}
         </ScrollView>
-      </MovingView>
+      </AnimatedView>
     </View>
   );
 }
@@ -136,7 +136,7 @@ export function BuyItAgainCategoryTagBar(props: Props) {
 }
 
 const EDGE = 16;
-const moving = createMotions({
+const moving = createAnimatedStyles({
   panel: {
     animationName: { from: { opacity: 0, transform: [{ translateY: -24 }] } },
     animationDuration: 200,

@@ -2,7 +2,7 @@ import { StyleSheet, Text } from 'react-native';
 import { useSelector } from 'react-redux';
 import { useCartBadge } from '@/components/stepper/cartBadge';
 import { palette, textStyles } from '@/components/theme';
-import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
+import { createAnimatedStyles, AnimatedView, useReducedMotion } from '@/platform/motion';
 import { isExpressNow } from '@/store/cart/selectors';
 import { useAddedCount } from './useAddedCount';
 
@@ -14,7 +14,7 @@ export function Badge({ focused }: { focused: boolean }) {
   const isCalm = useReducedMotion();
   if (!text) return null;
   return (
-    <MovingView
+    <AnimatedView
       key={arrivals}
       // The bubble remounts for each arriving product, which would cancel a tap in progress.
       pointerEvents="none"
@@ -27,7 +27,7 @@ export function Badge({ focused }: { focused: boolean }) {
       <Text allowFontScaling={false} style={styles.text}>
         {text}
       </Text>
-    </MovingView>
+    </AnimatedView>
   );
 }
 
@@ -57,7 +57,7 @@ const styles = StyleSheet.create({
 });
 
 const scaled = (scale: number) => ({ transform: [{ scale }] });
-const popping = createMotions({
+const popping = createAnimatedStyles({
   bubble: {
     animationName: { '0%': scaled(0.8), '35%': scaled(1.14), '65%': scaled(0.96), '100%': scaled(1) },
     animationDuration: 450,

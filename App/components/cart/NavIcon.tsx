@@ -1,5 +1,5 @@
 import type { PropsWithChildren } from 'react';
-import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
+import { createAnimatedStyles, AnimatedView, useReducedMotion } from '@/platform/motion';
 import { useAddedCount } from './useAddedCount';
 
 /** Angles in degrees, one every 5 ms. */
@@ -11,13 +11,13 @@ export function NavIcon({ focused, children }: PropsWithChildren<{ focused: bool
   const isCalm = useReducedMotion();
   return (
     // Each arrival remounts the icon, which would cancel a tap in progress. So the button below takes all taps.
-    <MovingView key={arrivals} pointerEvents="none" style={arrivals > 0 && !isCalm && shaking.cart}>
+    <AnimatedView key={arrivals} pointerEvents="none" style={arrivals > 0 && !isCalm && shaking.cart}>
       {children}
-    </MovingView>
+    </AnimatedView>
   );
 }
 
-const shaking = createMotions({
+const shaking = createAnimatedStyles({
   cart: {
     animationName: Object.fromEntries(
       [0, ...SHAKE].map((angle, step) => [

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState, type ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { palette, blackAlpha } from '@/components/theme';
-import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
+import { createAnimatedStyles, AnimatedView, useReducedMotion } from '@/platform/motion';
 import { testID } from '@/utils/testIds';
 import { useFilterTestIds } from './useFilterTestIds';
 
@@ -36,7 +36,7 @@ export function SidePane({ name, width, right = 0, maskOpacity = 0, isOpen, onCl
   }, [isOpen]);
   return (
     <>
-      <MovingView style={[styles.mask, { backgroundColor: blackAlpha(maskOpacity) }, fading[motion]]}>
+      <AnimatedView style={[styles.mask, { backgroundColor: blackAlpha(maskOpacity) }, fading[motion]]}>
         <Pressable
           {...testID(ids.beside)}
           tabIndex={-1}
@@ -45,8 +45,8 @@ export function SidePane({ name, width, right = 0, maskOpacity = 0, isOpen, onCl
           onPress={onClose}
           style={styles.mask}
         />
-      </MovingView>
-      <MovingView
+      </AnimatedView>
+      <AnimatedView
         role="dialog"
         aria-modal
         aria-label={name}
@@ -55,7 +55,7 @@ export function SidePane({ name, width, right = 0, maskOpacity = 0, isOpen, onCl
         style={[styles.pane, { right, width, paddingTop: top }, (isCalm ? fading : sliding)[motion]]}
       >
         {children}
-      </MovingView>
+      </AnimatedView>
       {/* Catches the second tap of a double tap, which is not meant for the pane that is still sliding in. */}
       {!isThere && <View style={styles.mask} />}
     </>
@@ -77,5 +77,8 @@ const move = (from: object, to: object) =>
   }) as const;
 const away = { transform: [{ translateX: '100%' }] };
 const there = { transform: [{ translateX: '0%' }] };
-const sliding = createMotions({ in: move(away, there), out: move(there, away) });
-const fading = createMotions({ in: move({ opacity: 0 }, { opacity: 1 }), out: move({ opacity: 1 }, { opacity: 0 }) });
+const sliding = createAnimatedStyles({ in: move(away, there), out: move(there, away) });
+const fading = createAnimatedStyles({
+  in: move({ opacity: 0 }, { opacity: 1 }),
+  out: move({ opacity: 1 }, { opacity: 0 }),
+});

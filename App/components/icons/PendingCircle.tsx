@@ -2,7 +2,7 @@ import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Defs, LinearGradient, Path, Stop } from 'react-native-svg';
 import { palette } from '@/components/theme';
-import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
+import { createAnimatedStyles, AnimatedView, useReducedMotion } from '@/platform/motion';
 
 interface Look {
   circle: string;
@@ -46,7 +46,7 @@ export function PendingCircle({ source: { circle, arc, opacity }, width = SIDE }
   return (
     <View style={[styles.circle, { width, backgroundColor: circle }]}>
       <View style={[styles.arc, { left: (width - SIDE) / 2, transform: [{ scaleX: width / SIDE }] }]}>
-        <MovingView style={[moving.turning, { animationPlayState: isStill ? 'paused' : 'running' }]}>
+        <AnimatedView style={[moving.turning, { animationPlayState: isStill ? 'paused' : 'running' }]}>
           <Svg width={SIDE} height={SIDE}>
             <Defs>
               <LinearGradient id={gradient} x1={15} y1={1} x2={29} y2={15} gradientUnits="userSpaceOnUse">
@@ -63,7 +63,7 @@ export function PendingCircle({ source: { circle, arc, opacity }, width = SIDE }
               strokeLinecap="round"
             />
           </Svg>
-        </MovingView>
+        </AnimatedView>
       </View>
     </View>
   );
@@ -75,7 +75,7 @@ const styles = StyleSheet.create({
   circle: { height: SIDE, borderRadius: SIDE / 2, overflow: 'hidden' },
   arc: { position: 'absolute', width: SIDE, height: SIDE },
 });
-const moving = createMotions({
+const moving = createAnimatedStyles({
   turning: {
     animationName: {
       '0%': turned('0deg'),

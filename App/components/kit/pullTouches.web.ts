@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef } from 'react';
 import type { HostInstance } from 'react-native';
-import { followTouches } from '@/platform/touches.web';
+import { addTouchListeners } from '@/platform/touches.web';
 import type { PullGesture } from './createPullGesture';
 
 /** The props that let a view detect a pull among all touches within it. */
@@ -9,7 +9,7 @@ export function usePullTouches(pull: PullGesture) {
   // This must happen before the page is visible, or the first pull would be missed.
   useLayoutEffect(
     () =>
-      followTouches(ref.current as unknown as HTMLElement, {
+      addTouchListeners(ref.current as unknown as HTMLElement, {
         touchstart: pull.touchStart,
         touchmove: (touch) => pull.touchMove(touch),
         touchend: pull.touchEnd,

@@ -2,7 +2,7 @@ import { useId, type ReactNode } from 'react';
 import { Keyboard, Platform, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { blackAlpha } from '@/components/theme';
-import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
+import { createAnimatedStyles, AnimatedView, useReducedMotion } from '@/platform/motion';
 import { testID } from '@/utils/testIds';
 import { PopupStyles } from './PopupStyles';
 
@@ -54,9 +54,9 @@ const animate = (move: Move, isOpen: boolean) =>
     animationFillMode: 'both',
   }) as const;
 const ANIMATIONS = {
-  fade: createMotions({ in: animate('fade', true), out: animate('fade', false) }),
-  slide: createMotions({ in: animate('slide', true), out: animate('slide', false) }),
-  aside: createMotions({ in: animate('aside', true), out: animate('aside', false) }),
+  fade: createAnimatedStyles({ in: animate('fade', true), out: animate('fade', false) }),
+  slide: createAnimatedStyles({ in: animate('slide', true), out: animate('slide', false) }),
+  aside: createAnimatedStyles({ in: animate('aside', true), out: animate('aside', false) }),
 };
 
 interface Props extends PopupFrameOptions {
@@ -102,14 +102,14 @@ export function ModalContent({
           Keyboard.dismiss();
         }}
       />
-      <MovingView
+      <AnimatedView
         {...(takesFocus && { role: 'dialog', 'aria-modal': true, ...name })}
         onAccessibilityEscape={onBack}
         pointerEvents={isOpen ? 'box-none' : 'none'}
         style={[styles.body, { justifyContent: align }, animation]}
       >
         {children}
-      </MovingView>
+      </AnimatedView>
     </View>
   );
 }

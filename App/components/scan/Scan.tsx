@@ -5,7 +5,7 @@ import { palette, blackAlpha, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { Code, CodeType } from '@/platform/camera';
-import { MovingView } from '@/platform/motion';
+import { AnimatedView } from '@/platform/motion';
 import { createGate } from '@/utils/scan/createGate';
 import { STORE_LINK } from '@/utils/scan/storeLink';
 import { CameraBackgroundBlur, type FrameProps } from './CameraBackgroundBlur';
@@ -84,9 +84,9 @@ export function Scan({ onRead, ignores, scanAndGo, gate: known }: Props) {
           {...frames[scanAndGo ?? 'search']}
           exampleImage={
             !scanAndGo && (
-              <MovingView style={fading.example}>
+              <AnimatedView style={fading.example}>
                 <Image source={Images.barcode_example} resizeMode="contain" style={styles.example} />
-              </MovingView>
+              </AnimatedView>
             )
           }
         />

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { palette } from '@/components/theme';
 import { Images } from '@/images';
-import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
+import { createAnimatedStyles, AnimatedView, useReducedMotion } from '@/platform/motion';
 
 /** An animated receipt that is being scanned. It pauses while its screen is not focused. */
 export function ScannedReceipt({ width }: { width: number }) {
@@ -12,7 +12,7 @@ export function ScannedReceipt({ width }: { width: number }) {
   return (
     <View aria-hidden style={{ width, height: width * 1.04 }}>
       <Image source={Images.receipt} style={styles.receipt} />
-      <MovingView
+      <AnimatedView
         style={[styles.beam, moving.beam, { animationPlayState: isFocused && !isCalm ? 'running' : 'paused' }]}
       />
     </View>
@@ -31,7 +31,7 @@ const styles = StyleSheet.create({
     backgroundColor: palette.active,
   },
 });
-const moving = createMotions({
+const moving = createAnimatedStyles({
   beam: {
     animationName: { from: { top: '4%' }, to: { top: '92%' } },
     animationDuration: 1600,

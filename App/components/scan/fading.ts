@@ -1,7 +1,7 @@
-import { createMotions } from '@/platform/motion';
+import { createAnimatedStyles } from '@/platform/motion';
 
 /** Shows an example over the camera image for a moment, and then fades it out. */
-export const fading = createMotions({
+export const fading = createAnimatedStyles({
   example: {
     animationName: { from: { opacity: 1 }, to: { opacity: 0 } },
     animationDelay: 1500,

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { useIsFullScreenWindowScene, WINDOW_SCENE_RECHECK_MS } from './windowScene';
 
 const askFullScreen = vi.hoisted(() => vi.fn<() => Promise<boolean>>());
-vi.mock('@/platform/windowScene', () => ({ askFullScreen }));
+vi.mock('@/platform/windowScene', () => ({ isWindowFullScreen: askFullScreen }));
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());

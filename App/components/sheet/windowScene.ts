@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import { Dimensions } from 'react-native';
-import { askFullScreen } from '@/platform/windowScene';
+import { isWindowFullScreen } from '@/platform/windowScene';
 
 /** The resize event is sent before the window has settled, so the window is queried again after this delay. */
 export const WINDOW_SCENE_RECHECK_MS = 500;
@@ -11,7 +11,7 @@ let sizes: ReturnType<typeof Dimensions.addEventListener> | undefined;
 let recheck: ReturnType<typeof setTimeout> | undefined;
 
 async function query() {
-  const answer = await askFullScreen?.().catch(() => true);
+  const answer = await isWindowFullScreen?.().catch(() => true);
   const isFull = answer !== false;
   if (isFull === isFullScreen) return;
   isFullScreen = isFull;

@@ -11,7 +11,7 @@ import { special } from '@/components/theme';
 import { getPlpPdpPaneRatio } from '@/components/theme/ResponsiveLayout';
 import { PaneWidth } from '@/components/theme/windowLayout';
 import type { ProductDetailParams } from '@/navigation/params';
-import { visitWithKeyboard } from '@/platform/focus';
+import { focusTemporarily } from '@/platform/focus';
 import { getPDPProductName } from '@/utils/product/names';
 import { TestIds } from '@/utils/testIds';
 import {
@@ -52,7 +52,7 @@ function useFrame() {
  */
 function Page({ name, style, children }: PropsWithChildren<{ name?: string; style?: StyleProp<ViewStyle> }>) {
   const view = useRef<HostInstance>(null);
-  useLayoutEffect(() => (view.current ? visitWithKeyboard(view.current) : undefined), []);
+  useLayoutEffect(() => (view.current ? focusTemporarily(view.current) : undefined), []);
   return (
     <View ref={view} role="region" aria-label={name} tabIndex={-1} style={[styles.fill, style]}>
       {children}

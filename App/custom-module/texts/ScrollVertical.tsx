@@ -1,7 +1,7 @@
 import { useContext, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
 import { InViewContext } from '@/components/home/InViewContext';
-import { MovingView, useReducedMotion } from '@/platform/motion';
+import { AnimatedView, useReducedMotion } from '@/platform/motion';
 
 /** How long (ms) a line stays once all of it has been visible, and how fast a long one scrolls, in points per ms. */
 const DWELL = 6000;
@@ -59,13 +59,13 @@ export function ScrollVertical({ data, scrollHeight = 32, duration = 500, textSt
       style={[styles.frame, { height: scrollHeight }]}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
     >
-      <MovingView style={moved({ translateY: -step * scrollHeight }, isSliding ? slide : 0)}>
+      <AnimatedView style={moved({ translateY: -step * scrollHeight }, isSliding ? slide : 0)}>
         {[...data, ...data.slice(0, 1)].map(({ content }, index) => {
           // The line that is leaving keeps its horizontal position.
           const offset = isOnScreen && (index === step || index === step - 1) ? -overflowOf(index) : 0;
           return (
             <View key={index} style={[styles.line, { height: scrollHeight }]}>
-              <MovingView style={moved({ translateX: offset }, -offset / SPEED, isSliding && offset ? slide : 0)}>
+              <AnimatedView style={moved({ translateX: offset }, -offset / SPEED, isSliding && offset ? slide : 0)}>
                 <Text
                   numberOfLines={1}
                   onLayout={({ nativeEvent }) =>
@@ -75,11 +75,11 @@ export function ScrollVertical({ data, scrollHeight = 32, duration = 500, textSt
                 >
                   {content}
                 </Text>
-              </MovingView>
+              </AnimatedView>
             </View>
           );
         })}
-      </MovingView>
+      </AnimatedView>
     </View>
   );
 }

@@ -1,7 +1,7 @@
 import { useEffect, useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { palette } from '@/components/theme';
-import { createMotions, MovingView } from '@/platform/motion';
+import { createAnimatedStyles, AnimatedView } from '@/platform/motion';
 import type { FormField } from '@/services/forms/records';
 
 interface Props {
@@ -31,7 +31,7 @@ export function BlinkInput({ children, animation = false, data: { inputValue = '
   }, [isLit]);
   return (
     <View style={styles.field}>
-      {isLit && <MovingView aria-hidden style={[styles.band, motions.blink]} />}
+      {isLit && <AnimatedView aria-hidden style={[styles.band, motions.blink]} />}
       {children}
     </View>
   );
@@ -41,7 +41,7 @@ const styles = StyleSheet.create({
   field: { flexGrow: 1 },
   band: { ...StyleSheet.absoluteFill, borderRadius: 8, backgroundColor: palette.brandTint },
 });
-const motions = createMotions({
+const motions = createAnimatedStyles({
   blink: {
     animationName: { from: { opacity: 0 }, '50%': { opacity: 1 }, to: { opacity: 0 } },
     animationDelay: DELAY,

@@ -1,7 +1,7 @@
 import { useState, type ReactNode } from 'react';
 import { Animated, PanResponder, Pressable, StyleSheet, View } from 'react-native';
 import { special } from '@/components/theme';
-import { createMotions, MovingView } from '@/platform/motion';
+import { createAnimatedStyles, AnimatedView } from '@/platform/motion';
 import { useAppOverlay } from '../widgets/AppOverlay';
 
 type Direction = 'up' | 'down' | 'left' | 'right';
@@ -37,7 +37,7 @@ const move = (from: object, to: object, animationDuration: number) =>
   ({ animationName: { from, to }, animationDuration, animationFillMode: 'both' }) as const;
 const motion = (start: object, end: object, duration = 300, fade = duration) => ({
   duration: Math.max(duration, fade),
-  looks: createMotions({
+  looks: createAnimatedStyles({
     in: move(start, there, duration),
     out: move(there, end, duration),
     backdropIn: move({ opacity: 0 }, { opacity: 1 }, fade),
@@ -95,11 +95,11 @@ export function MovingModal({
   });
   useAppOverlay(
     <View role="dialog" aria-modal onAccessibilityEscape={close} style={styles.fill}>
-      <MovingView style={[styles.fill, isVisible ? looks.backdropIn : looks.backdropOut]}>
+      <AnimatedView style={[styles.fill, isVisible ? looks.backdropIn : looks.backdropOut]}>
         {customBackdrop ?? <View style={[styles.fill, { backgroundColor: backdropColor, opacity: backdropOpacity }]} />}
         {closesOnBackdrop && <Pressable tabIndex={-1} aria-hidden onPress={close} style={styles.fill} />}
-      </MovingView>
-      <MovingView
+      </AnimatedView>
+      <AnimatedView
         pointerEvents="box-none"
         style={[
           styles.fill,
@@ -111,7 +111,7 @@ export function MovingModal({
         <Animated.View {...panHandlers} style={{ transform: push.getTranslateTransform() }}>
           <View style={styles.pushed}>{children}</View>
         </Animated.View>
-      </MovingView>
+      </AnimatedView>
     </View>,
     { visible: isVisible, onBack: close, duration },
   );

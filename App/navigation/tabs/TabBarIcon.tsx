@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Image } from '@/components/kit/image/Image';
 import { Images } from '@/images';
-import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
+import { createAnimatedStyles, AnimatedView, useReducedMotion } from '@/platform/motion';
 import { TAB_COLORS } from './tabColors';
 
 const turned = (rotate: string) => ({ transform: [{ rotate }] });
@@ -11,7 +11,7 @@ const scaled = (scale: number) => ({ transform: [{ scale }] });
  * The icons' animations: the house rocks from side to side, the shelves shrink and grow, the heart beats and the person
  * nods.
  */
-const motions = createMotions({
+const motions = createAnimatedStyles({
   home: {
     animationName: {
       '0%': turned('0deg'),
@@ -70,9 +70,9 @@ export function TabBarIcon({ isFocused, source: { icon, motion }, isMyListIcon =
   const isCalm = useReducedMotion();
   return (
     <View style={isMyListIcon ? styles.myList : styles.box}>
-      <MovingView style={isFocused && !isCalm && motion}>
+      <AnimatedView style={isFocused && !isCalm && motion}>
         <Image source={icon} color={isFocused ? TAB_COLORS.active : TAB_COLORS.inactive} style={styles.icon} />
-      </MovingView>
+      </AnimatedView>
     </View>
   );
 }

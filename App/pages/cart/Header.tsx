@@ -14,7 +14,7 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { currentRoute, NavigationService } from '@/navigation/NavigationService';
 import { onBackKey } from '@/platform/backKey';
-import { addressBeneath, stepBack } from '@/platform/steps';
+import { previousPath, goBackInHistory } from '@/platform/history';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
@@ -55,7 +55,7 @@ function useWayBack(backFunction?: (route: string) => void) {
     const page = pageBefore(navigation.getState()?.routes ?? [], AppStore.getState().goods.tempProductCode);
     // The page keeps the parameters that it was opened with.
     if (page) navigation.dispatch(StackActions.popTo(page.name, page.params, { merge: true }));
-    else if (pageBefore(routesOf(linking, addressBeneath()))) void stepBack();
+    else if (pageBefore(routesOf(linking, previousPath()))) void goBackInHistory();
     else NavigationService.popToHomeTab();
   }, [backFunction, name, navigation, linking]);
   useFocusEffect(

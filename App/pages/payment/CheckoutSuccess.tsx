@@ -13,7 +13,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
-import { skipOnBack } from '@/platform/steps';
+import { skipOnBack } from '@/platform/history';
 import CheckoutReviewHelper from '@/store/checkout/CheckoutReviewHelper';
 import { forgetPayment } from '@/store/payment/openPayment';
 import MemberUtils from '@/utils/account/MemberUtils';

@@ -14,7 +14,7 @@ import { useCameraAccess } from '@/components/scan/useCameraAccess';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { CameraHandle } from '@/platform/camera';
-import { MovingView } from '@/platform/motion';
+import { AnimatedView } from '@/platform/motion';
 import { TestIds, testID } from '@/utils/testIds';
 import { UploadSheet } from './UploadSheet';
 import { usePictureSearch, type Mode } from './usePictureSearch';
@@ -68,13 +68,13 @@ export function Camera({ mode }: { mode: Mode }) {
         <CameraBackgroundBlur
           {...look.frame}
           exampleImage={
-            <MovingView style={[styles.example, fading.example]}>
+            <AnimatedView style={[styles.example, fading.example]}>
               <Image
                 source={look.example}
                 resizeMode="contain"
                 style={[styles.picture, mode === 'product' ? styles.product : receiptSize(width)]}
               />
-            </MovingView>
+            </AnimatedView>
           }
         />
       )}

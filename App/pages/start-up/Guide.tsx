@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import { preloadMemberCode } from '@/components/account/LazyCode';
 import { MaintainPage } from '@/components/shell/MaintainPage';
 import { Images } from '@/images';
-import { keepAtHand } from '@/platform/images/keepAtHand';
+import { preloadAssets } from '@/platform/images/preloadAssets';
 import { hideSplash } from '@/platform/splash';
 import { whenScreenLoaded } from '@/services/http/whenScreenLoaded';
 import AppStore from '@/store/AppStore';
@@ -36,7 +36,7 @@ export function Guide({ children }: PropsWithChildren) {
   const isQrCode = useSelector(({ base }: RootState) => base.isQrCode);
   const isLogin = useSelector(({ base }: RootState) => base.isLogin);
   useExitOnSecondBack();
-  useEffect(() => void whenScreenLoaded().then(() => keepAtHand(WITHOUT_NETWORK)), []);
+  useEffect(() => void whenScreenLoaded().then(() => preloadAssets(WITHOUT_NETWORK)), []);
   useEffect(() => {
     // Fetched now, because the code must open even if the connection is lost next.
     if (stage === 'ready' && isLogin) preloadMemberCode();

@@ -6,7 +6,7 @@ import { I18n } from '@/i18n';
 import { fetchDocument, type FetchedDocument } from '@/platform/documents';
 import { checkNotifications, requestNotifications } from '@/platform/permissions/facility';
 import { apiLevel, openSettings } from '@/platform/permissions/system';
-import { cancelNotification, localNotification, type LocalNotification } from '@/platform/push';
+import { cancelNotification, showLocalNotification, type LocalNotification } from '@/platform/push';
 import { CHANNEL_ID } from '@/store/notification/PushNotificationService';
 import { getInvoiceAccessToken, receiptHeaders } from './receipts';
 
@@ -64,7 +64,7 @@ export async function keep(document: Pick<FetchedDocument, 'copyToDownloads'>, n
 }
 
 async function notify(notification: Omit<LocalNotification, 'channelId'>) {
-  if (Platform.OS !== 'web') await localNotification({ channelId: CHANNEL_ID, ...notification });
+  if (Platform.OS !== 'web') await showLocalNotification({ channelId: CHANNEL_ID, ...notification });
 }
 
 /** Saves a receipt to the device's downloads, and shows a toast if that fails. */

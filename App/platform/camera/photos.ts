@@ -1,7 +1,7 @@
 import { getDocumentAsync } from 'expo-document-picker';
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import { launchImageLibraryAsync } from 'expo-image-picker';
-import { readFile, removeCopy } from './files';
+import { readFileAsBase64, removeCopy } from './files';
 
 const QUALITY = 0.7;
 
@@ -44,7 +44,7 @@ export async function chooseDocument(longest: number, mostBytes: number): Promis
   const { uri, mimeType = 'application/octet-stream', size = 0 } = document;
   if (mimeType.startsWith('image/')) return { type: 'image/jpeg', base64: await shrinkPhoto(uri, longest) };
   try {
-    return size > mostBytes ? 'tooLarge' : { type: mimeType, base64: await readFile(uri) };
+    return size > mostBytes ? 'tooLarge' : { type: mimeType, base64: await readFileAsBase64(uri) };
   } finally {
     await removeCopy(uri);
   }

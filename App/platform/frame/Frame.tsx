@@ -1,11 +1,11 @@
 import { WebView } from 'react-native-webview';
-import { staysInside, type FrameProps } from './frameProps';
+import { inAppWebViewProps, type FrameProps } from './frameProps';
 
 /** Embeds a page of another site, which cannot send messages to the app. */
 export const Frame = ({ uri, headers, title, style }: FrameProps) => (
   <WebView
     source={{ uri, headers }}
-    {...staysInside}
+    {...inAppWebViewProps}
     accessibilityLabel={title}
     allowsInlineMediaPlayback
     allowsFullscreenVideo

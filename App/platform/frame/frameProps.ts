@@ -12,7 +12,7 @@ export interface FrameProps {
  * React Native opens URLs outside the whitelist in other apps, without asking. So the whitelist allows all, and
  * `onShouldStartLoadWithRequest` decides.
  */
-export const staysInside = {
+export const inAppWebViewProps = {
   originWhitelist: ['*'],
   // Android would open a new window outside the app.
   setSupportMultipleWindows: false,

@@ -1,9 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import MapView, { Marker as MapMarker, PROVIDER_GOOGLE } from 'react-native-maps';
-import { SPAN, type MapKit, type MapProps, type MarkerProps, type Spot } from './types';
+import { SPAN, type MapComponents, type MapProps, type MarkerProps, type Coordinates } from './types';
 
-const around = (spot: Spot) => ({ ...spot, latitudeDelta: SPAN, longitudeDelta: SPAN });
+const around = (spot: Coordinates) => ({ ...spot, latitudeDelta: SPAN, longitudeDelta: SPAN });
 
 function Map({ centre, children }: MapProps) {
   const map = useRef<MapView>(null);
@@ -37,4 +37,4 @@ const Marker = ({ at, name, isSettling, zIndex, onPress, children }: MarkerProps
   </MapMarker>
 );
 
-export const googleMap: MapKit = { Map, Marker };
+export const googleMap: MapComponents = { Map, Marker };

@@ -1,5 +1,5 @@
 import { Linking } from 'react-native';
-import type { Spot } from './types';
+import type { Coordinates } from './types';
 
 export interface MapAppInfo {
   /** The translation key of its name. */
@@ -8,7 +8,7 @@ export interface MapAppInfo {
   /** The link that opens it; if the phone can open this link, the app is installed. */
   link: string;
 }
-export interface Destination extends Partial<Spot> {
+export interface Destination extends Partial<Coordinates> {
   street?: string;
 }
 

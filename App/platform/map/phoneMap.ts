@@ -1,4 +1,4 @@
-import type { MapKit } from './types';
+import type { MapComponents } from './types';
 
 /** The native map, which browsers don't have. */
-export const phoneMap = (): MapKit | undefined => undefined;
+export const phoneMap = (): MapComponents | undefined => undefined;

@@ -1,18 +1,18 @@
 import type { ComponentType, ReactNode } from 'react';
 
-export interface Spot {
+export interface Coordinates {
   latitude: number;
   longitude: number;
 }
 export interface MapProps {
   /** A new object moves the map there, even if the coordinates are the same. */
-  centre: Spot;
+  centre: Coordinates;
   /** The shopper's position. Native maps find it themselves. */
-  shopper?: Spot;
+  shopper?: Coordinates;
   children?: ReactNode;
 }
 export interface MarkerProps {
-  at: Spot;
+  at: Coordinates;
   name: string;
   isChosen: boolean;
   /** Whether the marker's content may still change. */
@@ -23,7 +23,7 @@ export interface MarkerProps {
 }
 
 /** A map, and markers whose tips point at places. */
-export interface MapKit {
+export interface MapComponents {
   Map: ComponentType<MapProps>;
   Marker: ComponentType<MarkerProps>;
 }
@@ -31,4 +31,4 @@ export interface MapKit {
 /** Height and width of the area that the map shows first, in degrees. */
 export const SPAN = 0.01;
 /** The size of a marker. */
-export const MARKER = { width: 52, height: 56 };
+export const MARKER_SIZE = { width: 52, height: 56 };

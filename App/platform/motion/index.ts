@@ -2,8 +2,8 @@ import Animated, { css } from 'react-native-reanimated';
 
 export { useReducedMotion } from 'react-native-reanimated';
 
-/** A view that supports the animated styles of `createMotions`. */
-export const MovingView = Animated.View;
+/** A view that supports the animated styles of `createAnimatedStyles`. */
+export const AnimatedView = Animated.View;
 
 /** Styles with animations and transitions as in CSS; times are in ms. */
-export const createMotions = css.create;
+export const createAnimatedStyles = css.create;

@@ -1,7 +1,7 @@
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
 // Browsers animate styles themselves. The library that phones need for this is as large as the first screen.
-export const MovingView = View;
+export const AnimatedView = View;
 
 export const useReducedMotion = () => matchMedia('(prefers-reduced-motion: reduce)').matches;
 
@@ -18,5 +18,5 @@ const forBrowser = ({ animationName, ...style }: Motion) =>
     ...(animationName && { animationKeyframes: animationName }),
   }) as ViewStyle;
 
-export const createMotions = (styles: Readonly<Record<string, Motion>>) =>
+export const createAnimatedStyles = (styles: Readonly<Record<string, Motion>>) =>
   StyleSheet.create(Object.fromEntries(Object.entries(styles).map(([name, style]) => [name, forBrowser(style)])));

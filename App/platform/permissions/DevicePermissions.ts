@@ -7,7 +7,7 @@ import {
   requestLocation,
   requestNotifications,
 } from './facility';
-import { androidRelease, apiLevel, askSystem, changeIcon, openSettings } from './system';
+import { androidRelease, apiLevel, requestSystemPermission, changeIcon, openSettings } from './system';
 
 /** A system dialog is open, so the app is briefly in the background although the shopper has not left it. */
 export let requestingPermission = false;
@@ -30,10 +30,10 @@ async function asking<T>(question: () => Promise<T>, answered: (answer: T) => vo
 }
 
 const requesting =
-  (capability: Parameters<typeof askSystem>[0]) =>
+  (capability: Parameters<typeof requestSystemPermission>[0]) =>
   (onGranted: Callback, onDenied?: Callback): Promise<void> =>
     asking(
-      () => askSystem(capability),
+      () => requestSystemPermission(capability),
       (isGranted) => (isGranted ? onGranted() : onDenied?.()),
     );
 

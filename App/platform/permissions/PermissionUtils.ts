@@ -7,7 +7,7 @@ import { getDaysPass } from '@/utils/dates/DeliveryDateFormat';
 import { Insider } from '../sdk/insider';
 import { getTrackingStatus, requestTrackingPermission } from '../sdk/tracking';
 import { checkLocation, checkNotifications, isLocationOn, requestLocation, requestNotifications } from './facility';
-import { askSystem, openSettings } from './system';
+import { requestSystemPermission, openSettings } from './system';
 
 export {
   checkLocation as checkLocationPermisson,
@@ -16,7 +16,7 @@ export {
 };
 
 export const requestLocationPermission = () =>
-  askSystem('ACCESS_FINE_LOCATION', {
+  requestSystemPermission('ACCESS_FINE_LOCATION', {
     title: 'Location Permission',
     message: 'This App needs access to your location so we can know where you are.',
   }).catch(() => undefined);

@@ -33,7 +33,7 @@ vi.mock('./facility', () => {
     },
   };
 });
-vi.mock('./system', () => ({ askSystem: () => device.system(), androidRelease: 0, apiLevel: 0 }));
+vi.mock('./system', () => ({ requestSystemPermission: () => device.system(), androidRelease: 0, apiLevel: 0 }));
 vi.mock('./LocationReminder', () => ({ locationReminder: (district: string) => district }));
 
 const HOUR = 3_600_000;

@@ -16,7 +16,7 @@ type Capability =
   | 'WRITE_EXTERNAL_STORAGE';
 
 /** Android has to be asked beforehand; other systems ask automatically when the camera and the like are first used. */
-export async function askSystem(capability: Capability, reason?: { title: string; message: string }) {
+export async function requestSystemPermission(capability: Capability, reason?: { title: string; message: string }) {
   if (!android) return true;
   const permission: Permission = `android.permission.${capability}`;
   const answer = await PermissionsAndroid.request(permission, reason && { ...reason, buttonPositive: 'OK' });

@@ -90,7 +90,7 @@ async function attachments(picture?: string) {
   }
 }
 
-export async function localNotification({
+export async function showLocalNotification({
   id,
   channelId,
   title,

@@ -11,7 +11,7 @@ export const getInitialNotification = async () => undefined;
 export const createChannel = async () => {};
 export const onMessage = () => () => {};
 
-export async function localNotification({
+export async function showLocalNotification({
   id,
   title = '',
   message,

@@ -95,7 +95,7 @@ it.each([
   const { OS } = Platform;
   Platform.OS = os;
   system.post = vi.fn();
-  await phone.localNotification({ channelId: 'C', title: 'Fruit week', bigPictureUrl });
+  await phone.showLocalNotification({ channelId: 'C', title: 'Fruit week', bigPictureUrl });
   Platform.OS = OS;
   const content = { title: 'Fruit week', attachments: url && [expect.objectContaining({ url })] };
   expect(system.post).toHaveBeenCalledWith(expect.objectContaining({ content: expect.objectContaining(content) }));
@@ -115,7 +115,7 @@ it('shows notifications through the browser, and reports when they are tapped', 
   vi.stubGlobal('window', { focus: vi.fn() });
   const onNotification = vi.fn();
   await browser.configure({ onRegister: vi.fn(), onNotification });
-  await browser.localNotification({ id: '7', channelId: 'C', title: 'Saved', ongoing: true, userInfo: told.data });
+  await browser.showLocalNotification({ id: '7', channelId: 'C', title: 'Saved', ongoing: true, userInfo: told.data });
   expect(shown[0]).toMatchObject({ title: 'Saved', options: { tag: '7', requireInteraction: true } });
   shown[0]?.tap();
   expect(onNotification).toHaveBeenCalledWith({ data: told.data, userInteraction: true, foreground: true });

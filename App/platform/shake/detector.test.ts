@@ -1,10 +1,10 @@
 import { expect, it } from 'vitest';
-import { detectShakes } from './detector';
+import { createShakeDetector } from './detector';
 
 /** Simulates a sensor reading every 20 ms, with the strength that `force` returns, and counts the shakes. */
 function shakesIn(duration: number, force: (time: number) => number) {
   let shakes = 0;
-  const feel = detectShakes(() => (shakes += 1));
+  const feel = createShakeDetector(() => (shakes += 1));
   for (let time = 0; time < duration; time += 20) feel({ x: force(time), y: 0, z: 0 }, time);
   return shakes;
 }

@@ -14,7 +14,7 @@ const TOGETHER = 1000;
 const REST = 2000;
 
 /** Distinguishes shakes from other movements. The returned function takes each sensor reading with its time (ms). */
-export function detectShakes(onShake: () => void) {
+export function createShakeDetector(onShake: () => void) {
   let swings: readonly number[] = [];
   let last = -REST;
   return ({ x, y, z }: Force, time: number) => {

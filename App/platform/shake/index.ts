@@ -1,11 +1,11 @@
 import { Accelerometer } from 'expo-sensors';
-import { detectShakes } from './detector';
+import { createShakeDetector } from './detector';
 
 const INTERVAL = 100;
 
 /** Listens for shakes of the phone. Returns a function that stops this. */
 export function onShake(listener: () => void) {
-  const feel = detectShakes(listener);
+  const feel = createShakeDetector(listener);
   Accelerometer.setUpdateInterval(INTERVAL);
   const subscription = Accelerometer.addListener((force) => feel(force, Date.now()));
   return () => subscription.remove();

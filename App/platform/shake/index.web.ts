@@ -1,9 +1,9 @@
-import { detectShakes } from './detector';
+import { createShakeDetector } from './detector';
 
 const GRAVITY = 9.81;
 
 export function onShake(listener: () => void) {
-  const feel = detectShakes(listener);
+  const feel = createShakeDetector(listener);
   const onMotion = ({ accelerationIncludingGravity: force }: DeviceMotionEvent) => {
     if (!force) return;
     const { x, y, z } = force;

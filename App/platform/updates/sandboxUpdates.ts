@@ -1,6 +1,6 @@
 import { storage } from '@/utils/storage';
 import settings from '../../../settings.json';
-import { appVersion, sandboxOrigin } from '../build';
+import { appVersion, sandboxOrigins } from '../build';
 import { recorder } from '../recorder';
 import { restartApp } from '../restart';
 import { isSigned } from './signature';
@@ -12,7 +12,7 @@ interface Offer extends Update {
   signature: string;
 }
 
-const server = () => `${sandboxOrigin().app}/updates`;
+const server = () => `${sandboxOrigins().app}/updates`;
 
 const LABEL = 'UPDATE_LABEL';
 /** The label of the update that is running. */

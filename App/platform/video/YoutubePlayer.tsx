@@ -1,12 +1,12 @@
 import { useEffect, useRef, useState } from 'react';
 import { WebView } from 'react-native-webview';
-import { staysInside } from '../frame/frameProps';
-import { youtubeAddress, type YoutubePlayerProps } from './youtubeAddress';
+import { inAppWebViewProps } from '../frame/frameProps';
+import { youtubePlayerUrl, type YoutubePlayerProps } from './youtubePlayerUrl';
 
 /** Plays a YouTube video. The player cannot send messages to the app. */
 export function YoutubePlayer({ videoId, title, isPlaying, headers }: YoutubePlayerProps) {
   const view = useRef<WebView>(null);
-  const [uri] = useState(() => youtubeAddress(videoId, isPlaying));
+  const [uri] = useState(() => youtubePlayerUrl(videoId, isPlaying));
   useEffect(() => {
     view.current?.injectJavaScript(`document.querySelector('video')?.${isPlaying ? 'play' : 'pause'}(); true;`);
   }, [isPlaying]);
@@ -14,7 +14,7 @@ export function YoutubePlayer({ videoId, title, isPlaying, headers }: YoutubePla
     <WebView
       ref={view}
       source={{ uri, headers }}
-      {...staysInside}
+      {...inAppWebViewProps}
       accessibilityLabel={title}
       allowsInlineMediaPlayback
       mediaPlaybackRequiresUserAction={false}

@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
-import { PLAYER_ORIGIN, youtubeAddress, type YoutubePlayerProps } from './youtubeAddress';
+import { PLAYER_ORIGIN, youtubePlayerUrl, type YoutubePlayerProps } from './youtubePlayerUrl';
 
 /** Plays a YouTube video. The player cannot send messages to the app. */
 export function YoutubePlayer({ videoId, title, isPlaying }: YoutubePlayerProps) {
   const frame = useRef<HTMLIFrameElement>(null);
-  const [uri] = useState(() => youtubeAddress(videoId, isPlaying));
+  const [uri] = useState(() => youtubePlayerUrl(videoId, isPlaying));
   useEffect(() => {
     const command = { event: 'command', func: isPlaying ? 'playVideo' : 'pauseVideo', args: '' };
     frame.current?.contentWindow?.postMessage(JSON.stringify(command), PLAYER_ORIGIN);

@@ -2,7 +2,7 @@ import axios, { type AxiosInstance, type AxiosRequestConfig } from 'axios';
 import { Platform } from 'react-native';
 import { EnvConfig } from '@/config/EnvConfig';
 import { currentRoute } from '@/navigation/NavigationService';
-import { isLeaving } from '@/platform/leaving';
+import { isPageHidden } from '@/platform/pageVisibility';
 import AppStore from '@/store/AppStore';
 import { encodeFields } from './encoding';
 import { encrypto } from './encrypto';
@@ -68,7 +68,8 @@ export async function handleRequest(request: ApiRequest, encode = false): Promis
   if (!request.stopHandle) await complete(request);
   // Requests must still arrive if they are sent while the page is closing: only axios's "fetch" adapter supports
   // `keepalive`.
-  if (method !== 'get' && isLeaving()) Object.assign(request, { adapter: 'fetch', fetchOptions: { keepalive: true } });
+  if (method !== 'get' && isPageHidden())
+    Object.assign(request, { adapter: 'fetch', fetchOptions: { keepalive: true } });
   if (request.isUrgent && Platform.OS === 'web')
     Object.assign(request, { adapter: 'fetch', fetchOptions: { cache: 'no-store' } });
   setSessionToken();

@@ -6,7 +6,7 @@ import { getDeviceUuid } from '@/platform/device';
 import { openDownload } from '@/platform/documents';
 import {
   configure,
-  localNotification,
+  showLocalNotification,
   nativePush,
   onMessage,
   type LocalNotification,
@@ -128,10 +128,10 @@ export const PushNotificationService = {
       },
       onNotification: receive,
     }),
-  SendLocalNotification: (details: LocalNotification) => localNotification(details),
+  SendLocalNotification: (details: LocalNotification) => showLocalNotification(details),
   /** For messages that arrive while the app is closed. */
   onePassNotificationTask: ({ title, message, image, action }: Readonly<Record<string, string | undefined>>) =>
-    localNotification({
+    showLocalNotification({
       channelId: CHANNEL_ID,
       title,
       message,

@@ -5,7 +5,7 @@ import { askShopper } from '@/components/popup/alerts';
 import { I18n, type TextKey } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { PaymentGatewayModel, RouteParams } from '@/navigation/params';
-import { checkInstalled, type PaymentApp, showInStore } from '@/platform/otherApps';
+import { checkInstalled, type PaymentApp, openAppStorePage } from '@/platform/otherApps';
 import type { CartWsDTO } from '@/services/cart/records';
 import type { ApiError } from '@/services/http/options';
 import type { PlacedOrder } from '@/services/orders/records';
@@ -96,7 +96,7 @@ const withApp =
       return;
     }
     void askShopper({ content: I18n.t(missing[app]), okText: I18n.t('ok') }).then((isAgreed) =>
-      isAgreed ? showInStore(app).catch(report) : undefined,
+      isAgreed ? openAppStorePage(app).catch(report) : undefined,
     );
   };
 

@@ -1,5 +1,5 @@
 import { Env, getEnv } from '@/config/EnvConfig';
-import { sandboxOrigin } from '@/platform/build';
+import { sandboxOrigins } from '@/platform/build';
 
 /** The first URL in a text, up to the next space. */
 export const findUrl = (text?: string | null) => /https?:\/\/\S+/i.exec(text ?? '')?.[0];
@@ -28,7 +28,7 @@ export function webHostOf(address?: string | null) {
 export function isTrustedHost(address?: string | null) {
   const { protocol, origin } = toUrl(address) ?? {};
   if (protocol === 'https:') return true;
-  return getEnv() === Env.SANDBOX && Object.values(sandboxOrigin()).some((own) => own === origin);
+  return getEnv() === Env.SANDBOX && Object.values(sandboxOrigins()).some((own) => own === origin);
 }
 
 /** Removes the login token from a link, with everything after it. */

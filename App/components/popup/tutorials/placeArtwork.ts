@@ -1,7 +1,7 @@
 import type { ImageStyle } from 'react-native';
 import type { Packaged } from '@/components/kit/image/Picture';
 import { scaleByDeviceWidth } from '@/components/theme';
-import { ownSize } from '@/platform/images/ownSize';
+import { assetSize } from '@/platform/images/assetSize';
 
 interface Placement {
   top?: number | `${number}%` | 'center';
@@ -31,7 +31,7 @@ export const slot = (source: Packaged, height?: number, options: Placement = {})
 const HEADER_TOP = -12;
 
 function aspectOf(source: Packaged) {
-  const { width, height } = ownSize(source);
+  const { width, height } = assetSize(source);
   return width > 1 && height > 1 ? width / height : 1;
 }
 

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { ResizedImage } from '@/components/kit/image';
 import { special } from '@/components/theme';
-import { FilmPlayer } from '@/platform/video/FilmPlayer';
+import { VideoFilePlayer } from '@/platform/video/VideoFilePlayer';
 import { YoutubePlayer } from '@/platform/video/YoutubePlayer';
 import { settings } from '@/services/http/settings';
 import { provideEmbeddedHeaders, youtubeVideoOf } from './youtube';
@@ -30,7 +30,7 @@ export function DetailVideoModule({ image, videoUrl, isCurrentIndex }: Props) {
           />
         </View>
       ) : (
-        <FilmPlayer
+        <VideoFilePlayer
           uri={videoUrl}
           headers={{ 'User-Agent': settings.userAgent }}
           isPlaying={isCurrentIndex}

@@ -5,8 +5,8 @@ import { advanceTime, renderUnderOverlays } from '../../../../tests/overlays';
 import { showImageGalleryModal, type GalleryEntry } from './ImageGalleryModal';
 
 const film = vi.hoisted(() => vi.fn());
-vi.mock('@/platform/video/FilmPlayer', () => ({
-  FilmPlayer: ({ uri, isPlaying }: { uri: string; isPlaying: boolean }) => {
+vi.mock('@/platform/video/VideoFilePlayer', () => ({
+  VideoFilePlayer: ({ uri, isPlaying }: { uri: string; isPlaying: boolean }) => {
     film(uri, isPlaying);
     return null;
   },

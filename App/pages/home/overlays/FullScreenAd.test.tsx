@@ -21,8 +21,8 @@ interface Film {
   onError: () => void;
 }
 let film: Film | undefined;
-vi.mock('@/platform/video/AdFilm', () => ({
-  AdFilm: (props: Film) => {
+vi.mock('@/platform/video/AdVideoPlayer', () => ({
+  AdVideoPlayer: (props: Film) => {
     film = props;
     return props.uri;
   },

@@ -9,7 +9,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { mediaHeaders } from '@/platform/images/mediaHeaders';
-import { AdFilm } from '@/platform/video/AdFilm';
+import { AdVideoPlayer } from '@/platform/video/AdVideoPlayer';
 import { settings } from '@/services/http/settings';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -68,7 +68,7 @@ export function VideoAd({ uri, setLeave, open, close, onError }: Props) {
         onPress={open}
         style={styles.film}
       >
-        <AdFilm
+        <AdVideoPlayer
           uri={uri}
           headers={mediaHeaders(settings.userAgent)}
           isMuted={isMuted}

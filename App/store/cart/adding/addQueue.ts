@@ -1,6 +1,6 @@
 import { call, delay, put, select, type SagaGenerator } from 'typed-redux-saga';
 import { reportError } from '@/platform/errors';
-import { isLeaving } from '@/platform/leaving';
+import { isPageHidden } from '@/platform/pageVisibility';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CartModification } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
@@ -274,7 +274,7 @@ function* sendLast() {
 
 /** Sends all queued changes, and returns once they have been answered. */
 export function* batchAddProductRequest() {
-  if (isLeaving()) yield* sendLast();
+  if (isPageHidden()) yield* sendLast();
   do {
     const now = nextChangeNumber();
     yield* queueCartChange(() => sendWaiting(now));

@@ -1,5 +1,5 @@
 import { isScreenOpen, NavigationService } from '@/navigation/NavigationService';
-import { acrossReload } from '@/platform/reload';
+import { reloadProofStorage } from '@/platform/reload';
 import type { CartUsage, CartWsDTO } from '@/services/cart/records';
 import { isExpressMode } from '@/utils/cart/modes';
 
@@ -10,11 +10,11 @@ let isKnown = false;
 /** Call with each cart that becomes the current one. */
 export function rememberShop(cart: CartWsDTO) {
   isKnown = true;
-  acrossReload.keep(KEY, isExpressMode(cart) ? EXPRESS : '');
+  reloadProofStorage.keep(KEY, isExpressMode(cart) ? EXPRESS : '');
 }
 
 /** Whether the page that was reloaded belonged to the express shop. */
-export const wasInExpressShop = () => acrossReload.recall(KEY) === EXPRESS;
+export const wasInExpressShop = () => reloadProofStorage.recall(KEY) === EXPRESS;
 
 /**
  * The kind of cart to load first. URLs of the express shop need the express cart. After a reload, pages that both shops

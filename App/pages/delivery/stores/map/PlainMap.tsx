@@ -4,7 +4,7 @@ import Svg, { Path } from 'react-native-svg';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, special, textStyles, whiteAlpha } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { MARKER, type MapProps, type MarkerProps, type Spot } from '@/platform/map/types';
+import { MARKER_SIZE, type MapProps, type MarkerProps, type Coordinates } from '@/platform/map/types';
 import { HEIGHT, land, pointOf, WIDTH } from './coast';
 
 /**
@@ -40,8 +40,8 @@ const moved = (window: Window, right: number, down: number): Window => ({
 function revealed(window: Window, point: { x: number; y: number }): Window {
   const scale = scaleOf(window);
   const isOut = (distance: number, length: number, size: number) => Math.abs(distance) * scale > length / 2 + size;
-  return isOut(point.x - window.x, window.width, MARKER.width) ||
-    isOut(point.y - window.y, window.height, MARKER.height)
+  return isOut(point.x - window.x, window.width, MARKER_SIZE.width) ||
+    isOut(point.y - window.y, window.height, MARKER_SIZE.height)
     ? { ...window, ...point }
     : window;
 }
@@ -79,7 +79,7 @@ interface Frame {
   holds: (point: { x: number; y: number }) => boolean;
 }
 const FrameContext = createContext<Frame>({ scale: 1, size: 1, holds: () => true });
-const RevealContext = createContext<(at: Spot) => void>(() => {});
+const RevealContext = createContext<(at: Coordinates) => void>(() => {});
 
 /** The visible area and its surroundings. It moves in steps, so that most moves re-render no marker. */
 function useFrame(window: Window): Frame {
@@ -107,7 +107,7 @@ export function Map({ centre, shopper, children }: MapProps) {
     setWindow({ ...window, ...pointOf(centre), zoom: Math.max(window.zoom, 1) });
   }
   const [gesture] = useState(() => createGesture(setWindow));
-  const [reveal] = useState(() => (at: Spot) => setWindow((now) => revealed(now, pointOf(at))));
+  const [reveal] = useState(() => (at: Coordinates) => setWindow((now) => revealed(now, pointOf(at))));
   const frame = useFrame(window);
   const zoom = (factor: number) => setWindow((now) => enlarged(now, factor));
   const wheel = { onWheel: ({ deltaY }: { deltaY: number }) => zoom(2 ** (-deltaY / 400)) };
@@ -166,13 +166,13 @@ export function Map({ centre, shopper, children }: MapProps) {
 }
 
 /** The position of a place on the map, or undefined if it is outside the frame. */
-function useSpot(at: Spot) {
+function useSpot(at: Coordinates) {
   const { scale, size, holds } = useContext(FrameContext);
   const point = pointOf(at);
   return holds(point) ? { left: point.x * scale, top: point.y * scale, transform: [{ scale: size }] } : undefined;
 }
 
-function Dot({ at }: { at: Spot }) {
+function Dot({ at }: { at: Coordinates }) {
   const spot = useSpot(at);
   return spot ? <View style={[styles.dot, spot]} /> : null;
 }
@@ -209,9 +209,9 @@ const styles = StyleSheet.create({
   markers: { position: 'absolute', top: 0, left: 0 },
   marker: {
     position: 'absolute',
-    ...MARKER,
-    marginLeft: -MARKER.width / 2,
-    marginTop: -MARKER.height,
+    ...MARKER_SIZE,
+    marginLeft: -MARKER_SIZE.width / 2,
+    marginTop: -MARKER_SIZE.height,
     transformOrigin: 'bottom',
   },
   dot: {

@@ -10,7 +10,7 @@ import { Images } from '@/images';
 import { getCurrentPosition } from '@/platform/location';
 import { checkAvaliableMaps, openInMap, type MapAppInfo } from '@/platform/map/mapApps';
 import { phoneMap } from '@/platform/map/phoneMap';
-import type { Spot } from '@/platform/map/types';
+import type { Coordinates } from '@/platform/map/types';
 import { requestLocationPermission } from '@/platform/permissions/DevicePermissions';
 import type { Store } from '@/services/delivery/records';
 import type { RootState } from '@/store/reducers';
@@ -21,14 +21,14 @@ import { getMapButtonsBottom } from './panel';
 import * as plainMap from './PlainMap';
 import { StoreMarker } from './StoreMarker';
 
-const TOWN: Spot = { latitude: 22.3193, longitude: 114.1694 };
+const TOWN: Coordinates = { latitude: 22.3193, longitude: 114.1694 };
 const PATIENCE = 15_000;
 const SIDE = 48;
 const GAP = 10;
 /** Height of both buttons and the gaps around them. */
 const BUTTONS = 2 * SIDE + 3 * GAP;
 
-type Placed = Store & { geoPoint: Spot };
+type Placed = Store & { geoPoint: Coordinates };
 const isPlaced = (store?: Store): store is Placed => Boolean(store?.geoPoint?.latitude && store.geoPoint.longitude);
 const say = (text: string, duration: number) => Toast.show(text, { duration, position: Toast.positions.CENTER });
 
@@ -47,7 +47,7 @@ export const StoreMap = memo(function StoreMap({ storeList, location, onClickMar
   const { Map, Marker } = phoneMap() ?? plainMap;
   const [centre, setCentre] = useState(TOWN);
   const known = useSelector(({ base }: RootState) => base.latitudeAndLongitude);
-  const [found, setFound] = useState<Spot>();
+  const [found, setFound] = useState<Coordinates>();
   const [isLocating, setLocating] = useState(false);
   const [height, setHeight] = useState(0);
   const view = useRef<HostInstance>(null);

@@ -1,4 +1,4 @@
-import type { Spot } from '@/platform/map/types';
+import type { Coordinates } from '@/platform/map/types';
 import hongKong from './hong-kong.json';
 
 const [west = 0, south = 0, east = 0, north = 0] = hongKong.bbox;
@@ -8,7 +8,7 @@ const DEGREE = 1000;
 const NARROWER = Math.cos((((north + south) / 2) * Math.PI) / 180);
 
 /** Converts a position to map units. The city is small enough for a flat projection. */
-export const pointOf = ({ latitude, longitude }: Spot) => ({
+export const pointOf = ({ latitude, longitude }: Coordinates) => ({
   x: (longitude - west) * DEGREE * NARROWER,
   y: (north - latitude) * DEGREE,
 });

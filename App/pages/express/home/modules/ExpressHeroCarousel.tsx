@@ -5,13 +5,13 @@ import { palette } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import BannerCarousel from '@/custom-module/home/carousel/BannerCarousel';
 import { isCurrent, bannerPicture } from '@/custom-module/home/heroBanners';
-import { createMotions, MovingView } from '@/platform/motion';
+import { createAnimatedStyles, AnimatedView } from '@/platform/motion';
 import type { ModuleItem, ModuleLanguage } from '@/services/home/records';
 import { TestIds } from '@/utils/testIds';
 
 /** The dot of a banner; that of the current banner is long and yellow. */
 export const ExpressCarouselDot = ({ visable }: { visable: boolean }) => (
-  <MovingView style={[styles.dot, motions.stretch, visable && styles.front]} />
+  <AnimatedView style={[styles.dot, motions.stretch, visable && styles.front]} />
 );
 
 interface Props {
@@ -59,6 +59,6 @@ const styles = StyleSheet.create({
   dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: palette.disabled },
   front: { width: 29, backgroundColor: palette.accent },
 });
-const motions = createMotions({
+const motions = createAnimatedStyles({
   stretch: { transitionProperty: ['width', 'backgroundColor'], transitionDuration: 600 },
 });

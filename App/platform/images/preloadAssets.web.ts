@@ -1,5 +1,5 @@
 /** Preloads those of the app's own images that are needed offline. */
-export function keepAtHand(pictures: readonly number[]) {
+export function preloadAssets(pictures: readonly number[]) {
   for (const picture of pictures) {
     const image = new Image();
     // The screen that is opening has priority.

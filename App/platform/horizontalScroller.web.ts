@@ -1,5 +1,5 @@
 /** The closest element around a touch that scrolls horizontally. */
-export function sidewaysScroller(target: unknown) {
+export function closestHorizontalScroller(target: unknown) {
   let element = target instanceof Element ? target : null;
   while (
     element &&

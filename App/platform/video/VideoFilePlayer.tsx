@@ -10,7 +10,7 @@ interface Props {
 }
 
 /** Plays a video file with sound. */
-export function FilmPlayer({ uri, headers, isPlaying, style }: Props) {
+export function VideoFilePlayer({ uri, headers, isPlaying, style }: Props) {
   const player = useVideoPlayer({ uri, headers });
   useEffect(() => {
     if (isPlaying) player.play();

@@ -7,7 +7,7 @@ const KEY = 'FRESH_START';
  * Whether an update has restarted the app. iOS then still returns the link that opened the app before, which has
  * already been followed. Android clears it (`native/withNewestLink.js`).
  */
-export const wasOpenedBefore = Platform.OS === 'ios' && storage.getNumber(KEY) === 1;
+export const isInitialLinkStale = Platform.OS === 'ios' && storage.getNumber(KEY) === 1;
 storage.delete(KEY);
 
-export const rememberFreshStart = () => storage.set(KEY, 1);
+export const markRestartByUpdate = () => storage.set(KEY, 1);

@@ -125,7 +125,7 @@ function onPop(event: PopStateEvent) {
  * Numbers the entries of the browser's history. A browser only reports that the entry has changed, not from which one
  * or by whom, and the navigation only counts screens. Call this before the navigation starts to listen.
  */
-export function followSteps() {
+export function trackBrowserHistory() {
   const { history } = window;
   move = history.go.bind(history);
   const keep = history.replaceState.bind(history);
@@ -183,11 +183,11 @@ export function followSteps() {
  * Calls `next` whenever the shopper goes back or forward. If it returns a handler, the step is undone before the
  * handler runs.
  */
-export const askAtSteps = (next: typeof question) => void (question = next);
+export const interceptHistory = (next: typeof question) => void (question = next);
 
 /** The path of the page that the shopper came from. After a reload, only the browser's history knows it. */
-export const addressBeneath = () => here.way.at(-2);
-export const stepBack = () => travel(placeOf(here) - 1);
+export const previousPath = () => here.way.at(-2);
+export const goBackInHistory = () => travel(placeOf(here) - 1);
 
 /** From this page, Back skips the pages below it whose path matches. */
 export async function skipOnBack(addresses: RegExp) {
@@ -200,7 +200,7 @@ export async function skipOnBack(addresses: RegExp) {
  * Leaving the shop can't be undone, and would close the page together with the sheet above it. So the first page gets a
  * second history entry to go back from. Browsers skip it unless the page has been touched.
  */
-export function keepPage() {
+export function addSpareHistoryEntry() {
   if (placeOf(here) !== 0 || !navigator.userActivation.hasBeenActive) return;
   window.history.pushState(window.history.state, '');
   here = { ...here, isSpare: true };

@@ -1,2 +1,2 @@
 /** Phones let an app finish what it has started. */
-export const isLeaving = () => false;
+export const isPageHidden = () => false;

@@ -17,7 +17,7 @@ interface Props {
 }
 
 /** Plays a video advertisement: automatically, without controls, and muted at first. */
-export function AdFilm({ uri, headers, isMuted, repeats, longest, onProgress, onEnd, onError, style }: Props) {
+export function AdVideoPlayer({ uri, headers, isMuted, repeats, longest, onProgress, onEnd, onError, style }: Props) {
   const player = useVideoPlayer({ uri, headers }, (created) => {
     created.loop = repeats;
     created.muted = true;

@@ -8,11 +8,11 @@ it.each([
     vi.resetModules();
     const { Platform } = await import('react-native');
     vi.spyOn(Platform, 'OS', 'get').mockReturnValue(os);
-    return import('./freshStart');
+    return import('./updateRestart');
   };
   const first = await start();
-  first.rememberFreshStart();
+  first.markRestartByUpdate();
   const second = await start();
   const third = await start();
-  expect([first, second, third].map(({ wasOpenedBefore }) => wasOpenedBefore)).toEqual([false, isOld, false]);
+  expect([first, second, third].map(({ isInitialLinkStale }) => isInitialLinkStale)).toEqual([false, isOld, false]);
 });

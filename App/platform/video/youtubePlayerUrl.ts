@@ -8,7 +8,7 @@ export interface YoutubePlayerProps {
 }
 
 /** The URL of the player, with its controls hidden. */
-export function youtubeAddress(videoId: string, startsAtOnce: boolean) {
+export function youtubePlayerUrl(videoId: string, startsAtOnce: boolean) {
   const settings = new URLSearchParams({
     loop: '1',
     playlist: videoId,

@@ -1,2 +1,0 @@
-/** Whether the page may be about to close: it is hidden, or reloading. */
-export const isLeaving = () => typeof document !== 'undefined' && document.visibilityState === 'hidden';

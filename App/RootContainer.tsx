@@ -7,7 +7,7 @@ import { useScreensPadHorizontalSafeArea } from '@/components/sheet/tabBarMode';
 import { horizontalSafeAreaStyle } from '@/components/theme/HorizontalInsets';
 import { getEnv } from '@/config/EnvConfig';
 import { fetchFirstScreen } from '@/navigation/fetchFirstScreen';
-import { rememberOpening } from '@/navigation/links/opening';
+import { rememberInitialLink } from '@/navigation/links/initialLink';
 import { NavigationRoot } from '@/navigation/NavigationRoot';
 import { Guide } from '@/pages/start-up/Guide';
 import { reportError } from '@/platform/errors';
@@ -43,7 +43,7 @@ export function RootContainer() {
   }, [storeActive]);
 
   useEffect(() => {
-    rememberOpening().catch((error: unknown) => reportError(error, 'opening'));
+    rememberInitialLink().catch((error: unknown) => reportError(error, 'opening'));
     createChannel(CHANNEL_ID, 'Rozoravo channel').catch((error: unknown) => reportError(error, 'push'));
     return PushNotificationService.subscribeAndroidOnMessage();
   }, []);

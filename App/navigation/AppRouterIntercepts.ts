@@ -31,7 +31,7 @@ export const needsLogin = (name?: string) =>
  * The focused page, with only the params that are in its URL, because another shopper may log in next. Undefined if the
  * page has no URL, or one with a query.
  */
-export function addressedPlace() {
+export function currentRouteWithUrlParams() {
   const page = NavigationService.navigationRef.getRootState()?.routes.at(-1);
   const { name = '', params = {} } = (page?.name === 'Tab' ? currentRoute() : page) ?? {};
   const { path, query } = rules[name] ?? {};

@@ -11,7 +11,7 @@ import type { RootState } from '@/store/reducers';
 import { AppContext } from '@/utils/resume/AppContext';
 import { useAppStateListener } from '@/utils/resume/appState';
 import { useAppResumeFromBackgroundPrioritizedTasksListener } from '@/utils/resume/useAppResumeFromBackgroundPrioritizedTasksListener';
-import { followLinks, followOpening } from './links/opening';
+import { followLinks, followInitialLink } from './links/initialLink';
 import './links/router';
 import { NavigationHost } from './NavigationHost';
 
@@ -30,7 +30,7 @@ let hasBegun = false;
 function begin() {
   if (hasBegun) return;
   hasBegun = true;
-  void followOpening();
+  void followInitialLink();
   PushNotificationService.Configure(takeAddress).catch((error: unknown) => reportError(error, 'push'));
 }
 

@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import BaseActions from '@/store/base/slice';
 import { store } from '../../tests/app';
-import { addressedPlace } from './AppRouterIntercepts';
+import { currentRouteWithUrlParams } from './AppRouterIntercepts';
 import { linking } from './linking';
 import { NavigationService } from './NavigationService';
 import type { RouteName } from './params';
@@ -80,7 +80,7 @@ it.each<[RouteName, object, object]>([
   ['Cart', { cameFrom: 'cart' }, {}],
 ])('returns to %s after an expired login, with only the params in its URL', (name, params, told) => {
   vi.spyOn(NavigationService.navigationRef, 'getRootState').mockReturnValue({ routes: [{ name, params }] } as never);
-  expect(addressedPlace()).toEqual({ name, params: told });
+  expect(currentRouteWithUrlParams()).toEqual({ name, params: told });
 });
 
 it.each(['CALL 9123 4567', 'see shop.example'])('does not accept a message as a hashtag: %s', (about) =>

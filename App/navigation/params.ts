@@ -169,7 +169,7 @@ type MembershipParams =
   | undefined;
 
 /** Optional filters of a search. */
-export interface WantedSearch {
+export interface SearchOptions {
   /** The filters as a query of the shop, such as one for a category. */
   query?: string;
   categoryCode?: string;
@@ -559,7 +559,7 @@ export type RouteParams = {
         isEdited?: boolean;
         /** The keywords of the search. Without them, the screen asks for some. */
         keyword?: string;
-        search?: WantedSearch;
+        search?: SearchOptions;
       }
     | undefined;
   SmartAddress: {

@@ -3,6 +3,12 @@ import { MaintainPage } from '@/components/shell/MaintainPage';
 import type { EmbeddedPdpProps } from '@/components/split/ProductPage';
 import { Env, getEnv } from '@/config/EnvConfig';
 import { NetError } from '@/pages/start-up/NetError';
+import { setScreenRules } from './AppRouterIntercepts';
+import { ExpressCart, ExpressOrderHistoryList } from './express/expressTabScreens';
+import type { RouteName } from './params';
+import { screen, Spinner } from './screen';
+import { AdaptiveHomeTabs } from './tabs/AdaptiveHomeTabs';
+import { MyList, tabScreens, type TabScreen } from './tabs/tabScreens';
 import {
   expressListQuery,
   expressOfferQuery,
@@ -13,19 +19,13 @@ import {
   storeQuery,
   tagQuery,
   topicQuery,
-  type AddressQuery,
-} from './addressQuery';
-import { setScreenRules } from './AppRouterIntercepts';
-import { ExpressCart, ExpressOrderHistoryList } from './express/expressTabScreens';
-import type { RouteName } from './params';
-import { screen, Spinner } from './screen';
-import { AdaptiveHomeTabs } from './tabs/AdaptiveHomeTabs';
-import { MyList, tabScreens, type TabScreen } from './tabs/tabScreens';
+  type UrlQuery,
+} from './urlQuery';
 
 type Route = { params?: object };
 interface Screen extends TabScreen {
   /** The query of the screen's URL. */
-  query?: AddressQuery;
+  query?: UrlQuery;
   options?: (props: { route: Route }) => { animation?: 'none'; gestureEnabled?: false };
   getId?: (route: Route) => string | undefined;
 }

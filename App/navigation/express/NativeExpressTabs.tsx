@@ -6,7 +6,7 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { RootState } from '@/store/reducers';
 import type { ExpressTabParams } from '../params';
-import { nativeTabBar } from '../tabs/nativeTabBar';
+import { nativeTabBarOptions } from '../tabs/nativeTabBarOptions';
 import { safeAreaScreenLayout } from '../tabs/tabLayouts';
 import { expressTabs, type ExpressTabsProps } from './expressTabScreens';
 
@@ -25,7 +25,7 @@ export function NativeExpressTabs({ route: { params } }: ExpressTabsProps) {
     <Tab.Navigator
       initialRouteName="ExpressHomeScreen"
       screenLayout={safeAreaScreenLayout}
-      screenOptions={nativeTabBar}
+      screenOptions={nativeTabBarOptions}
     >
       <Tab.Screen
         name="ExpressHomeScreen"

@@ -54,7 +54,7 @@ const readers: Readonly<Record<keyof Taken, (value: string) => unknown>> = {
 };
 
 /** Converts the fields of an external link into the params of its screen. Unknown fields do no harm. */
-export const fieldsOfLink = (pairs: Readonly<Record<string, string | undefined>>) =>
+export const parseLinkFields = (pairs: Readonly<Record<string, string | undefined>>) =>
   Object.fromEntries(
     Object.entries(pairs).map(([name, value = '']) => {
       const read = Object.hasOwn(readers, name) ? readers[name as keyof Taken] : text;

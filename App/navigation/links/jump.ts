@@ -16,7 +16,7 @@ import type { RouteParams } from '../params';
 import { handleFullScreenAdLink, handleModuleLink, type LinkRouter } from './DeepLinkRouter';
 import { openVoucher } from './eVoucher';
 import { openCart, openScreen } from './openScreen';
-import { carriedAddress, isAppLink, parseUrl } from './readLink';
+import { embeddedUrl, isAppLink, parseUrl } from './readLink';
 import { isTarget } from './targets';
 
 interface Link extends ReturnType<typeof parseUrl> {
@@ -53,7 +53,7 @@ function openCarriedPage({ url, params: { sskey }, comeFrom }: Link) {
     AppStore.dispatch(OrderActions.setSsKey(sskey));
     callTrackOmguk(sskey);
   }
-  openPage(carriedAddress(url), comeFrom);
+  openPage(embeddedUrl(url), comeFrom);
 }
 
 /** Some links contain a page for each language, as JSON. If this can't be parsed, nothing opens. */

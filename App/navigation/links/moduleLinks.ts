@@ -8,8 +8,8 @@ import { handleDeeplinkJump, type LinkRouter, type LinkTarget, type ModuleLinkPa
 import { checkShouldBypassTutorial } from './expressMode';
 import { openBrowser } from './openBrowser';
 import { openScreen } from './openScreen';
-import { asksForStore } from './pickUpStore';
-import { carriedAddress, isAppLink } from './readLink';
+import { askToSwitchStore } from './pickUpStore';
+import { embeddedUrl, isAppLink } from './readLink';
 import { openShopPage } from './shopPages';
 import { openTarget } from './targets';
 
@@ -22,7 +22,7 @@ interface Link extends ModuleLinkParams {
 function pageOf({ value, params }: Link) {
   const { ESTORE } = AppStore.getState().base.buConfig ?? {};
   const site = (params.contentType === 'HOTSEARCHURL' && ESTORE?.ESTORE_URL_DOMAIN) || EnvConfig.WEBSITE_K7_URL;
-  return carriedAddress(value.startsWith('/') ? `${String(site).replace(/\/$/, '')}${value}` : value);
+  return embeddedUrl(value.startsWith('/') ? `${String(site).replace(/\/$/, '')}${value}` : value);
 }
 
 function titleOf({ title }: Link) {
@@ -114,7 +114,7 @@ function open(type: string, link: Link) {
   const openRecord = records.get(type);
   if (openRecord) return openRecord(link);
   if (type.includes('VOUCHER')) openScreen('CouponList', { contentType: type });
-  else if (!LISTINGS.includes(type) || !asksForStore(link, value)) openTarget(`${type}/${value}`, fieldsOf(link));
+  else if (!LISTINGS.includes(type) || !askToSwitchStore(link, value)) openTarget(`${type}/${value}`, fieldsOf(link));
 }
 
 export const handleModuleLink: LinkRouter['handleModuleLink'] = (link) => {

@@ -15,7 +15,7 @@ import { handleModuleLink, type ModuleLinkParams } from './DeepLinkRouter';
 const { dispatch, getState } = AppStore;
 
 /** Switches the cart to pick-up at this store, and opens a category or the home page. */
-export function openPickUpStore(storeNumber: string, categoryCode = '') {
+export function switchToPickUpStore(storeNumber: string, categoryCode = '') {
   if (getState().cart.currentCart.code)
     return withStandardCart(() =>
       redirection(storeNumber, () => (categoryCode ? openCategory(categoryCode) : NavigationService.popToHomeTab())),
@@ -40,7 +40,7 @@ async function switchTo(storeNumber: string, then: () => void) {
 }
 
 /** Some categories are sold by only one store. If another one is selected, the shopper is asked before the switch. */
-export function asksForStore({ params, ranking, title }: ModuleLinkParams, categoryCode: string) {
+export function askToSwitchStore({ params, ranking, title }: ModuleLinkParams, categoryCode: string) {
   if (getState().cart.skipStoreCategoriesCheck || isCategoryForSelectedStore([categoryCode])) return false;
   const follow = () => {
     dispatch(CartActions.setSkipStoreCategoriesCheck({ skip: true }));

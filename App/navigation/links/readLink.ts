@@ -46,12 +46,12 @@ export function parseUrl(url: string) {
 }
 
 /** The URL of the web page that a link contains, with the page's own query. */
-export const carriedAddress = (url: string) => findUrl(url) ?? findUrl(decoded(url));
+export const embeddedUrl = (url: string) => findUrl(url) ?? findUrl(decoded(url));
 
 /**
  * The page in a link's parameter `url`. Parameters after "&" belong to the link, unless the page has a query itself.
  */
-export function addressInQuery(url: string) {
+export function urlParamOf(url: string) {
   const value = /[?&]url=([^?&]*(?:\?.*)?)/.exec(url)?.[1];
-  return value && carriedAddress(value);
+  return value && embeddedUrl(value);
 }

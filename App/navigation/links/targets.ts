@@ -2,11 +2,11 @@ import { NavigationService } from '../NavigationService';
 import type { RouteName, RouteParams } from '../params';
 import { openAdditionalOrder } from './additionalOrder';
 import { isEnrolmentPage } from './enrolment';
-import { fieldsOfLink } from './fields';
+import { parseLinkFields } from './fields';
 import { openBrowser } from './openBrowser';
 import { openCart, openScreen } from './openScreen';
-import { openPickUpStore } from './pickUpStore';
-import { addressInQuery, carriedAddress, parseUrl } from './readLink';
+import { switchToPickUpStore } from './pickUpStore';
+import { urlParamOf, embeddedUrl, parseUrl } from './readLink';
 
 type Fields = Readonly<Record<string, unknown>>;
 
@@ -38,7 +38,7 @@ function toWebPage(value?: string, params?: Fields) {
 
 /** With these parameters, the web shop renders its pages for the app. */
 function toShopPage({ link, fields }: Target) {
-  const address = addressInQuery(link);
+  const address = urlParamOf(link);
   toWebPage(address && `${address}${address.includes('?') ? '&' : '?'}appwebview=true&uiel=Mobile`, fields);
 }
 
@@ -66,8 +66,8 @@ const targets = new Map<string, (target: Target) => void>(
     ADDT_ORDER_PLP: ({ code }) => openAdditionalOrder(code),
 
     STOREL: to('StoreLocator'),
-    OPEN_CCE: ({ code }) => openPickUpStore(code),
-    OPEN_CCE_N_PLOPC: ({ code, query }) => openPickUpStore(code, query),
+    OPEN_CCE: ({ code }) => switchToPickUpStore(code),
+    OPEN_CCE_N_PLOPC: ({ code, query }) => switchToPickUpStore(code, query),
 
     PMLAND: to('PromotionIndex'),
     FLASHSALE: to('FlashSale'),
@@ -76,16 +76,16 @@ const targets = new Map<string, (target: Target) => void>(
     'grab-coupon': to('GrabCoupon'),
     shareList: ({ code, detail = code }) => openScreen('CartShare', { id: detail, shareType: 'shareCart' }),
     ENROLPROMO({ link }) {
-      const value = carriedAddress(link);
+      const value = embeddedUrl(link);
       if (value && isEnrolmentPage(value)) openScreen('VOPPromotionDetail', { value });
     },
 
     INAPPURL: toShopPage,
-    INAPPURLWITHMULTILANG: ({ link }) => toWebPage(carriedAddress(link)),
+    INAPPURLWITHMULTILANG: ({ link }) => toWebPage(embeddedUrl(link)),
     undefine: to('WebviewToCart'),
     // Only web URLs are opened; telephone numbers, files and the like are rejected.
-    EXURL: ({ link }) => openBrowser(addressInQuery(link)),
-    EXURLWITHMULTILANG: ({ link }) => openBrowser(carriedAddress(link)),
+    EXURL: ({ link }) => openBrowser(urlParamOf(link)),
+    EXURLWITHMULTILANG: ({ link }) => openBrowser(embeddedUrl(link)),
   } satisfies Record<string, (target: Target) => void>),
 );
 
@@ -100,7 +100,7 @@ export function openTarget(link: string, given?: Fields) {
   const [type = '', code = '', detail] = routeName.split('/');
   const open = targets.get(type);
   const fields = Object.fromEntries(
-    Object.entries(given ?? fieldsOfLink(params)).filter(([name]) => !RESERVED.includes(name)),
+    Object.entries(given ?? parseLinkFields(params)).filter(([name]) => !RESERVED.includes(name)),
   );
   open?.({ code, detail, query, link, fields });
   return Boolean(open);

@@ -14,7 +14,7 @@ import NewsActions from '@/store/news/slice';
 import type { RootState } from '@/store/reducers';
 import { withAppIntercepts } from '../AppRouterIntercepts';
 import type { TabParams } from '../params';
-import { nativeTabBar } from './nativeTabBar';
+import { nativeTabBarOptions } from './nativeTabBarOptions';
 import { safeAreaScreenLayout, safeAreaUnmountOnBlurLayout } from './tabLayouts';
 import { createTabPressHandler, isTabSelectionEnabled } from './tabPress';
 import { tabScreens } from './tabScreens';
@@ -60,7 +60,7 @@ export function NativeHomeTabs() {
       UNSTABLE_router={withAppIntercepts}
       screenLayout={safeAreaScreenLayout}
       screenOptions={{
-        ...nativeTabBar,
+        ...nativeTabBarOptions,
         tabBarStyle: barStyle,
       }}
       screenListeners={({ navigation, route: { name } }) => ({

@@ -2,13 +2,13 @@ import { CommonActions, useRoute, type RouteProp } from '@react-navigation/nativ
 import { useCallback } from 'react';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { releaseSearchFocus } from '@/components/search/SearchFocusHelpers';
-import type { RouteParams, WantedSearch } from '@/navigation/params';
+import type { RouteParams, SearchOptions } from '@/navigation/params';
 import AppStore from '@/store/AppStore';
 import SearchActions from '@/store/search/slice';
 import { openHotKeyword } from './hotKeyword';
 
 /** Returns whether the words were searched. Some words open a page instead. */
-export type Search = (words: string, more?: WantedSearch) => boolean;
+export type Search = (words: string, more?: SearchOptions) => boolean;
 
 /** Whether a search screen shows results. For the screen with the search field, `keyword` is undefined. */
 export const hasResults = (params?: object) =>

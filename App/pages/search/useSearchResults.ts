@@ -6,7 +6,7 @@ import { useAnswer } from '@/components/kit/useAnswer';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { useDestination } from '@/components/listing/useDestination';
 import { useProductPages, type Choice, type ProductPage } from '@/components/listing/useProductPages';
-import type { WantedSearch } from '@/navigation/params';
+import type { SearchOptions } from '@/navigation/params';
 import type { ProductSearchResult } from '@/services/product/records';
 import type { BrandRecord } from '@/services/product/searchRecords';
 import AppStore from '@/store/AppStore';
@@ -31,7 +31,7 @@ function report(words: string, isInStore: boolean, { products = [] }: ProductSea
   if (isInStore && products.length === 0) UxcamEvents.searchFNKFNoResultEvent(words);
 }
 
-interface Options extends WantedSearch {
+interface Options extends SearchOptions {
   words: string;
   /** Whether to search only within this flagship store. */
   isInStore: boolean;

@@ -2,7 +2,7 @@ import { alertError } from '@/components/popup/alerts';
 import { captureOverlays } from '@/components/popup/overlayList';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
-import { addressedPlace } from '@/navigation/AppRouterIntercepts';
+import { currentRouteWithUrlParams } from '@/navigation/AppRouterIntercepts';
 import { NavigationService } from '@/navigation/NavigationService';
 import { AuthorizationServerApi } from '@/services/authorization/AuthorizationServerApi';
 import { granted, isLoginRefusal } from '@/services/authorization/refusals';
@@ -76,7 +76,7 @@ function showSessionExpired() {
     content: I18n.t('session_expired_content'),
     confirmButton() {
       closeOld();
-      NavigationService.jump({ name: 'Tab' }, { name: 'Login', params: addressedPlace() });
+      NavigationService.jump({ name: 'Tab' }, { name: 'Login', params: currentRouteWithUrlParams() });
     },
   });
 }

@@ -17,7 +17,7 @@ import { SearchCard } from '@/components/search/SearchCard';
 import { WordTags } from '@/components/search/WordTags';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
-import type { WantedSearch } from '@/navigation/params';
+import type { SearchOptions } from '@/navigation/params';
 import AppStore from '@/store/AppStore';
 import type { Favourites } from '@/store/promotions/favouriteBrands';
 import type { RootState } from '@/store/reducers';
@@ -84,7 +84,7 @@ export const LandingPanel = memo(({ search, isInStore, isFresh, tooltip }: Props
   const { products: viewed = [] } = useRecentlyViewed('SEARCH') ?? {};
   const favourites = useFavouriteBrands();
 
-  const searchFor = (word: string, source: string, more?: WantedSearch) => {
+  const searchFor = (word: string, source: string, more?: SearchOptions) => {
     const { hotKeywordComponents } = AppStore.getState().search;
     FAEventLogger.sendSearchEventLog(word, source, FAEventLogger.isVantroKeyword(hotKeywordComponents, word));
     search(word, more);

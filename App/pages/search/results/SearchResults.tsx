@@ -14,7 +14,7 @@ import { usePlpPdpSplit } from '@/components/split/usePlpPdpSplit';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
-import type { WantedSearch } from '@/navigation/params';
+import type { SearchOptions } from '@/navigation/params';
 import type { ProductSearchResult } from '@/services/product/records';
 import { getFacetByfacetCode } from '@/utils/listing/categoryFacet';
 import { TypeOfItemFilter } from '@/utils/listing/ItemFilterModels';
@@ -29,7 +29,7 @@ import { SpellCheck } from './SpellCheck';
 const storeIn = ({ breadcrumbs = [] }: ProductSearchResult) =>
   breadcrumbs.find(({ facetCode }) => facetCode === 'flagshipStore')?.facetValueName;
 
-export function SearchResults({ words, wanted = {} }: { words: string; wanted?: WantedSearch }) {
+export function SearchResults({ words, wanted = {} }: { words: string; wanted?: SearchOptions }) {
   const { cameFrom, name, code } = useSearchParams();
   const isInStore = cameFrom === 'flagShipStore';
   const split = usePlpPdpSplit();

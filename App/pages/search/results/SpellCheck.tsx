@@ -5,7 +5,7 @@ import { MarkedText } from '@/components/search/MarkedText';
 import { palette, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n, quoted } from '@/i18n';
-import type { WantedSearch } from '@/navigation/params';
+import type { SearchOptions } from '@/navigation/params';
 import type { ProductSearchResult } from '@/services/product/records';
 import { TestIds, testID } from '@/utils/testIds';
 import type { Search } from '../useSearch';
@@ -22,7 +22,7 @@ export function SpellCheck({ words, response, search }: Props) {
   const offers = suggestions.length > 0 ? suggestions : spellCheckList;
   const isFirst = FeatureFlags.enableSearchSpeckCheckingFirst();
   const isCorrected = spellCheckList.length > 0;
-  const others = offers.slice(1, 4).map((offer) => ({ offer, more: {} as WantedSearch }));
+  const others = offers.slice(1, 4).map((offer) => ({ offer, more: {} as SearchOptions }));
   if (isFirst && isCorrected && offers.length === 1 && freeTextSearch)
     others.push({ offer: freeTextSearch, more: { keepsSpelling: true } });
   const label =

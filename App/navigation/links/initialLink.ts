@@ -36,7 +36,7 @@ async function openingLink() {
 }
 
 /** Records that the app was opened for another screen, so that the home page waits until it is visible. */
-export async function rememberOpening() {
+export async function rememberInitialLink() {
   const [link, message] = await Promise.all([openingLink(), getInitialNotification()]);
   // Some messages come with a link. It is followed only once, as a link.
   dispatch(BaseActions.setAppOpenFromPush(message !== undefined && !link));
@@ -54,7 +54,7 @@ function releaseOnceHome(link: string) {
 }
 
 /** Follows the link that opened the app or, if there is none, the message that was tapped. */
-export async function followOpening() {
+export async function followInitialLink() {
   try {
     const link = await openingLink();
     if (link) {

@@ -1,7 +1,7 @@
 import { TAB_COLORS } from './tabColors';
 
 /** Options of the native tab bar in both shops. */
-export const nativeTabBar = {
+export const nativeTabBarOptions = {
   headerShown: false,
   lazy: true,
   tabBarActiveTintColor: TAB_COLORS.active,

@@ -1,10 +1,10 @@
 import { decoded } from '@/utils/text';
-import type { ProductListingParams, RouteParams, WantedSearch } from './params';
+import type { ProductListingParams, RouteParams, SearchOptions } from './params';
 
 /** Writes one parameter of a screen into the query of its URL, and reads it from there. */
 type Part<Params> = readonly [write: (params: Params) => string | undefined, read: (text: string) => Partial<Params>];
 
-export interface AddressQuery {
+export interface UrlQuery {
   write: (params?: object) => string;
   read: (query: string) => object;
 }
@@ -13,7 +13,7 @@ export interface AddressQuery {
  * The query of a screen's URL. Only these parameters are written and read. URLs can be written by strangers, so a
  * parameter must neither contain a secret nor do more than choose what is shown.
  */
-function inQuery<Params extends object>(parts: Readonly<Record<string, Part<Params>>>): AddressQuery {
+function inQuery<Params extends object>(parts: Readonly<Record<string, Part<Params>>>): UrlQuery {
   return {
     write(params = {}) {
       const written = Object.entries(parts).flatMap(([name, [write]]) => {
@@ -59,7 +59,7 @@ export const listingQuery = inQuery<ProductListingParams>({
   unsorted: [({ ignoreSort }) => flag(ignoreSort), () => ({ ignoreSort: true })],
 });
 
-const limits = inQuery<WantedSearch>({
+const limits = inQuery<SearchOptions>({
   category: [({ categoryCode }) => categoryCode, (categoryCode) => ({ categoryCode })],
   query: [({ query }) => query, (query) => ({ query })],
   within: [({ chosen }) => chosen, (chosen) => ({ chosen })],
@@ -72,7 +72,7 @@ const place = inQuery<NonNullable<RouteParams['Search']>>({
   ],
 });
 /** The brand store that is searched, and the filters, in addition to the keywords in the path. */
-export const searchQuery: AddressQuery = {
+export const searchQuery: UrlQuery = {
   write: (params: RouteParams['Search'] = {}) =>
     [place.write(params), limits.write(params.search)].filter(Boolean).join('&'),
   read(query) {

@@ -4,7 +4,7 @@ import { EnvConfig } from '@/config/EnvConfig';
 import * as push from '@/platform/push';
 import NotificationActions from '@/store/notification/slice';
 import { navigationAfter, store } from '../../../tests/links';
-import { followLinks, followOpening, rememberOpening } from './opening';
+import { followLinks, followInitialLink, rememberInitialLink } from './initialLink';
 
 const SHOP = EnvConfig.WEBSITE_K7_URL;
 const PRODUCT = `${SHOP}/en/p/BP_1`;
@@ -26,17 +26,17 @@ describe('in a browser', () => {
   ])('stays at %s', async (url) => {
     tapped();
     openWith(url);
-    await rememberOpening();
-    expect([await navigationAfter(followOpening), held()]).toEqual([[], null]);
+    await rememberInitialLink();
+    expect([await navigationAfter(followInitialLink), held()]).toEqual([[], null]);
   });
 });
 
 it('follows the link that opened the app, and discards it once the home page is ready', async () => {
   tapped();
   openWith(PRODUCT);
-  await rememberOpening();
+  await rememberInitialLink();
   expect(held()).toBe(PRODUCT);
-  expect(await navigationAfter(followOpening)).toEqual([product]);
+  expect(await navigationAfter(followInitialLink)).toEqual([product]);
   expect(held()).toBe(PRODUCT);
   store.dispatch(setHomePageInit(true));
   expect(held()).toBeNull();
@@ -44,7 +44,7 @@ it('follows the link that opened the app, and discards it once the home page is 
 
 it('keeps the link of a later message for the home page', async () => {
   openWith(PRODUCT);
-  await navigationAfter(followOpening);
+  await navigationAfter(followInitialLink);
   store.dispatch(setDeepLinkPath('another'));
   store.dispatch(setHomePageInit(true));
   expect(held()).toBe('another');
@@ -52,14 +52,14 @@ it('keeps the link of a later message for the home page', async () => {
 
 it('keeps a link without its login token', async () => {
   openWith(`${PRODUCT}?ssotoken=T`);
-  await rememberOpening();
+  await rememberInitialLink();
   expect(held()).toBe(PRODUCT);
 });
 
 it('only follows the link if a tapped message came with one', async () => {
   tapped({ data: { actionType: 'PDP', action: '1' }, userInteraction: true });
   openWith(PRODUCT);
-  await rememberOpening();
+  await rememberInitialLink();
   // Otherwise, the home page would follow it again.
   expect([store.getState().base.appOpenFromPush, held()]).toEqual([false, PRODUCT]);
 });
@@ -67,9 +67,9 @@ it('only follows the link if a tapped message came with one', async () => {
 it('follows the message that opened the app if there is no link', async () => {
   tapped({ data: { actionType: 'PDP', action: '1' }, userInteraction: true });
   openWith(null);
-  await rememberOpening();
+  await rememberInitialLink();
   expect([store.getState().base.appOpenFromPush, held()]).toEqual([true, null]);
-  await navigationAfter(followOpening);
+  await navigationAfter(followInitialLink);
   expect(held()).toBe(`${EnvConfig.DEEP_LINK_SCHEME}PDP/1`);
 });
 

@@ -28,7 +28,7 @@ import { news } from './news/routes';
 import { orders } from './orders/routes';
 import { payments } from './payment/routes';
 import { products } from './product/routes';
-import { createWritten } from './product/written';
+import { createWrittenReviews } from './product/writtenReviews';
 import { promotions } from './promotions/routes';
 import { scanAndGo } from './scan/routes';
 import { scanning } from './scan/scanning';
@@ -73,7 +73,7 @@ export function createSandbox(): Hosts & { members: Members; clock: ReturnType<t
   base(hosts);
   brands(hosts);
   cardOffer(hosts, members);
-  const reviews = createWritten();
+  const reviews = createWrittenReviews();
   const { book, receipts, past } = orders(hosts, members, reviews);
   analytics(hosts, members, past);
   buyItAgain(hosts, members, past);

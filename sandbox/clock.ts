@@ -20,7 +20,7 @@ const opened = Date.now();
  * Midnight, this many days after the sandbox started. Unlike `midnight`, it doesn't change when a visitor moves the
  * clock forward.
  */
-export const daysAfterOpening = (days: number) => midnight(days, opened);
+export const midnightAfterStart = (days: number) => midnight(days, opened);
 /** The number of days until then, including today. */
 export const daysUntil = (time: number) => Math.round((time - midnight(0)) / DAY);
 

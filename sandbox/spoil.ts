@@ -5,7 +5,7 @@ const WAYS: Readonly<Record<string, (text: string) => string>> = {
 };
 
 /** A seeded random number generator. */
-export function randomOf(seed: number) {
+export function createRandomGenerator(seed: number) {
   let state = Math.imul(seed, 0x9e3779b1);
   return () => {
     state = (state + 0x6d2b79f5) | 0;
@@ -17,7 +17,7 @@ export function randomOf(seed: number) {
 
 /** Omits one field in fifty, and sets as many to null. */
 function withGaps(text: string, seed: number) {
-  const random = randomOf(seed);
+  const random = createRandomGenerator(seed);
   return JSON.stringify(
     JSON.parse(text, (name, value: unknown) => {
       const chance = name ? random() : 1;

@@ -5,7 +5,7 @@ import type { Hosts } from '../app';
 import { refuse } from '../cart/lines';
 import offers from '../checkout/offers/data.json';
 import { localTime, now } from '../clock';
-import { endingPoints, pointsOf } from '../coupons/points';
+import { expiringPointsOf, pointsOf } from '../coupons/points';
 import { stampCards } from '../coupons/stamps';
 import { readEncrypted } from '../encrypted';
 import { inLanguage, languageOf, type Language } from '../language';
@@ -88,7 +88,7 @@ function users(commerce: Hosts['commerce'], members: Members) {
           overallPointsBalance: points,
           // Rounded down to the cent, so that it is never more than the points are worth.
           overallAllowRedeemMoney: money(Math.floor((points * 100) / offers.pointsPerDollar) / 100),
-          entries: endingPoints(member)
+          entries: expiringPointsOf(member)
             .filter((some) => some.points > 0 && some.end > now())
             .map((some) => ({ expirationDate: localTime(some.end), pointsBalance: some.points })),
         },

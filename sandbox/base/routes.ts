@@ -1,9 +1,9 @@
 import type { Context } from 'hono';
 import { getCookie } from 'hono/cookie';
 import { APP_SCHEMA, K7_SCHEMA } from '../../App/config/schemas';
-import { withAddresses } from '../addresses';
 import type { Hosts } from '../app';
 import { inLanguage, languageOf } from '../language';
+import { withAppUrl } from '../withAppUrl';
 import data from './data.json';
 
 /**
@@ -26,14 +26,14 @@ export function base({ app, commerce }: Hosts) {
 
   backEnd.get('/maintenance', (c) => c.json({ data: inLanguage(data.maintenance, languageOf(c)) }));
 
-  backEnd.get('/buConfig/list', (c) => c.json({ data: { zuvar: withAddresses(configurationFor(c), c) } }));
+  backEnd.get('/buConfig/list', (c) => c.json({ data: { zuvar: withAppUrl(configurationFor(c), c) } }));
 
   backEnd.get('/translation/general', (c) => {
     const lang = c.req.query('lang') ?? 'zuvar-en';
     return c.json({ data: { [lang]: inLanguage(data.translations, lang === 'zuvar-en' ? 'EN' : 'ZT') } });
   });
 
-  backEnd.get('/appMsg/list', (c) => c.json({ data: withAddresses(inLanguage(data.messages, languageOf(c)), c) }));
+  backEnd.get('/appMsg/list', (c) => c.json({ data: withAppUrl(inLanguage(data.messages, languageOf(c)), c) }));
 
   const platform = commerce.basePath(K7_SCHEMA);
   platform.get('/configParam/global', (c) => c.json({ configuration: data.parameters }));

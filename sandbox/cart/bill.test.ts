@@ -11,10 +11,10 @@ import { members } from '../account/data.json';
 import { createSandbox } from '../app';
 import offers from '../checkout/offers/data.json';
 import { stripBpPrefix, products } from '../product/catalogue';
-import { withoutDeals } from '../product/deals';
-import { randomOf } from '../spoil';
+import { noDeals } from '../product/deals';
+import { createRandomGenerator } from '../spoil';
 import { billOf } from './bill';
-import { createCarts, modeOf, type Cart } from './carts';
+import { createCarts, deliveryModeOf, type Cart } from './carts';
 import data from './data.json';
 
 type Answer = CartWsDTO & { orders?: CartWsDTO[]; carts?: CartWsDTO[]; redemptionInfoProducts?: Together[] };
@@ -112,7 +112,7 @@ const inStock = products.filter(({ stock, refusal }) => stock && !refusal);
 
 /** Fills a cart at random, with everything that can lower its price, and returns it with the order placed from it. */
 async function shop(seed: number) {
-  const random = randomOf(seed);
+  const random = createRandomGenerator(seed);
   const upTo = (most: number) => Math.floor(random() * (most + 1));
   const pick = <One>(list: readonly One[]) => list[upTo(list.length - 1)] as One;
   const { member, send, open } = enter(random() < 0.3 ? undefined : upTo(4));
@@ -181,7 +181,7 @@ function cartWith(price: number, more: Partial<Cart> = {}) {
   const owner = members.members[0] && { ...members.members[0], staffAllowance: 100, points: 20_000, expiring: [] };
   const [product] = inStock.filter(({ delivery }) => delivery === 'express');
   if (!product) throw new Error('There is nothing to buy.');
-  const plain = { ...product, ...withoutDeals(price), promotionPrice: undefined, memberPrice: undefined };
+  const plain = { ...product, ...noDeals(price), promotionPrice: undefined, memberPrice: undefined };
   const lines = [{ product: { ...plain, flashSale: undefined }, quantity: 1, donation: 0 }];
   return { ...createCarts([]).open(owner), lines, ...more };
 }
@@ -198,7 +198,12 @@ it.each([
   ['HomeExpressDelivery-zuvar', 35],
   ['PickupExpressDelivery-zuvar', 0],
 ])('%s: applies each offer to the remaining amount, and vouchers and points to the delivery fee too', (mode, fee) => {
-  const cart = cartWith(300, { mode: modeOf(mode), codes: ['THANKYOU', 'BASKET30'], points: 20, usesLinkedCard: true });
+  const cart = cartWith(300, {
+    mode: deliveryModeOf(mode),
+    codes: ['THANKYOU', 'BASKET30'],
+    points: 20,
+    usesLinkedCard: true,
+  });
   const { coupons, bank, staff, price, vouchers, points, due } = billOf({ ...cart, bankOffer: 'harbour30' });
   expect([coupons[0]?.amount, bank.amount, staff, price]).toEqual([30, 30, 12, 228]);
   expect([vouchers[0]?.amount, points, due]).toEqual([25, 20, 228 + fee - 25 - 20]);

@@ -1,11 +1,11 @@
 import { bankOfferOf } from '../checkout/offers/bankOffers';
 import offers from '../checkout/offers/data.json';
 import { stampsFor } from '../coupons/earned';
-import { isGoodFor, isOfUse } from '../coupons/goods';
+import { isValidFor, isValidForAny } from '../coupons/goods';
 import { pointsOf } from '../coupons/points';
 import { findCoupon, type Coupon } from '../coupons/wallet';
+import { bundleSavings } from '../product/bundles';
 import { lineTotal, priceBefore, type Buyer } from '../product/deals';
-import { savedBySets } from '../product/sets';
 import type { Cart, Line } from './carts';
 import data from './data.json';
 
@@ -68,11 +68,11 @@ export function billOf(cart: Cart) {
     return taken;
   };
   const goodsFor = (coupon: Coupon) =>
-    sum(charged.filter(({ line }) => isGoodFor(coupon, line.product)).map(({ total }) => total));
+    sum(charged.filter(({ line }) => isValidFor(coupon, line.product)).map(({ total }) => total));
   // A coupon whose minimum is not reached yet stays in the cart, and applies once it is.
   const chosen = codes
     .flatMap((code) => findCoupon(code, owner) ?? [])
-    .filter((coupon) => goodsFor(coupon) >= (coupon.from ?? 0) && isOfUse(coupon, lines));
+    .filter((coupon) => goodsFor(coupon) >= (coupon.from ?? 0) && isValidForAny(coupon, lines));
   const valueOf = (coupon: Coupon) => {
     if (coupon.collect?.kind === 'FREE_DELIVERY') return deliveries[0]?.fee ?? 0;
     // A voucher also pays for delivery.
@@ -84,7 +84,7 @@ export function billOf(cart: Cart) {
       .map((coupon) => ({ coupon, amount: take(valueOf(coupon)) }));
 
   const inStock = charged.map(({ line }) => line);
-  const wholeSets = savedBySets(inStock, buyer).map(({ name, amount }) => ({
+  const wholeSets = bundleSavings(inStock, buyer).map(({ name, amount }) => ({
     name,
     amount: take(cents(amount)),
   }));

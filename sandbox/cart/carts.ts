@@ -3,7 +3,7 @@ import type { Member } from '../account/members';
 import { isReady } from '../coupons/wallet';
 import { storeOf, type SandboxStore } from '../delivery/stores';
 import { stripBpPrefix, findProduct, type Product } from '../product/catalogue';
-import { deliveriesOf } from '../product/record';
+import { deliveryOptionsOf } from '../product/record';
 import { stockIn } from '../product/stock';
 import data from './data.json';
 
@@ -62,7 +62,7 @@ interface PresetCart {
 /** Prefers the address, which may have been edited since it was chosen. */
 export const districtOf = ({ address, district }: Cart) => (address?.district as string | undefined) ?? district;
 
-export const modeOf = (code?: string) => data.deliveryModes.find((mode) => mode.code === code);
+export const deliveryModeOf = (code?: string) => data.deliveryModes.find((mode) => mode.code === code);
 
 const lineOf = (code: string, quantity: number, donation = 0): Line[] => {
   const product = findProduct(code);
@@ -104,7 +104,7 @@ export function createCarts(members: readonly Member[]) {
     const linesOf = (preset: PresetCart['lines']) =>
       preset.flatMap(({ code, quantity, donation }) => lineOf(code, quantity, donation));
     const cart = open(owner);
-    const delivery = { mode: modeOf(mode) ?? cart.mode, store: storeOf(store) };
+    const delivery = { mode: deliveryModeOf(mode) ?? cart.mode, store: storeOf(store) };
     Object.assign(cart, { lines: linesOf(lines), gifts: linesOf(gifts), ...delivery });
   }
 
@@ -168,10 +168,10 @@ export function addLines(cart: Cart, lines: readonly Line[]) {
 const isPickUp = (type: string) => type.startsWith('PICKUP');
 
 /** A pick-up cart accepts every product that can be collected at all, unless the store doesn't have it. */
-export const canReach = ({ mode: { type }, store }: Cart, product: Product) => {
+export const canDeliver = ({ mode: { type }, store }: Cart, product: Product) => {
   const storeNumber = isPickUp(type) ? store?.zuduStoreNumber : undefined;
   if (product.stock > 0 && !stockIn(product, { storeNumber })) return false;
-  const { modes } = deliveriesOf(product);
+  const { modes } = deliveryOptionsOf(product);
   return !modes.length || (isPickUp(type) ? modes.some(isPickUp) : modes.includes(type));
 };
 
@@ -190,6 +190,6 @@ export const problemsOf = (cart: Cart) =>
     });
     if (product.stock === 0) return [about('E110001')];
     // Checked before the quantity, so that a product that can't be delivered isn't first offered in a smaller quantity.
-    if (!canReach(cart, product)) return [about('E110032')];
+    if (!canDeliver(cart, product)) return [about('E110032')];
     return product.stock < quantity ? [about('E110023', { availableAmount: String(product.stock) })] : [];
   });

@@ -2,9 +2,9 @@ import { randomUUID } from 'node:crypto';
 import type { Context, Hono } from 'hono';
 import { checkoutOffers } from '../checkout/offers/routes';
 import { languageOf } from '../language';
+import { bundleItems } from '../product/bundles';
 import { findProduct } from '../product/catalogue';
 import { productRecord } from '../product/record';
-import { piecesOf } from '../product/sets';
 import { addLines, type Line } from './carts';
 import data from './data.json';
 import { change, refuse, type Register } from './lines';
@@ -19,7 +19,7 @@ export const linesFrom = (wanted: Readonly<Record<string, number | undefined>>):
 /** Routes for everything in a cart besides its lines: sets, gifts and other offers, codes and payment. */
 export function offers(on: Register) {
   on('POST', '/bundles/:bundle', (c, cart) => {
-    const wanted = piecesOf(c.req.param('bundle') ?? '').map((piece) => ({ ...piece, donation: 0 }));
+    const wanted = bundleItems(c.req.param('bundle') ?? '').map((piece) => ({ ...piece, donation: 0 }));
     if (wanted.length === 0 || wanted.some(({ product, quantity }) => product.stock < quantity))
       return refuse(c, { msgCode: 'E118001' });
     addLines(cart, wanted);

@@ -2,8 +2,8 @@ import type { Context } from 'hono';
 import { storeOf } from '../delivery/stores';
 import { languageOf } from '../language';
 import { stripBpPrefix, type Product } from '../product/catalogue';
-import { deliveriesOf } from '../product/record';
-import { canReach, modeOf, type Cart, type Line } from './carts';
+import { deliveryOptionsOf } from '../product/record';
+import { canDeliver, deliveryModeOf, type Cart, type Line } from './carts';
 import { refuse, type Register } from './lines';
 import { removedRecords } from './record';
 
@@ -17,8 +17,8 @@ const NOT_THIS_WAY = 'E110032';
  */
 const comesThen = (cart: Cart, product: Product) => {
   const type = cart.mode.type === 'PICKUP_MIXED' ? 'PICKUP_IN_STORE' : cart.mode.type;
-  const { modes } = deliveriesOf(product);
-  return canReach(cart, product) && (!modes.length || modes.includes(type));
+  const { modes } = deliveryOptionsOf(product);
+  return canDeliver(cart, product) && (!modes.length || modes.includes(type));
 };
 
 const reasonFor = (cart: Cart, { product }: Line) => {
@@ -72,7 +72,7 @@ export function fulfilment(on: Register) {
       updateMode?: boolean;
       storeId?: string;
     }>();
-    const mode = (updateMode && modeOf(deliveryModeId)) || cart.mode;
+    const mode = (updateMode && deliveryModeOf(deliveryModeId)) || cart.mode;
     const store = storeOf(storeId) ?? cart.store;
     if (mode.type.startsWith('PICKUP') && !store) return refuse(c, { msgCode: 'E110030' });
     Object.assign(cart, { mode, store });

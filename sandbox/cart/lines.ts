@@ -1,6 +1,6 @@
 import type { Context } from 'hono';
 import { stripBpPrefix, findProduct, type Product } from '../product/catalogue';
-import { canReach, setLine, type Cart } from './carts';
+import { canDeliver, setLine, type Cart } from './carts';
 
 type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 /** Registers a route for one cart. The cart exists and belongs to the caller. */
@@ -67,7 +67,7 @@ export function lines(on: Register) {
     });
     if (changes.some(({ wanted }) => (wanted.quantity ?? 0) > TOO_MANY))
       return c.json({ errorCode: '2400001', errorMessage: 'Too many of one product' });
-    if (adds && changes.some(({ product }) => !canReach(cart, product)))
+    if (adds && changes.some(({ product }) => !canDeliver(cart, product)))
       return c.json({ errorCode: '2400003', errorMessage: 'Not with this way of delivery' });
     return c.json({
       cartModifications: changes.map(({ product, wanted }) => change(cart, product, wanted, adds)),

@@ -10,13 +10,13 @@ import { inLanguage, languageOf } from '../language';
 import type { OrderBook } from '../orders/orderBook';
 import { stripBpPrefix } from '../product/catalogue';
 import type { Where } from '../product/stock';
-import { addLines, createCarts, districtOf, modeOf, problemsOf, setLine, type Cart } from './carts';
+import { addLines, createCarts, districtOf, deliveryModeOf, problemsOf, setLine, type Cart } from './carts';
 import data from './data.json';
 import { linesFrom, offers, sharedLists } from './extras';
 import { fulfilment } from './fulfilment';
 import { lines, refuse, type Register } from './lines';
 import { cartRecord, miniRecord } from './record';
-import { refusalOfRiders, slotsFor, timeslots } from './timeslots';
+import { expressRefusalCode, slotsFor, timeslots } from './timeslots';
 
 /** Error code: the order that the cart was to add to is already being packed. */
 export const TOO_LATE = 'E110051';
@@ -78,7 +78,7 @@ export function carts({ commerce }: Hosts, members: Members, book: OrderBook) {
     const time = c.req.query('deliverySlotId');
     const isFree = slotsFor(cart).some(({ id, status }) => id === time && status === 'AVAILABLE');
     const isRidden = cart.mode.type === 'HOME_EXPRESS' && !isFree;
-    const late = isRidden ? refusalOfRiders() : undefined;
+    const late = isRidden ? expressRefusalCode() : undefined;
     if (!problems.length && late) return refuse(c, { msgCode: late });
     if (!problems.length && time && time !== 'null' && !isFree && !cart.order) return refuse(c, { msgCode: 'E119002' });
     return problems.length ? refuse(c, ...problems) : c.json({});
@@ -142,7 +142,7 @@ const sender = (cart: Cart) =>
 function delivery(on: Register) {
   on('PUT', '/deliverymode', async (c, cart) => {
     const { deliveryModeId, storeId } = await c.req.json<{ deliveryModeId?: string; storeId?: string }>();
-    const mode = modeOf(deliveryModeId);
+    const mode = deliveryModeOf(deliveryModeId);
     const store = storeOf(storeId) ?? cart.store;
     if (!mode || (mode.type.startsWith('PICKUP') && !store)) return refuse(c, { msgCode: 'E110030' });
     Object.assign(cart, { mode, store: mode.type === 'HOME_EXPRESS' ? sender(cart) : store, isUndecided: false });
@@ -165,7 +165,7 @@ function delivery(on: Register) {
   on('PUT', '/district', async (c, cart) => {
     cart.district = (await c.req.json<{ district: string }>()).district;
     // Only home delivery has a district.
-    if (!cart.mode.type.startsWith('HOME')) cart.mode = modeOf('HomeDelivery-zuvar') ?? cart.mode;
+    if (!cart.mode.type.startsWith('HOME')) cart.mode = deliveryModeOf('HomeDelivery-zuvar') ?? cart.mode;
     cart.isUndecided = false;
     return c.json({});
   });

@@ -51,7 +51,7 @@ const rides = () =>
  * The error code if express delivery is not available right now. Orders are accepted from an hour before the first
  * delivery.
  */
-export function refusalOfRiders() {
+export function expressRefusalCode() {
   const full = fullDays();
   if (full) return full === 2 ? 'E119016' : 'E119006';
   const hour = Number(inHongKong(now()).slice(11, 13));

@@ -3,7 +3,7 @@ import type { Hosts } from '../app';
 import { languageOf, type Language } from '../language';
 import { brands, categories as departments, products, type Category } from '../product/catalogue';
 import { findCollection } from '../product/collections';
-import { bannerPath, iconPath, logoPath } from '../product/media';
+import { listingBannerPath, iconPath, logoPath } from '../product/media';
 import { listedRecord } from '../product/record';
 import { stockIn, type Where } from '../product/stock';
 
@@ -113,7 +113,7 @@ export function categories({ app, commerce }: Hosts) {
     const banner = {
       uid: `banner-${category.code}`,
       typeCode: 'SimpleResponsiveBannerComponent',
-      mediaForMobile: { url: bannerPath(category.code, languageOf(c)) },
+      mediaForMobile: { url: listingBannerPath(category.code, languageOf(c)) },
       urlLink: `/c/${category.code}`,
     };
     return Promise.resolve(

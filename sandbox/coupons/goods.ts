@@ -11,15 +11,15 @@ export interface Limits {
 }
 
 /** Whether a coupon is valid for a product. Most are valid for all products. */
-export const isGoodFor = (coupon: Limits, { brand, categories }: Product) =>
+export const isValidFor = (coupon: Limits, { brand, categories }: Product) =>
   (!coupon.brand || coupon.brand === brand.code) &&
   (!coupon.category || categories.some(({ code }) => code === coupon.category));
 
 /** The coupons for a product that members can collect. */
-export const couponsFor = (product: Product) => data.coupons.filter((one) => one.collect && isGoodFor(one, product));
+export const couponsFor = (product: Product) => data.coupons.filter((one) => one.collect && isValidFor(one, product));
 
 /** Whether a coupon is valid for any product in the cart. */
-export const isOfUse = (coupon: Limits, lines: readonly { product: Product }[]) =>
-  lines.length === 0 || lines.some(({ product }) => isGoodFor(coupon, product));
+export const isValidForAny = (coupon: Limits, lines: readonly { product: Product }[]) =>
+  lines.length === 0 || lines.some(({ product }) => isValidFor(coupon, product));
 
-export const isInTime = ({ until = 24 }: Limits) => now() < midnight(0) + until * HOUR;
+export const isBeforeCutoff = ({ until = 24 }: Limits) => now() < midnight(0) + until * HOUR;

@@ -1,9 +1,9 @@
 import type { Member } from '../account/members';
-import { localTime, daysAfterOpening } from '../clock';
+import { localTime, midnightAfterStart } from '../clock';
 import { bannerPath } from '../home/expand';
 import type { Language } from '../language';
 import { productPath } from '../product/media';
-import { coupons, couponRecord, hasCollected, isOver } from './wallet';
+import { coupons, couponRecord, hasCollected, isCouponExpired } from './wallet';
 
 const TERMS = {
   EN: '<p>One for each member and order. It cannot be exchanged for cash.</p>',
@@ -13,9 +13,9 @@ const TERMS = {
 /** The coupons that can be collected, and whether this member already has them. */
 export const couponsToCollect = (language: Language, member?: Member) =>
   coupons.flatMap((coupon) => {
-    if (!coupon.collect || isOver(coupon)) return [];
+    if (!coupon.collect || isCouponExpired(coupon)) return [];
     const { kind, banner, daysOld = 0, product, isGone: _, ...places } = coupon.collect;
-    const startDate = localTime(daysAfterOpening(-daysOld));
+    const startDate = localTime(midnightAfterStart(-daysOld));
     const picture = { url: bannerPath(banner, language) };
     return {
       ...couponRecord(coupon, language, member),

@@ -1,19 +1,19 @@
 import type { Member } from '../account/members';
-import { now, daysAfterOpening } from '../clock';
+import { now, midnightAfterStart } from '../clock';
 
 /** The points that expire, each with the last second in which they are valid. */
-export const endingPoints = ({ expiring = [] }: Pick<Member, 'expiring'>) =>
-  expiring.map((some) => ({ ...some, end: daysAfterOpening(some.inDays + 1) - 1000 }));
+export const expiringPointsOf = ({ expiring = [] }: Pick<Member, 'expiring'>) =>
+  expiring.map((some) => ({ ...some, end: midnightAfterStart(some.inDays + 1) - 1000 }));
 
 /** The points that a member can still use. */
 export const pointsOf = (owner: Member) =>
-  endingPoints(owner).reduce((left, { points, end }) => (end < now() ? left - points : left), owner.points ?? 0);
+  expiringPointsOf(owner).reduce((left, { points, end }) => (end < now() ? left - points : left), owner.points ?? 0);
 
 /** Deducts points, starting with those that expire first. */
-export function takePoints(owner: Member, count: number) {
+export function deductPoints(owner: Member, count: number) {
   let left = count;
   owner.points = (owner.points ?? 0) - count;
-  owner.expiring = endingPoints(owner)
+  owner.expiring = expiringPointsOf(owner)
     .toSorted((a, b) => a.end - b.end)
     .map(({ inDays, points, end }) => {
       const taken = end < now() ? 0 : Math.min(left, points);

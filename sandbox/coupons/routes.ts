@@ -6,7 +6,7 @@ import { languageOf } from '../language';
 import { answer } from '../product/media';
 import { couponsToCollect } from './grab';
 import { howToPicture, sizeOfHowTo } from './howTo';
-import { collect, findCoupon, hasCollected, isOver, walletOf } from './wallet';
+import { collect, findCoupon, hasCollected, isCouponExpired, walletOf } from './wallet';
 
 const GONE = { EN: 'The last one has just gone.', ZT: '優惠券剛剛派完。' };
 const HAD = { EN: 'You already have this coupon.', ZT: '你已領取此優惠券。' };
@@ -42,7 +42,7 @@ export function coupons({ commerce }: Hosts, { caller, only }: Members) {
       const refuse = (why: typeof GONE) => c.json({ errors: [{ message: why[languageOf(c)] }] }, 400);
       if (!coupon?.collect || coupon.collect.isGone) return refuse(GONE);
       if (hasCollected(coupon, member)) return refuse(HAD);
-      if (isOver(coupon)) return refuse(OVER);
+      if (isCouponExpired(coupon)) return refuse(OVER);
       collect(coupon, member);
       return c.json({});
     }),

@@ -2,7 +2,7 @@ import { html } from 'hono/html';
 import { K7_SCHEMA } from '../../App/config/schemas';
 import type { Member, Members } from '../account/members';
 import type { Hosts } from '../app';
-import { localTime, daysAfterOpening } from '../clock';
+import { localTime, midnightAfterStart } from '../clock';
 import { bannerPath } from '../home/expand';
 import { inLanguage, languageOf, type Language } from '../language';
 import { findProduct } from '../product/catalogue';
@@ -18,8 +18,8 @@ function campaignRecord(campaign: (typeof data.campaigns)[number], { stamps }: M
   return {
     ...(inLanguage(fields, language) as object),
     id: campaign.estampCampaignCode,
-    EStampEarnCampaignStartDate: localTime(daysAfterOpening(-30)),
-    EStampEarnCampaignEndDate: localTime(daysAfterOpening(40) - 1000),
+    EStampEarnCampaignStartDate: localTime(midnightAfterStart(-30)),
+    EStampEarnCampaignEndDate: localTime(midnightAfterStart(40) - 1000),
     banner: picture(bannerPath(banner, language)),
     campaignCrmNMedia: [
       {
@@ -37,7 +37,7 @@ function campaignRecord(campaign: (typeof data.campaigns)[number], { stamps }: M
 /** The stamp cards, which are the same for all members who have any. */
 export const stampCards = (language: Language) =>
   data.cards.map(({ name, art, begin, end, point }, at) => {
-    const [from, to] = [localTime(daysAfterOpening(begin)), localTime(daysAfterOpening(end) - 1000)];
+    const [from, to] = [localTime(midnightAfterStart(begin)), localTime(midnightAfterStart(end) - 1000)];
     return {
       name: name[language],
       point,

@@ -2,12 +2,12 @@ import { amountText } from '../../App/utils/money';
 import type { Member } from '../account/members';
 import type { Cart } from '../cart/carts';
 import data from '../checkout/offers/data.json';
-import { daysUntil, localTime, daysAfterOpening } from '../clock';
+import { daysUntil, localTime, midnightAfterStart } from '../clock';
 import type { Language } from '../language';
 import orders from '../orders/data.json';
 import { stripBpPrefix, type Text } from '../product/catalogue';
 import type { Limits } from './goods';
-import { pointsOf, takePoints } from './points';
+import { pointsOf, deductPoints } from './points';
 
 export interface Coupon extends Limits {
   voucherCode: string;
@@ -62,8 +62,8 @@ export const hasCollected = ({ voucherCode }: Coupon, owner?: Member) =>
 export const collect = ({ voucherCode }: Coupon, owner: Member) =>
   void collected.set(owner, [...(collected.get(owner) ?? []), voucherCode]);
 
-const endOf = ({ daysLeft = 365 }: Coupon) => daysAfterOpening(daysLeft);
-export const isOver = (coupon: Coupon) => daysUntil(endOf(coupon)) <= 0;
+const endOf = ({ daysLeft = 365 }: Coupon) => midnightAfterStart(daysLeft);
+export const isCouponExpired = (coupon: Coupon) => daysUntil(endOf(coupon)) <= 0;
 
 /** The codes that members have already used. */
 const used = new WeakMap<Member, readonly string[]>();
@@ -72,7 +72,7 @@ export function statusOf(coupon: Coupon, owner?: Member) {
   // Thank-you vouchers and refunds are for earlier orders, which new members don't have.
   if (coupon.type === 'VOUCHER' && owner?.isNew && coupons.includes(coupon)) return 'INVALID';
   if (owner && used.get(owner)?.includes(coupon.voucherCode)) return 'REDEEMED';
-  return isOver(coupon) ? 'EXPIRED' : (coupon.status ?? 'READY');
+  return isCouponExpired(coupon) ? 'EXPIRED' : (coupon.status ?? 'READY');
 }
 
 export function isReady(code: string, owner?: Member) {
@@ -116,7 +116,7 @@ const vouchersIn = ({ code, lines }: Cart): Coupon[] =>
       name,
       description: ABOUT,
       // Valid for a year from today.
-      daysLeft: 365 - daysUntil(daysAfterOpening(0)),
+      daysLeft: 365 - daysUntil(midnightAfterStart(0)),
     }));
 
 /** Leaves out codes that took nothing off, because the cart is below their minimum or there was nothing left to pay. */
@@ -141,7 +141,7 @@ export function spend(cart: Cart, owner: Member, bill: Paid) {
   owner.vouchers = [...(owner.vouchers ?? []), ...vouchersIn(cart)];
   used.set(owner, [...(used.get(owner) ?? []), ...own]);
   owner.staffAllowance = (owner.staffAllowance ?? 0) - staff;
-  takePoints(owner, points * data.pointsPerDollar);
+  deductPoints(owner, points * data.pointsPerDollar);
   earn(owner, goods, stamps);
 }
 
@@ -163,7 +163,7 @@ export function couponRecord(coupon: Coupon, language: Language, owner?: Member)
     ...(type !== 'COUPON' && { valueFormatted: amountText(value) }),
     currency: { symbol: '$' },
     status: statusOf(coupon, owner),
-    startDate: localTime(daysAfterOpening(-10)),
+    startDate: localTime(midnightAfterStart(-10)),
     endDate: localTime(end - 1000),
     remainingDay: Math.max(0, daysUntil(end)),
     onlineExclusive,

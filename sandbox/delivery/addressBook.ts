@@ -57,7 +57,7 @@ export function written(address: Address): Address {
 }
 
 /** Saves a new or changed address. A member with addresses has exactly one default. */
-export function keepAddress({ addresses }: Member, sent: Address, id?: unknown) {
+export function saveMemberAddress({ addresses }: Member, sent: Address, id?: unknown) {
   const address = addresses.find((one) => one.id === id) ?? { id: randomUUID() };
   const { id: _, ...fields } = sent;
   // Carts refer to the same object, and so show the change.
@@ -95,20 +95,20 @@ export function addressBook({ commerce }: Hosts, members: Members) {
   );
   book.post(
     '/',
-    only(async (c, member) => told(c, keepAddress(member, await c.req.json<Address>()))),
+    only(async (c, member) => told(c, saveMemberAddress(member, await c.req.json<Address>()))),
   );
   book.post(
     '/default/:id',
     only((c, member) => {
       const address = find(c, member);
-      return address ? told(c, keepAddress(member, { defaultAddress: true }, address.id)) : unknown(c);
+      return address ? told(c, saveMemberAddress(member, { defaultAddress: true }, address.id)) : unknown(c);
     }),
   );
   book.patch(
     '/:id',
     only(async (c, member) => {
       const address = find(c, member);
-      return address ? told(c, keepAddress(member, await c.req.json<Address>(), address.id)) : unknown(c);
+      return address ? told(c, saveMemberAddress(member, await c.req.json<Address>(), address.id)) : unknown(c);
     }),
   );
   book.delete(
@@ -118,7 +118,7 @@ export function addressBook({ commerce }: Hosts, members: Members) {
       if (!address) return unknown(c);
       member.addresses.splice(member.addresses.indexOf(address), 1);
       const [next] = member.addresses.filter((one) => !isRecipient(one));
-      if (next) keepAddress(member, {}, next.id);
+      if (next) saveMemberAddress(member, {}, next.id);
       return c.json({});
     }),
   );

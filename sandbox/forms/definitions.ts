@@ -51,14 +51,14 @@ function fieldOf(entry: string | Entry, known: Readonly<Record<string, unknown>>
   };
 }
 
-export function writtenForm(formId: string): Written | undefined {
+export function resolveForm(formId: string): Written | undefined {
   const form = named<Written>(forms, formId);
-  return form?.like ? { ...writtenForm(form.like), ...form } : form;
+  return form?.like ? { ...resolveForm(form.like), ...form } : form;
 }
 
 /** The form's definition as the server sends it, but with texts in both languages. */
 export function definitionOf(formId: string, { addresses, profile }: Partial<Member> = {}) {
-  const form = writtenForm(formId);
+  const form = resolveForm(formId);
   if (!form) return undefined;
   const known = (form.knowsNewcomers && !addresses?.length && profile) || {};
   return {

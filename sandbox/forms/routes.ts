@@ -3,11 +3,11 @@ import { K7_SCHEMA } from '../../App/config/schemas';
 import type { Member, Members } from '../account/members';
 import type { Hosts } from '../app';
 import { refuse } from '../cart/lines';
-import { keepAddress } from '../delivery/addressBook';
+import { saveMemberAddress } from '../delivery/addressBook';
 import places from '../delivery/options.json';
 import { inLanguage, languageOf } from '../language';
 import companies from './companies.json';
-import { definitionOf, writtenForm, type Saved } from './definitions';
+import { definitionOf, resolveForm, type Saved } from './definitions';
 import own from './options.json';
 import { passwords } from './passwords';
 
@@ -104,7 +104,7 @@ export function forms(hosts: Hosts, members: Members) {
       const { formId, step } = c.req.param();
       // A step may be sent under another form's name. Its ID contains the form that it belongs to.
       const owner = /^zuvar_(.+)_Step_\d+$/.exec(step)?.[1] ?? formId;
-      const { checks, savesEachStep, saves } = writtenForm(owner) ?? {};
+      const { checks, savesEachStep, saves } = resolveForm(owner) ?? {};
       const steps = definitionOf(owner)?.steps ?? [];
       const place = steps.findIndex(({ id }) => id === step);
       const fault = faultOf(sent, place === 0 ? checks : undefined);
@@ -115,7 +115,7 @@ export function forms(hosts: Hosts, members: Members) {
 
   platform.on(['POST', 'PATCH'], ['/forms/:formId/submit', '/users/current/forms/:formId/submit'], async (c) => {
     const sent = await c.req.json<Sent>();
-    const saved = save(writtenForm(c.req.param('formId'))?.saves, sent, callerOf(c));
+    const saved = save(resolveForm(c.req.param('formId'))?.saves, sent, callerOf(c));
     return saved ? c.json(saved) : refuse(c, { msgCode: 'K7F0002' });
   });
 
@@ -132,7 +132,7 @@ export function forms(hosts: Hosts, members: Members) {
         return member && members.change(member, sent);
       case 'recipient':
       case 'billing':
-        return member && keepAddress(member, { ...sent, visibleInAddressBook: false });
+        return member && saveMemberAddress(member, { ...sent, visibleInAddressBook: false });
       case 'password': {
         const owner = sent.otpVerify?.passphrase === CODE ? forgetful(sent as Texts) : undefined;
         const { password } = sent;

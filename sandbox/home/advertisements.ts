@@ -1,7 +1,7 @@
 import { EnvConfig } from '../../App/config/EnvConfig';
 import { localTime, midnight } from '../clock';
 import { inLanguage, type Language } from '../language';
-import { stripPath } from '../orders/routes';
+import { countdownImagePath } from '../orders/routes';
 import data from './advertisements.json';
 import { bannerPath } from './expand';
 
@@ -25,7 +25,7 @@ export function advertisementsIn(language: Language, origin: string) {
   const invitations = ['SECTION_BANNER_AD', 'THANKYOU_PAGE_BANNER_AD'].map((type) => ({
     type,
     title: '',
-    image: stripPath(language),
+    image: countdownImagePath(language),
     ...running(),
   }));
   // A campaign only pops up if there is also a film as a fallback.

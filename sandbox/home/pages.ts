@@ -1,8 +1,8 @@
 import { localTime, midnight } from '../clock';
 import expressKeywords from '../express/keywords.json';
 import { inLanguage, type Language } from '../language';
+import { bundlePrice } from '../product/bundles';
 import { money } from '../product/record';
-import { setPrice } from '../product/sets';
 import { campaignPage } from './advertisements';
 import data from './data.json';
 import { bannerPath, headline } from './expand';
@@ -16,7 +16,7 @@ const slot = (position: string, ...component: unknown[]) => ({
 });
 
 function bundleRecord(code: string, language: Language) {
-  const { before, now } = setPrice(code);
+  const { before, now } = bundlePrice(code);
   if (!before) return undefined;
   return {
     uid: code,

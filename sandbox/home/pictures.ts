@@ -1,6 +1,6 @@
 import { serveStatic } from '@hono/node-server/serve-static';
 import type { Hono } from 'hono';
-import { answer, sizeAsked } from '../product/media';
+import { answer, requestedSize } from '../product/media';
 import { bannerPicture, findBanner } from './banners';
 
 const USUAL = [720, 396];
@@ -11,7 +11,7 @@ export function pictures(host: Hono) {
   host.get('/medias/home/:name{[a-z]+(-(EN|ZT|set))?\\.svg}', (c) => {
     const [name = '', language] = c.req.param('name').replace('.svg', '').split('-');
     const banner = findBanner(name);
-    const [width = 0, height = 0] = sizeAsked(c, USUAL);
+    const [width = 0, height = 0] = requestedSize(c, USUAL);
     const wording = language === 'EN' || language === 'ZT' || language === 'set' ? language : undefined;
     return answer(c, banner && bannerPicture(banner, width, height, wording), [width, height]);
   });

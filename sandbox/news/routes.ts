@@ -3,11 +3,11 @@ import { APP_SCHEMA } from '../../App/config/schemas';
 import type { Member, Members } from '../account/members';
 import type { Hosts } from '../app';
 import offers from '../checkout/offers/data.json';
-import { DAY, localTime, now, daysAfterOpening } from '../clock';
+import { DAY, localTime, now, midnightAfterStart } from '../clock';
 import { readEncrypted } from '../encrypted';
 import { inLanguage, languageOf, type Language } from '../language';
 import type { OrderBook, Order } from '../orders/orderBook';
-import { reachedBy } from '../orders/steps';
+import { reachedSteps } from '../orders/steps';
 import { money } from '../product/record';
 import data from './data.json';
 
@@ -40,7 +40,7 @@ export function news({ app }: Hosts, members: Members, book: OrderBook) {
   const handled = new Map<Member | undefined, Map<string, string>>();
 
   const about = ({ steps, number, cart }: Order, language: Language) =>
-    reachedBy({ steps }).flatMap(({ status, time }) => {
+    reachedSteps({ steps }).flatMap(({ status, time }) => {
       const texts = textsAbout[status];
       if (!texts || time < now() - DAYS * DAY) return [];
       return {
@@ -62,7 +62,7 @@ export function news({ app }: Hosts, members: Members, book: OrderBook) {
         time: opened - DAY,
         status: 'unread',
         ...written(data.points, language, {
-          date: localTime(daysAfterOpening(inDays)).slice(0, 10).replaceAll('-', '/'),
+          date: localTime(midnightAfterStart(inDays)).slice(0, 10).replaceAll('-', '/'),
           points: points.toLocaleString('en'),
           worth: money(points / offers.pointsPerDollar).formattedValue,
         }),

@@ -7,7 +7,7 @@ const groceries = products.filter(
 );
 
 /** Random products, always the same ones for the same `code`. */
-export const someOf = (code: string, count: number, from: readonly Product[] = groceries) =>
+export const sampleProducts = (code: string, count: number, from: readonly Product[] = groceries) =>
   Array.from({ length: count }, (_, at) => from[Math.floor(seededRandom(code, `product${at}`) * from.length)]!);
 
 const COUNT = 488;
@@ -16,7 +16,7 @@ const LATEST = 90_900_000;
 /** The orders of a member who has shopped here for years. With those in data.json, there are 500. */
 export const earlierOrders = Array.from({ length: COUNT }, (_, at) => {
   const number = String(LATEST - at * 7);
-  const lines = someOf(number, 1 + Math.floor(seededRandom(number, 'lines') * 12)).map(
+  const lines = sampleProducts(number, 1 + Math.floor(seededRandom(number, 'lines') * 12)).map(
     ({ code }, line) => [stripBpPrefix(code), 1 + Math.floor(seededRandom(number, `pieces${line}`) * 3)] as const,
   );
   return {

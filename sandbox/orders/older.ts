@@ -9,7 +9,7 @@ import data from './data.json';
 type OrderedProduct = ReturnType<typeof cartRecord>['entries'][number]['product'];
 
 /** A product of an order, in the format of the older pages. */
-export const deliveredRecord = ({ code, name, images }: OrderedProduct) => ({
+export const olderProductRecord = ({ code, name, images }: OrderedProduct) => ({
   itemCode: code,
   name,
   goodsIcon: images[0]?.url,

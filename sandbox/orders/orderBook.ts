@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { Member, Members } from '../account/members';
-import { modeOf, type Cart } from '../cart/carts';
+import { deliveryModeOf, type Cart } from '../cart/carts';
 import { linesFrom } from '../cart/extras';
 import { cartRecord } from '../cart/record';
 import { slotsFor } from '../cart/timeslots';
@@ -12,7 +12,7 @@ import { paymentModeOf } from '../payment/modes';
 import data from './data.json';
 import { detailsOf } from './details';
 import { earlierOrders } from './earlier';
-import { progressOf, reachedBy, stepsOf, stepsUpTo, type Step } from './steps';
+import { statusDatesOf, reachedSteps, stepsOf, stepsUpTo, type Step } from './steps';
 
 const PREFIX = 'ZUVAR';
 const MINUTE = 60_000;
@@ -93,7 +93,7 @@ function slotOf(cart: Cart, placed: number, state: string): Slot | undefined {
 const withStatus = (order: Omit<Order, 'status'>): Order => ({
   ...order,
   get status() {
-    return reachedBy(this).at(-1)?.status ?? 'Processing';
+    return reachedSteps(this).at(-1)?.status ?? 'Processing';
   },
 });
 
@@ -101,7 +101,7 @@ const withStatus = (order: Omit<Order, 'status'>): Order => ({
 function placedBefore(members: Members, preset: PresetOrder, opened: number): Order[] {
   const { uid, daysAgo, status, lines, donated = {}, usage = 'STANDARD', mode: way, store, ...known } = preset;
   const owner = members.find(uid);
-  const mode = modeOf(way ?? 'HomeDelivery-zuvar');
+  const mode = deliveryModeOf(way ?? 'HomeDelivery-zuvar');
   if (!owner || !mode) return [];
   const cart: Cart = {
     code: known.number,
@@ -160,7 +160,7 @@ export function createOrderBook(members: Members) {
      */
     tie(cart: Cart, code = '') {
       const order = cart.owner && find(cart.owner, code);
-      if (!order || !takesMore(order)) return false;
+      if (!order || !acceptsAdditions(order)) return false;
       const { mode, store, district, address, recipient } = order.cart;
       Object.assign(cart, { order: codeOf(order), mode, store, district, address, recipient });
       return true;
@@ -197,7 +197,7 @@ export type OrderBook = ReturnType<typeof createOrderBook>;
 const closesAt = ({ placed }: Order) => placed + data.packedAfterMinutes * MINUTE;
 /** Orders for tomorrow are packed immediately. */
 const isForLater = ({ slot, placed }: Order) => slot !== undefined && Date.parse(slot.quotaDate) - placed > DAY;
-export const takesMore = (order: Order) =>
+export const acceptsAdditions = (order: Order) =>
   order.status === 'Processing' &&
   order.payment === 'paid' &&
   order.cart.usage === 'STANDARD' &&
@@ -207,7 +207,7 @@ export const takesMore = (order: Order) =>
 
 /** Whether products can be added to an order, and until when. */
 export const additionsRecord = (order: Order) => ({
-  eligibleForAdditionalOrder: takesMore(order),
+  eligibleForAdditionalOrder: acceptsAdditions(order),
   additionalOrderCutoffTime: localTime(closesAt(order)),
 });
 
@@ -228,7 +228,7 @@ export function orderRecord(order: Order, language: Language) {
     placed: localTime(placed),
     created: localTime(placed),
     enableCitiPwp: order.takesBankPoints,
-    ...progressOf(order),
+    ...statusDatesOf(order),
     paymentMode: paymentModeOf(cart.payMode, language),
     deliveryType: cart.mode.type,
     pickUpTimeSlot: slot,

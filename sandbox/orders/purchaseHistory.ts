@@ -2,10 +2,10 @@ import type { Member } from '../account/members';
 import type { Language } from '../language';
 import type { Product } from '../product/catalogue';
 import { money } from '../product/record';
-import type { ReviewsWritten } from '../product/written';
+import type { WrittenReviews } from '../product/writtenReviews';
 import { codeOf, orderRecord, type OrderBook, type Order } from './orderBook';
 import type { Receipt, Receipts } from './receipts';
-import { isDone, isOff } from './steps';
+import { isDone, isCancelledOrFailed } from './steps';
 
 interface Purchase {
   /** The code of the order or the receipt. */
@@ -53,13 +53,13 @@ const fromStore = ({ order, sold, lines, store, paid, earned, extra, redeemed }:
 const MOST = 100;
 
 /** Everything that each member has bought, online and in stores. All data about purchases is based on it. */
-export function createPurchaseHistory(book: OrderBook, receipts: Receipts, reviews: ReviewsWritten) {
+export function createPurchaseHistory(book: OrderBook, receipts: Receipts, reviews: WrittenReviews) {
   /** Newest first. */
   const purchasesOf = (member: Member) =>
     [
       ...book
         .ofMember(member)
-        .filter((order) => !isOff(order))
+        .filter((order) => !isCancelledOrFailed(order))
         .map(ordered),
       ...receipts.ofMember(member).map(fromStore),
     ].toSorted((a, b) => b.time - a.time);

@@ -7,10 +7,10 @@ import { earn } from '../coupons/wallet';
 import { stores, type SandboxStore } from '../delivery/stores';
 import { languageOf, type Language } from '../language';
 import { stripBpPrefix, type Product } from '../product/catalogue';
-import { IN_STORE, seededRandom } from '../product/deals';
+import { IN_STORE_BUYER, seededRandom } from '../product/deals';
 import { money } from '../product/record';
 import data from './data.json';
-import { someOf } from './earlier';
+import { sampleProducts } from './earlier';
 import type { PurchaseHistory } from './purchaseHistory';
 
 /** Days between two purchases. */
@@ -42,19 +42,19 @@ const NUMBERS_APART = 10_000;
 function boughtUntil(today: number, { isNew, profile: { uid } }: Member): Receipt[] {
   const place = regulars.indexOf(uid);
   if (isNew || place < 0) return [];
-  const usual = someOf(uid, USUAL);
+  const usual = sampleProducts(uid, USUAL);
   return Array.from({ length: (MONTHS * 31) / EVERY }, (_, at) => {
     const order = `S${latest - at - place * NUMBERS_APART}`;
     const isLong = at === long.place;
     const count = isLong ? long.lines : 1 + Math.floor(seededRandom(order, 'lines') * 9);
-    const goods = new Set(someOf(order, count * 2, isLong ? undefined : usual));
+    const goods = new Set(sampleProducts(order, count * 2, isLong ? undefined : usual));
     const lines = [...goods].slice(0, count).map((product, line) => ({
       product,
       // The fifth product was returned.
       quantity: line === 4 ? 0 : 1 + Math.floor(seededRandom(order, `pieces${line}`) * 3),
     }));
     const { value: paid } = money(
-      lines.reduce((sum, line) => sum + chargeFor({ ...line, donation: 0 }, IN_STORE).total, onlyInStores.price),
+      lines.reduce((sum, line) => sum + chargeFor({ ...line, donation: 0 }, IN_STORE_BUYER).total, onlyInStores.price),
     );
     const earned = Math.floor(paid);
     return {
@@ -89,7 +89,7 @@ export function createReceipts(members: Members) {
       if (!owner) return;
       const charged = [...basket.lines].map(([product, quantity]) => {
         const line = { product, quantity, donation: 0 };
-        return { line, total: chargeFor(line, IN_STORE).total };
+        return { line, total: chargeFor(line, IN_STORE_BUYER).total };
       });
       const { value: paid } = money(charged.reduce((sum, { total }) => sum + total, 0));
       const receipt = {

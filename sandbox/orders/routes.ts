@@ -9,12 +9,12 @@ import { languageOf, type Language } from '../language';
 import { paymentOf } from '../payment/modes';
 import { answer } from '../product/media';
 import { artData, fileOf, svgText } from '../product/pictures';
-import type { ReviewsWritten } from '../product/written';
+import type { WrittenReviews } from '../product/writtenReviews';
 import { page } from '../web-view/page';
 import { voucher } from '../web-view/receipt';
 import data from './data.json';
-import { deliveredRecord, older } from './older';
-import { additionsRecord, codeOf, createOrderBook, orderRecord, takesMore, type Order } from './orderBook';
+import { olderProductRecord, older } from './older';
+import { additionsRecord, codeOf, createOrderBook, orderRecord, acceptsAdditions, type Order } from './orderBook';
 import { createPurchaseHistory } from './purchaseHistory';
 import { createReceipts, receiptRoutes } from './receipts';
 import { requestRecord } from './requests';
@@ -23,7 +23,7 @@ import { surveys } from './surveys';
 
 const STRIP = [355, 64];
 const WORDS = { EN: 'left to add to your order', ZT: '內可加購貨品，不另收送貨費' };
-export const stripPath = (language: Language) => `/medias/orders/add-${language}.svg`;
+export const countdownImagePath = (language: Language) => `/medias/orders/add-${language}.svg`;
 /** The app shows its countdown above this text. */
 const strip = (language: Language) => `
   <defs><linearGradient id="ground"><stop stop-color="#fff1dc"/><stop offset="1" stop-color="#ffd3a1"/></linearGradient></defs>
@@ -67,7 +67,7 @@ function onMap(c: Context, order: Order) {
   const isUnderWay = order.status === 'Delivering';
   return {
     ...record,
-    goodsListWithAddressDTOList: [{ orderGoodsList: record.entries.map(({ product }) => deliveredRecord(product)) }],
+    goodsListWithAddressDTOList: [{ orderGoodsList: record.entries.map(({ product }) => olderProductRecord(product)) }],
     surveyDetail: { ...record.surveyDetail, url: `${origin}/survey?lang={langCode}` },
     orderTrackingInfo: isUnderWay ? { mapURL: `${origin}/map/van?lang=${languageOf(c)}` } : undefined,
     pickupStore: order.cart.store
@@ -84,7 +84,7 @@ function onMap(c: Context, order: Order) {
 const TRANSACTIONS = 30;
 
 /** Members' orders and other purchases. */
-export function orders({ commerce }: Hosts, members: Members, reviews: ReviewsWritten) {
+export function orders({ commerce }: Hosts, members: Members, reviews: WrittenReviews) {
   const book = createOrderBook(members);
   const receipts = createReceipts(members);
   const past = createPurchaseHistory(book, receipts, reviews);
@@ -126,7 +126,7 @@ export function orders({ commerce }: Hosts, members: Members, reviews: ReviewsWr
   /** Answers with the member's latest order that products can still be added to. */
   const latest = (tell: (order: Order, language: Language) => object) =>
     members.only((c, member) => {
-      const order = book.ofMember(member).find(takesMore);
+      const order = book.ofMember(member).find(acceptsAdditions);
       return order ? c.json(tell(order, languageOf(c))) : c.body(null, 200);
     });
   const asParent = (order: Order) => ({ ...additionsRecord(order), parentOrderCode: codeOf(order) });

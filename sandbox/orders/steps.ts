@@ -56,9 +56,10 @@ export function stepsUpTo(status: string, order: Placed, opened: number): Step[]
 
 /** Whether it has been delivered or collected. */
 export const isDone = ({ status }: Pick<Order, 'status'>) => ENDS.includes(status);
-export const isOff = ({ status }: Pick<Order, 'status'>) => ['Cancelled', 'No Show', 'Failed'].includes(status);
+export const isCancelledOrFailed = ({ status }: Pick<Order, 'status'>) =>
+  ['Cancelled', 'No Show', 'Failed'].includes(status);
 
-export const reachedBy = ({ steps }: Pick<Order, 'steps'>) => steps.filter(({ time }) => time <= now());
+export const reachedSteps = ({ steps }: Pick<Order, 'steps'>) => steps.filter(({ time }) => time <= now());
 
 /** The date fields that belong to each status. */
 const FIELDS: Readonly<Record<string, readonly string[] | undefined>> = {
@@ -72,7 +73,7 @@ const FIELDS: Readonly<Record<string, readonly string[] | undefined>> = {
   'No Show': ['cancelledDate'],
   Failed: ['cancelledDate'],
 };
-export const progressOf = (order: Pick<Order, 'steps'>) =>
+export const statusDatesOf = (order: Pick<Order, 'steps'>) =>
   Object.fromEntries(
-    reachedBy(order).flatMap(({ status, time }) => (FIELDS[status] ?? []).map((field) => [field, localTime(time)])),
+    reachedSteps(order).flatMap(({ status, time }) => (FIELDS[status] ?? []).map((field) => [field, localTime(time)])),
   );

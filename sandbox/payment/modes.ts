@@ -31,8 +31,8 @@ export const paymentMethods = (language: Language) =>
   }));
 
 /** The size of a payment method's icon. */
-export const SIGN = [112, 64];
-export function signOf(wanted: string) {
+export const PAYMENT_ICON_SIZE = [112, 64];
+export function paymentIconPicture(wanted: string) {
   const mode = modes.find(({ code }) => code === wanted);
   return (
     mode &&

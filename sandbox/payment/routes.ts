@@ -19,7 +19,7 @@ import { answer } from '../product/media';
 import { money } from '../product/record';
 import { page } from '../web-view/page';
 import data from './data.json';
-import { paymentMethods, paymentOf, SIGN, signOf } from './modes';
+import { paymentMethods, paymentOf, PAYMENT_ICON_SIZE, paymentIconPicture } from './modes';
 
 const paidBefore = new Map(Object.entries(data.payments));
 const outcomes: Readonly<Record<string, string | undefined>> = data.cards;
@@ -127,7 +127,9 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Order
   const words = (c: Context) => inLanguage(data.words, languageOf(c)) as Record<keyof typeof data.words, string>;
   const show = (c: Context, body: ReturnType<typeof html>) => c.html(page(languageOf(c), words(c).title, body));
 
-  commerce.get('/medias/payment/:name', (c) => answer(c, signOf(c.req.param('name').replace('.svg', '')), SIGN));
+  commerce.get('/medias/payment/:name', (c) =>
+    answer(c, paymentIconPicture(c.req.param('name').replace('.svg', '')), PAYMENT_ICON_SIZE),
+  );
   commerce.get('/pay-session.js', (c) => {
     c.header('Content-Type', 'text/javascript');
     return c.body('const PaymentSession = { open: (session) => location.replace(session) };');

@@ -2,7 +2,7 @@ import tree from '../category/data.json';
 import type { Language } from '../language';
 import { wish } from '../visitor';
 import brandList from './brands.json';
-import { dealsFor, seededRandom, withoutDeals, type Deals } from './deals';
+import { dealsFor, seededRandom, noDeals, type Deals } from './deals';
 import { shelves } from './shelves';
 import tints from './tints.json';
 
@@ -118,7 +118,7 @@ const sizeText = (size: string): Text => ({
 });
 
 /** Marks products that the food bank accepts: those with a long shelf life. */
-export const GIVEN = 'zuduIsDonateIcon';
+export const DONATABLE_MARK = 'zuduIsDonateIcon';
 const CUPBOARD = '04000000';
 
 function productsOf(family: Family, shelf: Shelf, path: Category[]): Product[] {
@@ -143,7 +143,7 @@ function productsOf(family: Family, shelf: Shelf, path: Category[]): Product[] {
       traits.stock ?? (seededRandom(code, 'gone') < 0.03 ? 0 : 20 + Math.floor(seededRandom(code, 'stock') * 200));
     return {
       // Vouchers are as good as money, so they have no discounts.
-      ...(traits.delivery === 'voucher' ? withoutDeals(price) : dealsFor(code, price)),
+      ...(traits.delivery === 'voucher' ? noDeals(price) : dealsFor(code, price)),
       code,
       name: { EN: kind ? `${kind.EN} ${family.EN}` : family.EN, ZT: `${kind?.ZT ?? ''}${family.ZT}` },
       kind,
@@ -156,7 +156,7 @@ function productsOf(family: Family, shelf: Shelf, path: Category[]): Product[] {
         ...(age < 40 ? ['zuduNewInIcon'] : []),
         ...(sold > 3500 ? ['zudubestSellerIcon'] : []),
         ...(traits.marks ?? []),
-        ...(path[0]?.code === CUPBOARD ? [GIVEN] : []),
+        ...(path[0]?.code === CUPBOARD ? [DONATABLE_MARK] : []),
       ],
       facts: { ...shelf.facts, ...family.facts },
       get stock() {

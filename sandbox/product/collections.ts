@@ -1,6 +1,6 @@
 import pages from '../promotions/pages.json';
 import type { Product, Text } from './catalogue';
-import { takesPart } from './promotions';
+import { hasDeal } from './promotions';
 import promotions from './promotions.json';
 
 interface Collection extends Text {
@@ -22,7 +22,7 @@ const collections: readonly Collection[] = [
     code: deal,
     EN,
     ZT,
-    holds: (product: Product) => takesPart(product, deal),
+    holds: (product: Product) => hasDeal(product, deal),
   })),
   ...Object.entries(pages.single).map(([code, { EN, ZT, categories }]) => ({
     code,

@@ -25,21 +25,21 @@ export function seededRandom(code: string, purpose: string) {
 }
 
 /** Prices end in .9, as is usual in shops. */
-export const tidy = (price: number) => Math.floor(price) + 0.9;
+export const roundPrice = (price: number) => Math.floor(price) + 0.9;
 
 const multiBuy = (price: number, quantities: number[]): Tier[] =>
-  quantities.map((quantity, step) => ({ quantity, total: tidy(price * quantity * (0.9 - step * 0.06)) }));
+  quantities.map((quantity, step) => ({ quantity, total: roundPrice(price * quantity * (0.9 - step * 0.06)) }));
 
-export const withoutDeals = (price: number): Deals => ({ price, tiers: [], memberTiers: [], hasGift: false });
+export const noDeals = (price: number): Deals => ({ price, tiers: [], memberTiers: [], hasGift: false });
 
 /** Gives about half of the products an offer, some of them two. */
 export function dealsFor(code: string, price: number): Deals {
-  const deals = withoutDeals(price);
+  const deals = noDeals(price);
   if (price < 8) return deals;
   const draw = seededRandom(code, 'deal');
-  const reduced = tidy(price * (0.72 + seededRandom(code, 'cut') * 0.14));
+  const reduced = roundPrice(price * (0.72 + seededRandom(code, 'cut') * 0.14));
   if (draw < 0.14) return { ...deals, promotionPrice: reduced };
-  if (draw < 0.2) return { ...deals, promotionPrice: reduced, memberPrice: tidy(reduced * 0.92 - 1) };
+  if (draw < 0.2) return { ...deals, promotionPrice: reduced, memberPrice: roundPrice(reduced * 0.92 - 1) };
   if (draw < 0.26) return { ...deals, memberPrice: reduced };
   if (draw < 0.38) return { ...deals, tiers: multiBuy(price, seededRandom(code, 'tiers') < 0.5 ? [2] : [2, 3]) };
   if (draw < 0.42) return { ...deals, tiers: multiBuy(price, [2]), memberTiers: multiBuy(price * 0.95, [2, 4]) };
@@ -48,7 +48,7 @@ export function dealsFor(code: string, price: number): Deals {
     const quota = 60 + Math.floor(seededRandom(code, 'quota') * 140);
     return {
       ...deals,
-      flashSale: { price: tidy(price * 0.6), quota, left: Math.floor(quota * seededRandom(code, 'left')) },
+      flashSale: { price: roundPrice(price * 0.6), quota, left: Math.floor(quota * seededRandom(code, 'left')) },
     };
   }
   return deals;
@@ -72,7 +72,7 @@ export interface Buyer {
 }
 
 /** A member who buys in a store. */
-export const IN_STORE: Buyer = { isMember: true, collects: true };
+export const IN_STORE_BUYER: Buyer = { isMember: true, collects: true };
 
 /**
  * The price of a quantity for one buyer: the largest tiers first, then the lowest price of a single item for the rest.

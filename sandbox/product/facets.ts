@@ -11,7 +11,7 @@ export interface Value extends Text {
   codes?: string[];
 }
 
-export const isCalled = ({ codes = [], EN, ZT }: Value, name: string) => [...codes, EN, ZT].includes(name);
+export const hasName = ({ codes = [], EN, ZT }: Value, name: string) => [...codes, EN, ZT].includes(name);
 
 export interface Facet extends Text {
   code: string;
@@ -99,7 +99,7 @@ const byBrandCode: Facet = {
 };
 
 /** Only for the search box, not a filter. */
-export const byStore: Facet = {
+export const storeFacet: Facet = {
   code: 'flagshipStore',
   EN: 'Store',
   ZT: '旗艦店',
@@ -115,4 +115,4 @@ const byCoupon: Facet = {
 };
 
 export const findFacet = (code: string) =>
-  [...facets, byBrandCode, byStore, byCoupon].find((facet) => facet.code === code || facet.aliases?.includes(code));
+  [...facets, byBrandCode, storeFacet, byCoupon].find((facet) => facet.code === code || facet.aliases?.includes(code));

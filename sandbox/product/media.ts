@@ -2,7 +2,15 @@ import type { Context, Hono } from 'hono';
 import type { Language } from '../language';
 import { stripBpPrefix, brands, findProduct, products, type Brand, type Product } from './catalogue';
 import { forIPhones } from './forIPhones';
-import { bannerPicture, colourPicture, fileOf, iconPicture, LOGO, logoPicture, productPicture } from './pictures';
+import {
+  listingBannerPicture,
+  colourPicture,
+  fileOf,
+  iconPicture,
+  LOGO_SIZE,
+  logoPicture,
+  productPicture,
+} from './pictures';
 import { promotionsOf } from './promotions';
 
 const FONTS = "Rubik,Roboto,'PingFang HK','Noto Sans CJK HK','Noto Sans HK',sans-serif";
@@ -11,15 +19,16 @@ export const productPath = (code: string, index: number) => `/medias/products/${
 export const iconPath = (art: string) => `/medias/icons/${fileOf(art)}.svg`;
 export const logoPath = ({ code }: Brand) => `/medias/brands/${code}.svg`;
 export const colourPath = (colour: string) => `/medias/colours/${colour.slice(1)}.svg`;
-export const bannerPath = (category: string, language: Language) => `/medias/banners/${category}-${language}.svg`;
+export const listingBannerPath = (category: string, language: Language) =>
+  `/medias/banners/${category}-${language}.svg`;
 
 /** Images are available in any size: "imageresize" is the requested width and height in pixels. */
-export const sizeAsked = (c: Context, usual: number[]) =>
+export const requestedSize = (c: Context, usual: number[]) =>
   (c.req.query('imageresize') ?? usual.join('_')).split('_').map((side) => Number(side) || 400);
 
 export function answer(c: Context, content: string | undefined, field = [400, 400]) {
   if (!content) return c.notFound();
-  const [width, height] = sizeAsked(c, field);
+  const [width, height] = requestedSize(c, field);
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${field.join(' ')}" font-family="${FONTS}" text-anchor="middle">${content}</svg>`;
   // iPhones send "image/*" first, browsers list the formats that they prefer, and Android lists none.
   const isIPhone = c.req.header('Accept')?.startsWith('image/*');
@@ -37,7 +46,7 @@ export function media(commerce: Hono) {
     const picture = product && productPicture(product, Number(index));
     // Small images leave out the label: it is unreadable there, and takes browsers longer to render than everything
     // else.
-    const [width = 0] = sizeAsked(c, [400, 400]);
+    const [width = 0] = requestedSize(c, [400, 400]);
     return answer(c, width < 80 ? picture?.replace(/<text.*?<\/text>/gs, '') : picture);
   });
   pictures.get('/icons/:name{[\\da-f-]+\\.svg}', (c) =>
@@ -46,7 +55,7 @@ export function media(commerce: Hono) {
   pictures.get('/colours/:name{[\\da-f]{6}\\.svg}', (c) => answer(c, colourPicture(c.req.param('name').slice(0, 6))));
   pictures.get('/brands/:name{\\w+\\.svg}', (c) => {
     const brand = brands.find(({ code }) => `${code}.svg` === c.req.param('name'));
-    return answer(c, brand && logoPicture(brand), LOGO);
+    return answer(c, brand && logoPicture(brand), LOGO_SIZE);
   });
   // Banners of categories, brands and promotions.
   pictures.get('/banners/:name{\\w+-(EN|ZT)\\.svg}', (c) => {
@@ -55,6 +64,6 @@ export function media(commerce: Hono) {
     const here = products.filter((product) => namesOf(product).some((one) => one.code === code));
     const name = here[0] && namesOf(here[0]).find((one) => one.code === code);
     const arts = [...new Set(here.map(({ picture }) => picture.art))].slice(0, 4);
-    return answer(c, name && bannerPicture(name[language === 'ZT' ? 'ZT' : 'EN'], arts), [1000, 400]);
+    return answer(c, name && listingBannerPicture(name[language === 'ZT' ? 'ZT' : 'EN'], arts), [1000, 400]);
   });
 }

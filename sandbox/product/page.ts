@@ -1,7 +1,7 @@
 import { timeslots } from '../cart/timeslots';
 import { localTime, midnight } from '../clock';
 import type { Language } from '../language';
-import { GIVEN, type Product, type Text } from './catalogue';
+import { DONATABLE_MARK, type Product, type Text } from './catalogue';
 import type { Tier } from './deals';
 import deliveries from './deliveries.json';
 import { originOf } from './facets';
@@ -55,7 +55,7 @@ export function pageRecord(product: Product, language: Language) {
     zuduIsVirtualProduct: product.delivery === 'voucher',
     fastestDeliveryDate: product.delivery === 'supplier' ? localTime(midnight(3)) : undefined,
     expiryDate: product.marks.includes('zuduChilledIcon') ? 5 : undefined,
-    zuduIsDonate: product.marks.includes(GIVEN),
+    zuduIsDonate: product.marks.includes(DONATABLE_MARK),
     zuduPromotions: promotionRecords(product, language),
     // For alcohol, the platform splits the attributes into two classes.
     classifications: isForAdults(product)

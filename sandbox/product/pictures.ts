@@ -151,7 +151,7 @@ export const iconPicture = (file: string) =>
     : undefined;
 export const colourPicture = (hex: string) => `<path fill="#${hex}" d="M0 0H400V400H0Z"/>`;
 /** Wide, like most places for logos. A long name has two lines, so that it is readable even at the smallest size. */
-export const LOGO = [400, 272];
+export const LOGO_SIZE = [400, 272];
 export function logoPicture({ EN, colour }: Brand) {
   const words = EN.split(' ');
   const half = Math.ceil(words.length / 2);
@@ -162,7 +162,7 @@ export function logoPicture({ EN, colour }: Brand) {
 }
 
 /** A banner of 1000 by 400, with a name and some of the products. */
-export const bannerPicture = (name: string, arts: string[]) =>
+export const listingBannerPicture = (name: string, arts: string[]) =>
   `${backdrop('#e0a52b')}<path fill="url(#room)" d="M0 0H1000V400H0Z"/>
    ${svgText(name, { x: 250, y: 222, width: 400 }, 64, '#3e3e3e', 800)}
    ${arts.map((art, index) => placed(fileOf(art), 470 + index * 124, index % 2 ? 150 : 70, 176)).join('')}`;

@@ -5,14 +5,14 @@ import { pathOf, storesOf } from '../flagship/stores';
 import { bannerPath as photoPath, headline } from '../home/expand';
 import { languageOf, type Language } from '../language';
 import brandTexts from '../promotions/brands.json';
+import { bundleItems, bundlePrice } from './bundles';
 import { brands, categories, products, type Brand, type Category, type Product } from './catalogue';
 import { findCollection } from './collections';
-import { bannerPath, logoPath } from './media';
+import { listingBannerPath, logoPath } from './media';
 import { promotionsOf } from './promotions';
 import promotions from './promotions.json';
 import { listedRecord, money } from './record';
 import { search } from './search';
-import { piecesOf, setPrice } from './sets';
 
 const ITEMS = '/item/v1.0.0/app';
 const TERMS: Record<Language, string> = {
@@ -53,8 +53,8 @@ const MEALS = [
 ];
 
 function bundleRecord(name: string, language: Language) {
-  const items = piecesOf(name);
-  const { before, now } = setPrice(name);
+  const items = bundleItems(name);
+  const { before, now } = bundlePrice(name);
   return {
     bundleName: headline(name, language),
     imageUrl: photoPath(name, 'set'),
@@ -96,7 +96,7 @@ const flagshipOf = (brand: Brand, logoUrl: string) =>
   storesOf(brand).map((store) => ({ code: store.code, webUrl: pathOf(store), logoUrl }));
 
 /** Product lists of a promotion, brand or topic, and the texts above them. */
-export function promoting({ app, commerce }: Hosts) {
+export function promotionRoutes({ app, commerce }: Hosts) {
   const bestFirst = products.toSorted((a, b) => b.sold - a.sold);
   const newestFirst = products.toSorted((a, b) => a.age - b.age);
   const within = (code: string, all: readonly Product[]) => all.filter((one) => findCollection(code)?.holds(one));
@@ -118,7 +118,7 @@ export function promoting({ app, commerce }: Hosts) {
             success: true,
             data: {
               name: found[language],
-              url: bannerPath(found.code, language),
+              url: listingBannerPath(found.code, language),
               promoDesc: found.text[language],
               promoTerms: TERMS[language],
             },
@@ -128,7 +128,7 @@ export function promoting({ app, commerce }: Hosts) {
   });
   shop.get('/item_topic/:id', (c) => {
     const topic = byCode(c.req.param('id'));
-    const coverImageUrl = bannerPath(c.req.param('id'), languageOf(c));
+    const coverImageUrl = listingBannerPath(c.req.param('id'), languageOf(c));
     return c.json(
       topic ? { success: true, data: { coverImageUrl, description: CHOSEN[languageOf(c)] } } : { success: false },
     );

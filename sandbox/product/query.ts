@@ -1,6 +1,6 @@
 import type { Product } from './catalogue';
 import { findCollection } from './collections';
-import { findFacet, isCalled, sellingPrice, type Facet } from './facets';
+import { findFacet, hasName, sellingPrice, type Facet } from './facets';
 
 /** A condition of a query, such as category 04010100. */
 export interface Term {
@@ -35,7 +35,7 @@ export function satisfies(product: Product, { facet, value }: Term, collects = f
   }
   const collection = findCollection(value);
   if (collection) return collection.holds(product);
-  return facet.valuesOf(product, collects).some((one) => value.split(',').some((name) => isCalled(one, name)));
+  return facet.valuesOf(product, collects).some((one) => value.split(',').some((name) => hasName(one, name)));
 }
 
 const isWithin = (inner: Term, outer: Term) =>

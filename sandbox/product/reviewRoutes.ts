@@ -7,7 +7,7 @@ import { findProduct } from './catalogue';
 import { productRecord } from './record';
 import type { Review } from './reviews';
 import data from './reviews.json';
-import type { ReviewsWritten, WrittenReview } from './written';
+import type { WrittenReviews, WrittenReview } from './writtenReviews';
 
 interface Written {
   comment?: string;
@@ -40,7 +40,7 @@ const ratedRecord = (review: WrittenReview, language: Language) => ({
 });
 
 /** Reviews of products, and the products that a member can still review. */
-export function reviewing(shop: Hono, members: Members, written: ReviewsWritten, past: PurchaseHistory) {
+export function reviewRoutes(shop: Hono, members: Members, written: WrittenReviews, past: PurchaseHistory) {
   const fields = ({ comment = '', rating, alias = '' }: Written) => ({ comment, rating: Number(rating), alias });
 
   shop.get('/products/:code/paginatedReviews', (c) => {

@@ -1,4 +1,4 @@
-import { DAY, daysAfterOpening } from '../clock';
+import { DAY, midnightAfterStart } from '../clock';
 import { stripBpPrefix, products, type Product } from './catalogue';
 import { seededRandom } from './deals';
 import data from './reviews.json';
@@ -27,7 +27,7 @@ export function reviewsOf({ code }: Product): Review[] {
       alias: pick(data.people, at('alias')) ?? '',
       rating,
       comment: pick(words[rating] ?? [], at('comment')) ?? '',
-      date: daysAfterOpening(0) - Math.floor((index + at('date')) * 9 * DAY),
+      date: midnightAfterStart(0) - Math.floor((index + at('date')) * 9 * DAY),
       isAnswered: rating < 3,
     };
   });

@@ -13,15 +13,15 @@ import { brands, findProduct, products as catalogue, type Brand, type Product } 
 import { lineTotal, priceBefore } from './deals';
 import { iconPath, logoPath, media, productPath } from './media';
 import * as page from './page';
-import { promoting } from './promotionRoutes';
+import { promotionRoutes } from './promotionRoutes';
 import promotions from './promotions.json';
 import { neighbours, recommendations } from './recommendations';
-import { deliveriesOf, money, productRecord, ratingRecord, stockRecord } from './record';
-import { reviewing } from './reviewRoutes';
+import { deliveryOptionsOf, money, productRecord, ratingRecord, stockRecord } from './record';
+import { reviewRoutes } from './reviewRoutes';
 import { summaryOf } from './reviews';
 import { searching } from './searchRoutes';
 import { stockIn } from './stock';
-import type { ReviewsWritten } from './written';
+import type { WrittenReviews } from './writtenReviews';
 
 /** The catalogue and its images, search, product pages, reviews and recommendations. */
 export function products(
@@ -29,22 +29,22 @@ export function products(
   members: Members,
   carts: Carts,
   past: PurchaseHistory,
-  reviews: ReviewsWritten,
+  reviews: WrittenReviews,
 ) {
   const shop = commerce.basePath(K7_SCHEMA);
   media(commerce);
   recommendations(app, members, past);
   searching(shop);
-  reviewing(shop, members, reviews, past);
+  reviewRoutes(shop, members, reviews, past);
   branding(shop);
-  promoting({ app, commerce });
+  promotionRoutes({ app, commerce });
   offering(shop, members);
   pages(shop, carts, reviews);
 }
 
 const GONE = { EN: 'This product is no longer available.', ZT: '此貨品已經下架。' };
 
-function pages(shop: Hono, carts: Carts, reviews: ReviewsWritten) {
+function pages(shop: Hono, carts: Carts, reviews: WrittenReviews) {
   /** Registers a route for one product. If it doesn't exist, the answer is the platform's error. */
   const answer = (path: string, read: (product: Product, language: Language, c: Context) => object | string) =>
     shop.get(path, (c) => {
@@ -57,8 +57,11 @@ function pages(shop: Hono, carts: Carts, reviews: ReviewsWritten) {
     ...ratingRecord(summaryOf(reviews.about(product))),
   }));
   answer('/products/:code/supportedDeliveryMethods', (product) => ({
-    zuduSupportedDeliveryMethods: deliveriesOf(product).methods,
-    deliveryMethodDays: deliveriesOf(product).methods.map((code) => ({ code, days: code.endsWith('Express') ? 0 : 1 })),
+    zuduSupportedDeliveryMethods: deliveryOptionsOf(product).methods,
+    deliveryMethodDays: deliveryOptionsOf(product).methods.map((code) => ({
+      code,
+      days: code.endsWith('Express') ? 0 : 1,
+    })),
     supplierDeliveryThreshold: product.delivery === 'supplier' ? money(cartData.supplier.freeFrom) : undefined,
   }));
   answer('/products/:code/promotions', (product, language) => ({
@@ -134,7 +137,7 @@ function offering(shop: Hono, members: Members) {
         zuduPromotions: page.promotionRecords(product, languageOf(c)),
       }));
   const comeTogether = (one: Product, other: Product) =>
-    deliveriesOf(one).modes.some((mode) => deliveriesOf(other).modes.includes(mode));
+    deliveryOptionsOf(one).modes.some((mode) => deliveryOptionsOf(other).modes.includes(mode));
   /** Offers two reduced products together, since both are cheaper. */
   const together = (c: Context, product: Product) => {
     const isMember = typeof members.caller(c) === 'object';

@@ -1,7 +1,7 @@
 import type { Context, Hono } from 'hono';
 import { stores as allStores } from '../flagship/stores';
 import { languageOf } from '../language';
-import { byStore } from './facets';
+import { storeFacet } from './facets';
 import { search } from './search';
 import data from './search.json';
 
@@ -27,7 +27,7 @@ function complete(c: Context, deliveryMode?: string) {
   const language = languageOf(c);
   const text = c.req.param('text');
   const within = (store?: string) => {
-    const query = store ? `${text}::${byStore.code}:${store}` : text;
+    const query = store ? `${text}::${storeFacet.code}:${store}` : text;
     // The express shop only lists products with express delivery.
     return search({ ...requestOf(c, query), deliveryMode, filterOOS: Boolean(deliveryMode), pageSize: 40 }, language);
   };
@@ -44,8 +44,8 @@ function complete(c: Context, deliveryMode?: string) {
       ...found.facets.filter(({ code }) => code === 'category'),
       { code: 'productBrandCode', name: '', values: [...brands].map(([name, count]) => ({ code: name, name, count })) },
       {
-        code: byStore.code,
-        name: byStore[language],
+        code: storeFacet.code,
+        name: storeFacet[language],
         values: stores.map((store) => {
           const { pagination, currentQuery } = within(store.code);
           return { code: store.code, name: store[language], count: pagination.totalResults, query: currentQuery };

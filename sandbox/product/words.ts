@@ -136,7 +136,7 @@ const vocabulary = new Map(
 );
 
 /** The text with each unknown English word replaced by the most similar known one; undefined if nothing has changed. */
-export function respell(text: string) {
+export function correctSpelling(text: string) {
   const typed = spelledIn(text);
   const words = typed.map((word) => {
     if (CHINESE.test(word) || word.length < 4 || vocabulary.has(fold(word))) return word;

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { Receipts } from '../orders/receipts';
 import { findByBarcode } from '../product/barcodes';
 import { findProduct, type Product } from '../product/catalogue';
-import { IN_STORE, lineTotal } from '../product/deals';
+import { IN_STORE_BUYER, lineTotal } from '../product/deals';
 
 export interface Basket {
   number: string;
@@ -23,7 +23,7 @@ interface Shopper {
 }
 
 export const countOf = ({ lines }: Basket) => [...lines.values()].reduce((sum, quantity) => sum + quantity, 0);
-export const costOf = (product: Product, quantity: number) => lineTotal(product, quantity, IN_STORE);
+export const costOf = (product: Product, quantity: number) => lineTotal(product, quantity, IN_STORE_BUYER);
 export const totalOf = ({ lines }: Basket) =>
   [...lines].reduce((sum, [product, quantity]) => sum + costOf(product, quantity), 0);
 

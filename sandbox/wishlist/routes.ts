@@ -8,8 +8,8 @@ import { languageOf } from '../language';
 import { stripBpPrefix, findProduct } from '../product/catalogue';
 import { productRecord } from '../product/record';
 import { search } from '../product/search';
-import { awaitedProducts } from './awaited';
 import data from './data.json';
+import { stockAlerts } from './stockAlerts';
 
 interface List {
   owner?: Member;
@@ -42,7 +42,7 @@ const addedDate = ({ products }: List, code: string) =>
 
 /** Members' lists, and the products that they wait for. */
 export function wishlists(hosts: Hosts, members: Members, carts: Carts) {
-  awaitedProducts(hosts, members);
+  stockAlerts(hosts, members);
   const lists: List[] = data.lists.map((list) => ({ ...structuredClone(list), owner: members.find(list.owner) }));
   const shop = hosts.commerce.basePath(K7_SCHEMA);
 

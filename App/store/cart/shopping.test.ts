@@ -23,7 +23,7 @@ import { checkAlreadyInCart } from '@/utils/cart/products';
 import { queue_batchRemove, type QuantityEdit } from '@/utils/cart/removals';
 import { isOpen } from '@/utils/cart/timeslots';
 import { createSandbox } from '../../../sandbox/app';
-import { randomOf } from '../../../sandbox/spoil';
+import { createRandomGenerator } from '../../../sandbox/spoil';
 import { fakeTime } from '../../../tests/fakeTime';
 import { openSandbox } from '../../../tests/sandbox';
 import { CHAN, logIn } from '../../../tests/session';
@@ -464,7 +464,7 @@ async function enter() {
 const STEPS = 6;
 /** Plays one random trip, and waits until nothing is in flight. */
 async function shopping(seed: number) {
-  random = randomOf(seed);
+  random = createRandomGenerator(seed);
   Object.assign(tunnel, { isCalm: random() < 0.3, journal: [], inVain: [] });
   [asked, seen, moves] = [[], new Map(), []];
   unsure.clear();

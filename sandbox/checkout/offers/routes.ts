@@ -3,7 +3,7 @@ import { billOf } from '../../cart/bill';
 import type { Cart } from '../../cart/carts';
 import { refuse, type Register } from '../../cart/lines';
 import { cartRecord } from '../../cart/record';
-import { isInTime, isOfUse } from '../../coupons/goods';
+import { isBeforeCutoff, isValidForAny } from '../../coupons/goods';
 import { couponRecord, coupons, findCoupon, statusOf, type Coupon } from '../../coupons/wallet';
 import { languageOf } from '../../language';
 import { paymentModes } from '../../payment/modes';
@@ -16,8 +16,8 @@ function faultOf(cart: Cart, coupon?: Coupon) {
   // A coupon that has to be collected can't be used before that.
   if (!coupon || status === 'INVALID') return 'E180001';
   if (status !== 'READY') return 'E180011';
-  if (!isInTime(coupon)) return 'E180013';
-  if (!isOfUse(coupon, cart.lines)) return 'E180012';
+  if (!isBeforeCutoff(coupon)) return 'E180013';
+  if (!isValidForAny(coupon, cart.lines)) return 'E180012';
   return billOf(cart).goodsFor(coupon) < (coupon.from ?? 0) ? 'E180010' : undefined;
 }
 

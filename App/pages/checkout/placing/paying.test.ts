@@ -5,7 +5,7 @@ import type { RouteParams } from '@/navigation/params';
 import type { CartWsDTO } from '@/services/cart/records';
 import type { Order, PlacedOrder } from '@/services/orders/records';
 import { createSandbox } from '../../../../sandbox/app';
-import { randomOf } from '../../../../sandbox/spoil';
+import { createRandomGenerator } from '../../../../sandbox/spoil';
 import { fakeTime } from '../../../../tests/fakeTime';
 import { device } from '../../../../tests/memory';
 import { CHAN } from '../../../../tests/session';
@@ -292,7 +292,7 @@ async function act(tab: Tab) {
 
 const STEPS = 8;
 async function trip(seed: number) {
-  random = randomOf(seed);
+  random = createRandomGenerator(seed);
   for (const tab of tabs) close(tab);
   free = [...loaded];
   Object.assign(tunnel, { isCalm: chance(0.2), journal: [], inVain: [] });

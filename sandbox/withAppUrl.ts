@@ -1,5 +1,5 @@
 import type { Context } from 'hono';
 
 /** Data files contain {app} in place of the shop's origin, which is different in every test. */
-export const withAddresses = <Value>(value: Value, c: Context): Value =>
+export const withAppUrl = <Value>(value: Value, c: Context): Value =>
   JSON.parse(JSON.stringify(value).replaceAll('{app}', new URL(c.req.url).origin)) as Value;

@@ -12,7 +12,7 @@ export interface WrittenReview extends Review {
 }
 
 /** Reviews that were written since the sandbox started, newest first. */
-export function createWritten() {
+export function createWrittenReviews() {
   let all: readonly WrittenReview[] = [];
   let last = 0;
   return {
@@ -28,4 +28,4 @@ export function createWritten() {
     by: (member: Member) => all.filter(({ owner }) => owner === member),
   };
 }
-export type ReviewsWritten = ReturnType<typeof createWritten>;
+export type WrittenReviews = ReturnType<typeof createWrittenReviews>;

@@ -83,7 +83,7 @@ export default defineConfig({
           name: 'logic',
           include: ['{App,native,sandbox,scripts}/**/*.test.ts'],
           environment: 'node',
-          setupFiles: ['./tests/offline.ts', './tests/fresh.ts', './tests/patience.ts', './tests/node.ts'],
+          setupFiles: ['./tests/offline.ts', './tests/fresh.ts', './tests/waitTimeout.ts', './tests/node.ts'],
         },
       },
       {

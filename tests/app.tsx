@@ -3,7 +3,7 @@ import { setAppStore } from '@/store/AppStore';
 import { createAppStore } from '@/store/createAppStore';
 import { cacheMiddleware } from '@/store/lazyCaches';
 import { reducers } from '@/store/reducers';
-import { AppFrame } from './AppFrame';
+import { TestProviders } from './TestProviders';
 
 const { store } = createAppStore(reducers, function* () {}, [cacheMiddleware]);
 setAppStore(store);
@@ -12,4 +12,4 @@ setAppStore(store);
 export { store };
 
 /** The providers around every page. */
-export const App = ({ children }: PropsWithChildren) => <AppFrame store={store}>{children}</AppFrame>;
+export const App = ({ children }: PropsWithChildren) => <TestProviders store={store}>{children}</TestProviders>;

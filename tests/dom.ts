@@ -1,7 +1,7 @@
 import { cleanup, configure } from '@testing-library/react';
 import '@testing-library/jest-dom/vitest';
 import { afterEach } from 'vitest';
-import { PATIENCE } from './patience';
+import { WAIT_TIMEOUT } from './waitTimeout';
 
 /** Texts, labels and field values, in the order in which they are on the screen. */
 function textsIn(screen: Element) {
@@ -15,7 +15,7 @@ function textsIn(screen: Element) {
 
 afterEach(cleanup);
 configure({
-  asyncUtilTimeout: PATIENCE,
+  asyncUtilTimeout: WAIT_TIMEOUT,
   getElementError(message, screen) {
     // The default message prints the DOM: hundreds of lines before the first text.
     const [what] = (message ?? '').split(/\n+(?=Here are the|On the screen)/);

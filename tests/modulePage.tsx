@@ -25,7 +25,7 @@ const listening: Middleware = () => (next) => (action) => {
 let store: ReturnType<typeof createAppStore>['store'];
 export const dispatch = (action: Parameters<typeof store.dispatch>[0]) => act(() => void store.dispatch(action));
 
-export function openShop() {
+export function resetTestStore() {
   ({ store } = createAppStore(reducers, function* () {}, [listening]));
   setAppStore(store);
   asked.length = 0;
@@ -56,7 +56,7 @@ const screen = { frame: { x: 0, y: 0, width: 390, height: 844 }, insets: none };
 const Nothing = () => null;
 
 /** Renders one module on a home page. */
-export async function showModule(item: CustomModuleConfig, props: object = {}, around = (page: ReactNode) => page) {
+export async function renderModule(item: CustomModuleConfig, props: object = {}, around = (page: ReactNode) => page) {
   const page = (more: object) => (
     <Provider store={store}>
       <SafeAreaProvider initialMetrics={screen}>
@@ -84,7 +84,7 @@ export async function showModule(item: CustomModuleConfig, props: object = {}, a
 }
 
 export const settled = () => act(async () => new Promise((resolve) => setTimeout(resolve)));
-export const goTo = (selectedDistrict: string) =>
+export const setDistrict = (selectedDistrict: string) =>
   dispatch(CartActions.setCurrentCart({ selectedDistrict, deliveryMode: { type: 'HOME' } }));
 export const logIn = (memberNumber: string) =>
   dispatch(BaseActions.setProfileInfo({ uid: memberNumber, loyaltyInformation: { memberNumber } }));

@@ -44,12 +44,12 @@ export function startSession(shop: ReturnType<typeof openSandbox>) {
 }
 
 /** Authenticates the store's requests as a member's. */
-export const takeTokens = async ({ dispatch }: Pick<Store, 'dispatch'>, { username, password } = CHAN) =>
+export const authenticateStore = async ({ dispatch }: Pick<Store, 'dispatch'>, { username, password } = CHAN) =>
   dispatch(BaseActions.setTokens(await UserApi.postGetOAuthToken(OathTokenRequestParams.password(username, password))));
 
 /** Logs a member in as the login screen does. */
 export async function logIn(store: Pick<Store, 'dispatch'>, member = CHAN) {
-  await takeTokens(store, member);
+  await authenticateStore(store, member);
   return new Promise((resolve, reject) =>
     store.dispatch(BaseActions.getUserAllInfo({ isSave: true }, resolve, reject)),
   );

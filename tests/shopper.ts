@@ -13,7 +13,7 @@ import { reducers } from '@/store/reducers';
 import { rootWorker } from '@/store/rootWorker';
 import { createSandbox } from '../sandbox/app';
 import type { openSandbox } from './sandbox';
-import { CHAN, takeTokens } from './session';
+import { CHAN, authenticateStore } from './session';
 
 /** Starts a new sandbox for a visitor, guest or member, with these quantities in the cart. */
 export async function goShopping(
@@ -37,7 +37,7 @@ export async function goShopping(
   const cart = () => store.getState().cart;
   const load = () => new Promise<void>((onFinally) => store.dispatch(CartActions.getLatestCart({ onFinally })));
   if (isMember) {
-    await takeTokens(store);
+    await authenticateStore(store);
     store.dispatch(BaseActions.setProfileInfo({ uid: CHAN.username }));
   } else store.dispatch(CartActions.setAnonymousGUID((await CartApi.getAnonymousGUID('anonymous', 'en_hk')).guid));
   await load();

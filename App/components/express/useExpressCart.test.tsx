@@ -4,10 +4,10 @@ import { NavigationService } from '@/navigation/NavigationService';
 import AccountActions from '@/store/account/slice';
 import CartActions from '@/store/cart/slice';
 import { dispatchAsync } from '@/store/dispatchAsync';
-import { AppFrame } from '../../../tests/AppFrame';
 import { openSandbox } from '../../../tests/sandbox';
 import { Screens } from '../../../tests/Screens';
 import { goShopping } from '../../../tests/shopper';
+import { TestProviders } from '../../../tests/TestProviders';
 import { restoreExpressCart, openExpressCart } from './useExpressCart';
 import { withExpressCart } from './withExpressCart';
 
@@ -22,9 +22,9 @@ async function comeBack(failure = '') {
   store.dispatch(AccountActions.setAccountInitFinished());
   await openExpressCart();
   render(
-    <AppFrame store={store}>
+    <TestProviders store={store}>
       <Screens of={{ ExpressProductListScreen: Products, Cart: null }} />
-    </AppFrame>,
+    </TestProviders>,
   );
   act(() => NavigationService.push('Cart'));
   await act(() => dispatchAsync((onFinally) => CartActions.getLatestCart({ cartUsages: 'STANDARD', onFinally })));

@@ -9,8 +9,8 @@ import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import StoreActions from '@/store/delivery/storeSlice';
 import { TestIds } from '@/utils/testIds';
-import { AppFrame } from '../../../tests/AppFrame';
 import { Screens } from '../../../tests/Screens';
+import { TestProviders } from '../../../tests/TestProviders';
 import MainHeader from './MainHeader';
 import { tierIcon } from './tierIcon';
 
@@ -20,7 +20,7 @@ function Opened() {
   opened(name, params);
   return null;
 }
-const App = ({ children }: PropsWithChildren) => <AppFrame store={store}>{children}</AppFrame>;
+const App = ({ children }: PropsWithChildren) => <TestProviders store={store}>{children}</TestProviders>;
 function open(comeFrom?: string) {
   const Home = () => <MainHeader comeFrom={comeFrom} />;
   return render(<Screens of={{ Home, Login: Opened, CashleafQrcode: Opened, Search: Opened, Delivery: Opened }} />, {

@@ -6,14 +6,14 @@ import { expect, it } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
 import { store } from '@/store';
 import SearchActions from '@/store/search/slice';
-import { AppFrame } from '../../../tests/AppFrame';
 import { BareStack } from '../../../tests/BareStack';
+import { TestProviders } from '../../../tests/TestProviders';
 import { SearchHeader } from './SearchHeader';
 
 const Elsewhere = () => null;
 const open = (props: ComponentProps<typeof SearchHeader>) =>
   render(
-    <AppFrame store={store}>
+    <TestProviders store={store}>
       <NavigationContainer
         ref={NavigationService.navigationRef}
         initialState={{ index: 1, routes: [{ name: 'Cart' }, { name: 'ProductListing' }] }}
@@ -24,7 +24,7 @@ const open = (props: ComponentProps<typeof SearchHeader>) =>
           <BareStack.Screen name="Search" component={Elsewhere} />
         </BareStack.Navigator>
       </NavigationContainer>
-    </AppFrame>,
+    </TestProviders>,
   );
 const route = () => NavigationService.navigationRef.getCurrentRoute();
 

@@ -3,7 +3,7 @@ import { beforeEach, expect, it } from 'vitest';
 import { PageScrollContext, type VisibleRange } from '@/components/home/PageScrollContext';
 import type { Pagination } from '@/services/product/records';
 import { SearchTypes, type default as SearchActions } from '@/store/search/slice';
-import { asked, goTo, openShop, product, settled, showModule } from '../../../tests/modulePage';
+import { asked, setDistrict, resetTestStore, product, settled, renderModule } from '../../../tests/modulePage';
 
 type Load = ReturnType<typeof SearchActions.multiSearchVerticalProductList>;
 const loads = () => asked.filter(({ type }) => type === SearchTypes.MULTI_SEARCH_VERTICAL_PRODUCT_LIST) as Load[];
@@ -19,7 +19,7 @@ const listen = (listener: (stretch: VisibleRange) => void) => {
 const scroll = (from = 0, height = 900) =>
   act(() => listeners.forEach((listener) => listener({ from, to: from + 600, height })));
 const list = (activeIndex = 0) =>
-  showModule(
+  renderModule(
     {
       id: 'verticalProductModule',
       config: { itemList: [{ productCodes: ['a'], categoryCodes: ['bestSeller'] }, { categoryCodes: ['02'] }] },
@@ -31,8 +31,8 @@ const answer = (load: Load | undefined, names: string[], paginations: Record<str
   act(() => load?.onSuccess?.({ goodsList: names.map((name) => product(name)), paginations }));
 
 beforeEach(() => {
-  openShop();
-  goTo('EAST');
+  resetTestStore();
+  setDistrict('EAST');
 });
 
 it('shows each product once, until there are no more', async () => {
@@ -62,7 +62,7 @@ it('never shows the products of another tab or delivery place, and can retry aft
   fireEvent.click(screen.getByTestId('btnCategoryComponentsNeterrorbuttonTouchableOpacity1'));
   answer(loads()[2], ['second'], { categoryCodes: paging(0, 1) });
   expect(cards()).toEqual(['second']);
-  goTo('WEST');
+  setDistrict('WEST');
   expect(cards()).toEqual([]);
   answer(loads()[3], [], { categoryCodes: paging(0, 0) });
   expect(screen.getByTestId('txtEmpty')).toBeVisible();

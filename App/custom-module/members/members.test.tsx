@@ -5,7 +5,17 @@ import type { ModuleConfig } from '@/services/home/records';
 import type { Product } from '@/services/product/records';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import { SearchTypes, type default as SearchActions } from '@/store/search/slice';
-import { asked, goTo, link, logIn, logOut, openShop, product, settled, showModule } from '../../../tests/modulePage';
+import {
+  asked,
+  setDistrict,
+  link,
+  logIn,
+  logOut,
+  resetTestStore,
+  product,
+  settled,
+  renderModule,
+} from '../../../tests/modulePage';
 
 const follow = vi.spyOn(router, 'handleModuleLink').mockImplementation(() => undefined);
 const bought = vi.spyOn(WishlistApi, 'getBuyItAgainList');
@@ -13,7 +23,7 @@ const reply = (products?: readonly Product[]) => ({ data: { products }, errorCod
 const soldOut = { stock: { stockLevel: 0, stockLevelStatus: 'outOfStock' } };
 
 beforeEach(() => {
-  openShop();
+  resetTestStore();
   bought.mockReset().mockResolvedValue(reply());
   follow.mockClear();
 });
@@ -28,7 +38,7 @@ const all = [tile('newIn'), tile('buyItAgain'), tile('memberPrice')];
 const names = () => screen.queryAllByTestId('btnViewDetail').map((one) => one.getAttribute('aria-label'));
 const cards = () =>
   screen.queryAllByLabelText(/, \$9.00/).map((card) => card.getAttribute('aria-label')?.split(',')[0]);
-const show = (id: string, config: ModuleConfig = { itemList: all }) => showModule({ id, config });
+const show = (id: string, config: ModuleConfig = { itemList: all }) => renderModule({ id, config });
 type Search = ReturnType<typeof SearchActions.multiSearchProductList>;
 const searches = () => asked.filter(({ type }) => type === SearchTypes.MULTI_SEARCH_PRODUCT_LIST) as Search[];
 
@@ -72,12 +82,12 @@ it.each(['squareBannerModule', 'BuyItAgainModule'])('%s never shows what another
 });
 
 it('shows only the products for the current delivery place', async () => {
-  goTo('EAST');
+  setDistrict('EAST');
   const { redraw } = await show('squareBannerModule', { itemList: [tile('memberPrice')] });
   await redraw({ isFocus: false });
   await redraw({ isFocus: true });
   expect(searches()).toHaveLength(1);
-  goTo('WEST');
+  setDistrict('WEST');
   const [east, west] = searches();
   act(() => west?.onSuccess?.([product('west'), product('west')], null));
   act(() => east?.onSuccess?.([product('east')], null));

@@ -8,7 +8,16 @@ import { ProductApi } from '@/services/product/ProductApi';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import CustomModuleActions, { CustomModuleTypes } from '@/store/home/slice';
 import SearchActions, { SearchTypes } from '@/store/search/slice';
-import { asked, goTo, logIn, logOut, openShop, product, settled, showModule } from '../../../tests/modulePage';
+import {
+  asked,
+  setDistrict,
+  logIn,
+  logOut,
+  resetTestStore,
+  product,
+  settled,
+  renderModule,
+} from '../../../tests/modulePage';
 
 const search = vi.spyOn(ProductApi, 'searchProductList');
 const inspired = vi.spyOn(NexoClient, 'requestInspiredByYourBrowsingProduct');
@@ -17,7 +26,7 @@ const favourites = vi.spyOn(PromotionApi, 'getFavoriteBrands');
 const brandInfo = vi.spyOn(PromotionApi, 'getMultipleBrandInfo');
 
 beforeEach(() => {
-  openShop();
+  resetTestStore();
   search
     .mockReset()
     .mockImplementation(({ query = '' }) =>
@@ -28,7 +37,7 @@ const names = () => screen.queryAllByRole('link').map((one) => one.getAttribute(
 
 it('shows the best sellers, and passes the recommendation to the product page', async () => {
   purchased.mockResolvedValue({ recommendation_id: 'r1', products: [{ code: 'tea' }, { code: 'jam' }] });
-  await showModule({ id: 'top10PurchaseModule', config: { title: { en: 'Top' } } });
+  await renderModule({ id: 'top10PurchaseModule', config: { title: { en: 'Top' } } });
   expect(names()).toEqual(['tea', 'jam']);
   fireEvent.click(screen.getByRole('link', { name: 'jam' }));
   expect(NavigationService.navigationRef.getCurrentRoute()?.params).toMatchObject({
@@ -39,7 +48,7 @@ it('shows the best sellers, and passes the recommendation to the product page', 
 
 it('shows suggestions from a member’s browsing only to that member', async () => {
   inspired.mockResolvedValue({ products: [{ base_product: 'tea' }] });
-  const strip = () => showModule({ id: 'inspiredByYourBrowsingModule', config: {} });
+  const strip = () => renderModule({ id: 'inspiredByYourBrowsingModule', config: {} });
   await strip();
   expect(inspired).not.toHaveBeenCalled();
   logIn('1');
@@ -57,7 +66,7 @@ it('removes a member’s favourite brands on logout, even those that arrive late
   let answerLate: (late: ReturnType<typeof list>) => void = () => {};
   favourites.mockReturnValueOnce(new Promise((resolve) => (answerLate = resolve)));
   logIn('1');
-  await showModule({ id: 'mostFavouriteBrandModule' });
+  await renderModule({ id: 'mostFavouriteBrandModule' });
   favourites.mockResolvedValueOnce(list('everybody', '-1'));
   logOut();
   await settled();
@@ -90,9 +99,9 @@ it('fills a row with the newest advertisement, in its order, and charges the rig
       }),
     );
 
-  goTo('EAST');
-  await showModule({ id: 'MPhaggleModule', config: { categoryCode: '11' } });
-  goTo('WEST');
+  setDistrict('EAST');
+  await renderModule({ id: 'MPhaggleModule', config: { categoryCode: '11' } });
+  setDistrict('WEST');
   const [east, west] = sent<Ads>(CustomModuleTypes.GET_MATERIAL_PRODUCT);
   answer(west, bid('west', '91234', '123'), bid('other', '7'));
   answer(east, bid('east', '5'));

@@ -3,7 +3,7 @@ import { expect, it, vi } from 'vitest';
 import { FormApi } from '@/services/forms/FormApi';
 import type { CaptchaChallenge } from '@/services/forms/records';
 import { store } from '@/store';
-import { AppFrame } from '../../../tests/AppFrame';
+import { TestProviders } from '../../../tests/TestProviders';
 import { CaptchaComponent } from './CaptchaComponent';
 
 it('keeps the latest image when an earlier one arrives after it', async () => {
@@ -11,9 +11,9 @@ it('keeps the latest image when an earlier one arrives after it', async () => {
   vi.spyOn(FormApi, 'getCaptcha').mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
   const onChange = vi.fn();
   render(
-    <AppFrame store={store}>
+    <TestProviders store={store}>
       <CaptchaComponent labelRequired="Letters" index={0} onChange={onChange} />
-    </AppFrame>,
+    </TestProviders>,
   );
   fireEvent.click(screen.getByRole('button'));
   await vi.waitFor(() => expect(answers).toHaveLength(2));

@@ -15,8 +15,8 @@ import NotificationActions from '@/store/notification/slice';
 import { reducers } from '@/store/reducers';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { TestIds } from '@/utils/testIds';
-import { AppFrame } from '../../../tests/AppFrame';
 import { Screens } from '../../../tests/Screens';
+import { TestProviders } from '../../../tests/TestProviders';
 import { COMPACT_HEADER_HEIGHT, TALL_HEADER_HEIGHT } from './headerHeights';
 import HomeScreen from './HomeScreen';
 import { versionHasWishlists } from './start';
@@ -55,9 +55,9 @@ const follow = { handleDeeplinkJump: vi.fn(() => undefined), handleModuleLink: v
 const Elsewhere = () => <Text>Elsewhere</Text>;
 function open() {
   render(
-    <AppFrame store={store}>
+    <TestProviders store={store}>
       <Screens of={{ Explore: HomeScreen, Elsewhere }} />
-    </AppFrame>,
+    </TestProviders>,
   );
 }
 const pass = (time: number) => act(() => vi.advanceTimersByTimeAsync(time));

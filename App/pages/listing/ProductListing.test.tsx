@@ -8,9 +8,9 @@ import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import GoodsActions from '@/store/product/slice';
-import { AppFrame } from '../../../tests/AppFrame';
 import { openSandbox } from '../../../tests/sandbox';
 import { Screens } from '../../../tests/Screens';
+import { TestProviders } from '../../../tests/TestProviders';
 import ProductListing from './ProductListing';
 
 const shop = openSandbox();
@@ -53,11 +53,11 @@ async function narrow() {
 
 const open = (params: ProductListingParams) =>
   render(
-    <AppFrame store={store}>
+    <TestProviders store={store}>
       <OverlayHost>
         <Screens of={{ ProductListing, ProductDetail: null }} params={params} />
       </OverlayHost>
-    </AppFrame>,
+    </TestProviders>,
   );
 
 // The second name is a property of every object.

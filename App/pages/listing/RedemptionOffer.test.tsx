@@ -10,8 +10,8 @@ import { store } from '@/store';
 import { quantityOf } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { TestIds } from '@/utils/testIds';
-import { AppFrame } from '../../../tests/AppFrame';
 import { Screens } from '../../../tests/Screens';
+import { TestProviders } from '../../../tests/TestProviders';
 import { RedemptionOffer } from './RedemptionOffer';
 
 const tea = {
@@ -32,11 +32,11 @@ async function open(...products: Product[]) {
   const split: Partial<PlpPdpSplitState> = { canSplitHere: false };
   const Listing = () => <RedemptionOffer products={products} split={split as PlpPdpSplitState} />;
   render(
-    <AppFrame store={store}>
+    <TestProviders store={store}>
       <SheetHost>
         <Screens of={{ ProductListing: Listing, ProductDetail: Opened, PromotionBrand: Opened, Delivery: Opened }} />
       </SheetHost>
-    </AppFrame>,
+    </TestProviders>,
   );
   fireEvent.click(screen.getByRole('button', { name: 'Choose a special-price product' }));
   await screen.findByText('Yours at a special price');

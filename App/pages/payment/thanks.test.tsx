@@ -7,10 +7,10 @@ import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { readOpenPayment, rememberPayment } from '@/store/payment/openPayment';
-import { AppFrame } from '../../../tests/AppFrame';
 import { openSandbox } from '../../../tests/sandbox';
 import { Screens } from '../../../tests/Screens';
-import { CHAN, takeTokens } from '../../../tests/session';
+import { CHAN, authenticateStore } from '../../../tests/session';
+import { TestProviders } from '../../../tests/TestProviders';
 import CheckoutSuccess from './CheckoutSuccess';
 import { OrderInstantSurveyBottomSheet } from './thanks/OrderInstantSurveyBottomSheet';
 
@@ -21,7 +21,7 @@ vi.mock('@gorhom/bottom-sheet', async (load) => ({
 const shop = openSandbox();
 const bought = vi.spyOn(FacebookAppEvents, 'logEvent');
 beforeAll(async () => {
-  await takeTokens(store);
+  await authenticateStore(store);
   // The device remembers payments for each member separately.
   store.dispatch(BaseActions.setProfileInfo({ uid: CHAN.username }));
 });
@@ -31,7 +31,7 @@ beforeEach(() => {
   bought.mockClear();
 });
 
-const show = (page: React.ReactNode) => render(<AppFrame store={store}>{page}</AppFrame>);
+const show = (page: React.ReactNode) => render(<TestProviders store={store}>{page}</TestProviders>);
 const thank = (params: RouteParams['CheckoutSuccess']) =>
   show(<Screens of={{ CheckoutSuccess, AdditionalProductList: null, OrderDetail: null }} params={params} />);
 

@@ -16,8 +16,8 @@ import { reducers } from '@/store/reducers';
 import { workers } from '@/store/session/startUp';
 import StartupActions from '@/store/start-up/slice';
 import { watch } from '@/store/watch';
-import { AppFrame } from '../../../tests/AppFrame';
 import { openSandbox } from '../../../tests/sandbox';
+import { TestProviders } from '../../../tests/TestProviders';
 import { Guide } from './Guide';
 
 vi.mock('@/i18n/chinese', () => import('../../i18n/shell/zh.json'));
@@ -51,11 +51,11 @@ function open(isNew = false) {
   store.dispatch(BaseActions.setNewCustomerFlag(isNew));
   store.dispatch(StartupActions.startUp());
   render(
-    <AppFrame store={store}>
+    <TestProviders store={store}>
       <Guide>
         <Text>The app</Text>
       </Guide>
-    </AppFrame>,
+    </TestProviders>,
   );
   return store;
 }

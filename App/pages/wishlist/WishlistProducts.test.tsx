@@ -3,19 +3,19 @@ import { expect, it, vi } from 'vitest';
 import { I18n } from '@/i18n';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import WishListActions from '@/store/wishlist/slice';
-import { AppFrame } from '../../../tests/AppFrame';
 import { openSandbox } from '../../../tests/sandbox';
 import { Screens } from '../../../tests/Screens';
 import { goShopping } from '../../../tests/shopper';
+import { TestProviders } from '../../../tests/TestProviders';
 import { WishlistProducts } from './WishlistProducts';
 
 const shop = openSandbox();
 
 const open = ({ store }: Awaited<ReturnType<typeof goShopping>>) =>
   render(
-    <AppFrame store={store}>
+    <TestProviders store={store}>
       <Screens of={{ Cart: () => <WishlistProducts isFront /> }} />
-    </AppFrame>,
+    </TestProviders>,
   );
 
 it('adds all products of a long list to the cart', async () => {

@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest';
 import { Toast } from '@/components/toast/Toast';
 import { GrabCouponApi } from '@/services/coupons/GrabCouponApi';
 import { openSandbox } from '../../../tests/sandbox';
-import { CHAN, startSession, takeTokens } from '../../../tests/session';
+import { CHAN, startSession, authenticateStore } from '../../../tests/session';
 import BaseActions from '../base/slice';
 import { workers } from './grabSagas';
 import GrabCouponActions from './grabSlice';
@@ -13,7 +13,7 @@ const toast = vi.spyOn(Toast, 'show').mockImplementation(() => undefined);
 async function enter(member?: typeof CHAN) {
   const session = startSession(shop);
   if (member) {
-    await takeTokens(session.store, member);
+    await authenticateStore(session.store, member);
     session.store.dispatch(BaseActions.setIsLogin(true));
   }
   const coupons = () => session.store.getState().grabCoupon;

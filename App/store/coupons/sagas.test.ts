@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest';
 import { Toast } from '@/components/toast/Toast';
 import { CouponApi } from '@/services/coupons/CouponApi';
 import { openSandbox } from '../../../tests/sandbox';
-import { startSession, takeTokens } from '../../../tests/session';
+import { startSession, authenticateStore } from '../../../tests/session';
 import BaseActions from '../base/slice';
 import { getCouponVoucherList, modifyStockAlarm } from './sagas';
 
@@ -19,7 +19,7 @@ it('loads a member’s coupons, and none for a guest', async () => {
   expect(onFailure).toHaveBeenCalledOnce();
 
   session.store.dispatch(BaseActions.setProfileInfo({ uid: 'u', cfId: 'C1' }));
-  await takeTokens(session.store);
+  await authenticateStore(session.store);
   await load();
   expect(known()).toMatchObject({
     vouchers: expect.arrayContaining([expect.objectContaining({ type: 'VOUCHER', voucherCode: 'THANKYOU' })]),
@@ -33,7 +33,7 @@ it('loads a member’s coupons, and none for a guest', async () => {
 
 it('keeps the newest request’s answer, even if an older one arrives later', async () => {
   const session = startSession(shop);
-  await takeTokens(session.store);
+  await authenticateStore(session.store);
   let answer: (list: { vouchers: { voucherCode: string }[] }) => void = () => undefined;
   const late = new Promise<Parameters<typeof answer>[0]>((resolve) => (answer = resolve));
   vi.spyOn(CouponApi, 'getCouponVoucherList').mockReturnValueOnce(late);

@@ -6,7 +6,7 @@ import { setAppLang } from '@/services/http/language';
 import { setReports } from '@/services/http/reports';
 import { store } from '@/store';
 import { openSandbox } from '../../../tests/sandbox';
-import { takeTokens } from '../../../tests/session';
+import { authenticateStore } from '../../../tests/session';
 import FormActions from './slice';
 
 const shop = openSandbox();
@@ -106,7 +106,7 @@ it('logs in and resets a password, but not with wrong credentials or a wrong one
 });
 
 it('saves a profile and a billing address through their single step', async () => {
-  await takeTokens(store);
+  await authenticateStore(store);
   const profile = 'editUserProfileForm_m';
   await send(`${stepOf(profile)}/validateAndPrepareNextStep`, { firstName: 'Mei', preferencesInformation: {} });
   await send(`${stepOf(profile, 'mobileAccountCreateBillingAddressForm')}//validateAndPrepareNextStep`, {

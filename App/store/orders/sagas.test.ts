@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { Toast } from '@/components/toast/Toast';
 import { openSandbox } from '../../../tests/sandbox';
-import { LEE, logIn, startSession, takeTokens } from '../../../tests/session';
+import { LEE, logIn, startSession, authenticateStore } from '../../../tests/session';
 import { getLatestOrderEligibleForAdditionalOrder, getOrderDetail, getOrderHistoryList, workers } from './sagas';
 import OrderActions, { INITIAL_STATE, reducer } from './slice';
 
@@ -31,10 +31,10 @@ it('finds the member’s latest order that can still be added to, and clears it 
 it('shows an order only to its owner, and keeps its number a single part of the URL', async () => {
   const session = startSession(shop);
   const toast = vi.spyOn(Toast, 'show');
-  await takeTokens(session.store);
+  await authenticateStore(session.store);
   expect(await detailOf(session, '90012345')).toEqual([1, 0]);
   expect(await detailOf(session, '../eligibleOrder')).toEqual([0, 1]);
-  await takeTokens(session.store, LEE);
+  await authenticateStore(session.store, LEE);
   expect(await detailOf(session, '90012345')).toEqual([0, 1]);
   // Each page that requests an order shows errors in its own way.
   expect(toast).not.toHaveBeenCalled();
@@ -42,7 +42,7 @@ it('shows an order only to its owner, and keeps its number a single part of the 
 
 it('appends further pages to the first, and keeps express orders separate', async () => {
   const { store, run, overlay } = startSession(shop);
-  await takeTokens(store);
+  await authenticateStore(store);
   const load = async (currentPage: number, deliveryModeType?: string) => {
     const done = vi.fn();
     const params = {
@@ -71,7 +71,7 @@ it('appends further pages to the first, and keeps express orders separate', asyn
 
 it('passes on the reason why a review was refused', async () => {
   const { store, run } = startSession(shop);
-  await takeTokens(store);
+  await authenticateStore(store);
   shop.failure = 'code=E1';
   const onFailure = vi.fn();
   const review = OrderActions.postOrderReview({ orderId: 'ZUVAR1', params: { reviews: [] } }, undefined, onFailure);

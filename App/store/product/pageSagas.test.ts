@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import type { MultiBuy, ReviewPage, StockAvailability } from '@/services/product/pageRecords';
 import { store } from '@/store';
 import { openSandbox } from '../../../tests/sandbox';
-import { takeTokens } from '../../../tests/session';
+import { authenticateStore } from '../../../tests/session';
 import BaseActions from '../base/slice';
 import { dispatchAsync } from '../dispatchAsync';
 import { reviewEndpoints } from './reviewApi';
@@ -75,7 +75,7 @@ it('loads the reviews of a product up to the last page', async () => {
 });
 
 it('rates the products that a member has bought, and lists the ratings', async () => {
-  await takeTokens(store);
+  await authenticateStore(store);
   const count = () =>
     dispatch(reviewEndpoints.getPendingProductReviewsCount.initiate(undefined, { forceRefetch: true }));
   const before = (await count()).data ?? 0;

@@ -1,10 +1,10 @@
 import { render, screen, waitFor } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import { store } from '@/store';
-import { AppFrame } from '../../../../tests/AppFrame';
 import { openSandbox } from '../../../../tests/sandbox';
 import { Screens } from '../../../../tests/Screens';
 import { LEE, logIn } from '../../../../tests/session';
+import { TestProviders } from '../../../../tests/TestProviders';
 import CreditCard from './CreditCard';
 import { maskedNumber } from './maskedNumber';
 
@@ -15,9 +15,9 @@ it('sets a member’s only card as the default, and tries this only once', async
   Object.assign(shop.members.find(LEE.username) ?? {}, { cards: [card] });
   shop.failure = 'status=500&path=setDefault';
   render(
-    <AppFrame store={store}>
+    <TestProviders store={store}>
       <Screens of={{ CreditCard }} />
-    </AppFrame>,
+    </TestProviders>,
   );
   await waitFor(() => expect(screen.getByText('xxxx xxxx xxxx 3333')).toBeVisible());
   await shop.rest();

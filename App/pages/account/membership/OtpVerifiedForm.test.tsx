@@ -2,9 +2,9 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { Popup } from '@/components/popup/Popup';
 import { store } from '@/store';
-import { AppFrame } from '../../../../tests/AppFrame';
 import { openSandbox } from '../../../../tests/sandbox';
 import { Screens } from '../../../../tests/Screens';
+import { TestProviders } from '../../../../tests/TestProviders';
 import { OtpVerifiedForm } from './OtpVerifiedForm';
 
 const codes = vi.hoisted(() => ({ requested: 0 }));
@@ -42,7 +42,9 @@ it('requests a new code once the server has refused the last one, or its recipie
       }}
     />
   );
-  render(<Screens of={{ Renewal }} />, { wrapper: ({ children }) => <AppFrame store={store}>{children}</AppFrame> });
+  render(<Screens of={{ Renewal }} />, {
+    wrapper: ({ children }) => <TestProviders store={store}>{children}</TestProviders>,
+  });
   const next = await screen.findByRole('button', { name: 'Next' });
   const type = (name: string, value: string) => fireEvent.change(screen.getByLabelText(name), { target: { value } });
   const submit = async () => {

@@ -7,9 +7,9 @@ import { store } from '@/store';
 import { sendAdds } from '@/store/cart/adding/addQueue';
 import CartActions from '@/store/cart/slice';
 import { TestIds } from '@/utils/testIds';
-import { AppFrame } from '../../../../tests/AppFrame';
 import { openSandbox } from '../../../../tests/sandbox';
 import { Screens } from '../../../../tests/Screens';
+import { TestProviders } from '../../../../tests/TestProviders';
 import AddOnOffers from './AddOnOffers';
 
 const tea = { code: 'BP_101', name: 'Green Tea', zuduPrice: { value: 30, formattedValue: 'HK$30.00' } };
@@ -30,9 +30,9 @@ function open(cart: CartWsDTO) {
   store.dispatch(CartActions.setAnonymousGUID('g'));
   store.dispatch(CartActions.setCurrentCart({ ...home, ...cart }));
   render(
-    <AppFrame store={store}>
+    <TestProviders store={store}>
       <Screens of={{ Cart: null, AddOnOffers }} />
-    </AppFrame>,
+    </TestProviders>,
   );
   act(() => NavigationService.navigate('AddOnOffers'));
 }

@@ -7,10 +7,10 @@ import { OverlayHost } from '@/components/popup/Overlays';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import VipActions from '@/store/coupons/slice';
-import { AppFrame } from '../../../../tests/AppFrame';
 import { openSandbox } from '../../../../tests/sandbox';
 import { Screens } from '../../../../tests/Screens';
 import { goShopping } from '../../../../tests/shopper';
+import { TestProviders } from '../../../../tests/TestProviders';
 import { AutoApplyPromotionBottomSheet } from './AutoApplyPromotionBottomSheet';
 import { AutoApplyPromotionEVoucherBottomSheet } from './AutoApplyPromotionEVoucherBottomSheet';
 import { CheckoutOffers } from './CheckoutOffers';
@@ -31,11 +31,11 @@ async function checkOut() {
   await new Promise<void>((done) => store.dispatch(VipActions.getCouponVoucherList({}, done)));
   const show = (page: ReactNode) =>
     render(
-      <AppFrame store={store}>
+      <TestProviders store={store}>
         <OverlayHost>
           <Screens of={{ Checkout: () => page }} />
         </OverlayHost>
-      </AppFrame>,
+      </TestProviders>,
     );
   const inForce = () => cart().currentCart.appliedVoucherDetails?.map(({ voucherCode }) => voucherCode) ?? [];
   return { ...shopper, show, inForce };

@@ -8,10 +8,10 @@ import CartActions from '@/store/cart/slice';
 import { dispatchAsync } from '@/store/dispatchAsync';
 import { AppContext } from '@/utils/resume/AppContext';
 import { TestIds } from '@/utils/testIds';
-import { AppFrame } from '../../../../tests/AppFrame';
 import { openSandbox } from '../../../../tests/sandbox';
 import { Screens } from '../../../../tests/Screens';
 import { goShopping } from '../../../../tests/shopper';
+import { TestProviders } from '../../../../tests/TestProviders';
 import ExpressCart from './ExpressCart';
 
 const MILK = '301000';
@@ -57,13 +57,13 @@ async function open({ time = '15:00:00', quota = '', failure = '', config = {} }
     return { show() {}, hidden() {}, isOpen: () => false };
   });
   render(
-    <AppFrame store={store}>
+    <TestProviders store={store}>
       <AppContext value={{ appResumeFromBackgroundPrioritizedTasksListener: queue }}>
         <SheetHost>
           <Screens of={{ ExpressCart }} />
         </SheetHost>
       </AppContext>
-    </AppFrame>,
+    </TestProviders>,
   );
   await screen.findByText(/Fresh Milk/);
   await act(() => shop.rest());

@@ -8,10 +8,10 @@ import { dispatchAsync } from '@/store/dispatchAsync';
 import { backToStandardMode } from '@/store/express/backToStandardMode';
 import CustomModuleActions from '@/store/home/slice';
 import { TestIds } from '@/utils/testIds';
-import { AppFrame } from '../../../../tests/AppFrame';
 import { openSandbox } from '../../../../tests/sandbox';
 import { Screens } from '../../../../tests/Screens';
 import { goShopping } from '../../../../tests/shopper';
+import { TestProviders } from '../../../../tests/TestProviders';
 import ExpressHomeScreen from './ExpressHomeScreen';
 
 const shop = openSandbox();
@@ -53,9 +53,9 @@ async function open({ time = '15:00', quota = '', area, failure = '' }: Day = {}
     return { show() {}, hidden() {}, isOpen: () => false };
   });
   render(
-    <AppFrame store={store}>
+    <TestProviders store={store}>
       <Screens of={{ Tab: null, ExpressHomeScreen }} />
-    </AppFrame>,
+    </TestProviders>,
   );
   act(() => NavigationService.push('ExpressHomeScreen' as never));
   return { store, cart, standard };

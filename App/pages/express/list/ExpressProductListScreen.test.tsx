@@ -6,9 +6,9 @@ import type { RouteParams } from '@/navigation/params';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
-import { AppFrame } from '../../../../tests/AppFrame';
 import { openSandbox } from '../../../../tests/sandbox';
 import { Screens } from '../../../../tests/Screens';
+import { TestProviders } from '../../../../tests/TestProviders';
 import ExpressProductListScreen from './ExpressProductListScreen';
 
 const shop = openSandbox();
@@ -22,11 +22,11 @@ beforeEach(() => {
 
 const open = (params: RouteParams['ExpressProductListScreen']) =>
   render(
-    <AppFrame store={store}>
+    <TestProviders store={store}>
       <OverlayHost>
         <Screens of={{ ExpressProductListScreen }} params={params} />
       </OverlayHost>
-    </AppFrame>,
+    </TestProviders>,
   );
 const searches = () =>
   shop.requests

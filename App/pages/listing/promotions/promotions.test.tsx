@@ -10,9 +10,9 @@ import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import GoodsActions from '@/store/product/slice';
-import { AppFrame } from '../../../../tests/AppFrame';
 import { openSandbox } from '../../../../tests/sandbox';
 import { Screens } from '../../../../tests/Screens';
+import { TestProviders } from '../../../../tests/TestProviders';
 import PromotionBrand from './PromotionBrand';
 import SingleMultiBrandPromotionHelper from './SingleMultiBrandPromotionHelper';
 
@@ -29,11 +29,11 @@ beforeEach(() => {
 
 function open(page: () => React.ReactNode, params: object) {
   render(
-    <AppFrame store={store}>
+    <TestProviders store={store}>
       <OverlayHost>
         <Screens of={{ Page: page }} params={params} />
       </OverlayHost>
-    </AppFrame>,
+    </TestProviders>,
   );
 }
 

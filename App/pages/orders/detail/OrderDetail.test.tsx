@@ -8,15 +8,15 @@ import BaseActions from '@/store/base/slice';
 import { isExpressNow } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import OrderActions from '@/store/orders/slice';
-import { AppFrame } from '../../../../tests/AppFrame';
 import { BareStack } from '../../../../tests/BareStack';
 import { openSandbox } from '../../../../tests/sandbox';
-import { takeTokens } from '../../../../tests/session';
+import { authenticateStore } from '../../../../tests/session';
+import { TestProviders } from '../../../../tests/TestProviders';
 import OrderDetail from './OrderDetail';
 
 const shop = openSandbox();
 beforeAll(async () => {
-  await takeTokens(store, { username: 'tse.mei.ling@larchmart.example', password: 'Larch2026' });
+  await authenticateStore(store, { username: 'tse.mei.ling@larchmart.example', password: 'Larch2026' });
   store.dispatch(BaseActions.setIsLogin(true));
 });
 const turn = (isTracked: boolean) =>
@@ -34,7 +34,7 @@ beforeEach(() => {
 const Elsewhere = () => null;
 const open = (orderNo: string) =>
   render(
-    <AppFrame store={store}>
+    <TestProviders store={store}>
       <NavigationContainer
         ref={NavigationService.navigationRef}
         initialState={{ routes: [{ name: 'Tab' }, { name: 'Cart' }, { name: 'OrderDetail', params: { orderNo } }] }}
@@ -47,7 +47,7 @@ const open = (orderNo: string) =>
           <BareStack.Screen name="OrderDetail" component={OrderDetail} />
         </BareStack.Navigator>
       </NavigationContainer>
-    </AppFrame>,
+    </TestProviders>,
   );
 const currentStep = () => document.querySelector('[aria-current=step]')?.textContent;
 const cards = () => screen.getAllByRole('heading').map(({ textContent }) => textContent);

@@ -9,9 +9,9 @@ import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import PromotionActions from '@/store/promotions/slice';
-import { AppFrame } from '../../../../tests/AppFrame';
 import { openSandbox } from '../../../../tests/sandbox';
 import { Screens } from '../../../../tests/Screens';
+import { TestProviders } from '../../../../tests/TestProviders';
 import FlashSale from './FlashSale';
 
 const shop = openSandbox();
@@ -32,9 +32,9 @@ function Elsewhere() {
 }
 const open = () =>
   render(
-    <AppFrame store={store}>
+    <TestProviders store={store}>
       <Screens of={{ FlashSale, Delivery: Elsewhere }} />
-    </AppFrame>,
+    </TestProviders>,
   );
 const names = () => screen.queryAllByLabelText(/, \$/).map((card) => card.getAttribute('aria-label') ?? '');
 

@@ -6,9 +6,9 @@ import type { RouteParams } from '@/navigation/params';
 import { store } from '@/store';
 import GoodsActions from '@/store/product/slice';
 import SearchActions from '@/store/search/slice';
-import { AppFrame } from '../../../../tests/AppFrame';
 import { openSandbox } from '../../../../tests/sandbox';
 import { Screens } from '../../../../tests/Screens';
+import { TestProviders } from '../../../../tests/TestProviders';
 import { redirectTarget } from '../redirectTarget';
 import SearchResult from './SearchResult';
 
@@ -21,14 +21,14 @@ const open = (
   secondResultResultProducts: typeof firstResultProducts,
 ) =>
   render(
-    <AppFrame store={store}>
+    <TestProviders store={store}>
       <OverlayHost>
         <Screens
           of={{ SearchResult, PromotionBrand: null }}
           params={{ imgBase64: 'AA', data: { firstResultProducts, secondResultResultProducts } }}
         />
       </OverlayHost>
-    </AppFrame>,
+    </TestProviders>,
   );
 const FUJI = [{ productID: '301000' }];
 const names = async () =>

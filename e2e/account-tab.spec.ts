@@ -1,10 +1,10 @@
 import type { Page } from '@playwright/test';
 import { scan } from './scan';
-import { enterAs, expect, failRequests, test } from './test';
+import { submitLoginForm, expect, failRequests, test } from './test';
 
 async function openAccount(page: Page, member?: string) {
   await page.goto('/account');
-  await enterAs(page, member);
+  await submitLoginForm(page, member);
   await expect(page.getByRole('button', { name: 'My profile' })).toBeVisible();
 }
 const code = (page: Page) => page.getByRole('img', { name: 'Member card' });

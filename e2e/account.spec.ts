@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
-import { enterAs, expect, failRequests, test } from './test';
+import { submitLoginForm, expect, failRequests, test } from './test';
 
 async function openAs(page: Page, member: string, address = '/account') {
   await page.goto(address);
-  await enterAs(page, member);
+  await submitLoginForm(page, member);
 }
 
 test('a member edits their profile, and keeps unsaved changes after a failure, a change of language or going back', async ({

@@ -1,8 +1,8 @@
-import { enterAs, expect, failRequests, test } from './test';
+import { submitLoginForm, expect, failRequests, test } from './test';
 
 test('a member finds what they have bought before, and buys it again', async ({ page }) => {
   await page.goto('/buy-it-again');
-  await enterAs(page);
+  await submitLoginForm(page);
   const rows = page.getByTestId('btnBuyItAgainProduct2');
   await expect(page.getByText(/^\d+ products$/)).toBeVisible();
   const choose = async (category: string) => {

@@ -1,11 +1,11 @@
 import type { Page } from '@playwright/test';
-import { bankPage, enterAs, expect, failRequests, test } from './test';
+import { bankPage, submitLoginForm, expect, failRequests, test } from './test';
 
 const CARD = '4111 1111 1111 1111';
 
 async function checkOut(page: Page) {
   await page.goto('/cart');
-  await enterAs(page);
+  await submitLoginForm(page);
   await expect(page.getByText('Your cart is empty')).toBeVisible();
   await page.goto('/product/201800');
   await page.getByRole('button', { name: 'Add to cart' }).last().click();
@@ -87,7 +87,7 @@ test('a guest who follows a link to the offer logs in and links a card', async (
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
   await page.evaluate("openLink(location.origin + '/en/pages/card-offer')");
   await press(page, 'Link my card');
-  await enterAs(page);
+  await submitLoginForm(page);
   await typeCard(page, CARD);
   await typeCode(page, '123456');
   await press(page, 'Done');

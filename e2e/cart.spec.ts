@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
-import { enterAs, expect, failRequests, logIn, setSandbox, test } from './test';
+import { submitLoginForm, expect, failRequests, logIn, setSandbox, test } from './test';
 
 async function openCart(page: Page, member: string) {
   await page.goto('/cart');
-  await enterAs(page, member);
+  await submitLoginForm(page, member);
 }
 
 test('a member opens the cart, changes it, shares it and empties it', async ({ page }) => {

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { enterAs, expect, failRequests, setSandbox, test } from './test';
+import { submitLoginForm, expect, failRequests, setSandbox, test } from './test';
 
 test('a guest chooses a pick-up store when adding a product', async ({ page }) => {
   await setSandbox(page, 'cart', 'undecided');
@@ -46,7 +46,7 @@ test('a product that a guest adds is in the cart once they have logged in and sa
   await page.goto('/product/301000');
   await page.getByRole('button', { name: 'Add to cart' }).last().click();
   await page.getByRole('link', { name: 'Log in' }).click();
-  await enterAs(page, 'lee.ka.ho');
+  await submitLoginForm(page, 'lee.ka.ho');
   await page.getByRole('link', { name: 'Add Address' }).click();
   await saveAddress(page);
 
@@ -59,7 +59,7 @@ test('a guest who logs in is not asked for a delivery location if their member c
   await page.goto('/product/301000');
   await page.getByRole('button', { name: 'Add to cart' }).last().click();
   await page.getByRole('link', { name: 'Log in' }).click();
-  await enterAs(page, 'tse.mei.ling');
+  await submitLoginForm(page, 'tse.mei.ling');
 
   await expect(page.getByText('Added to your cart')).toBeVisible();
   await expect(page).toHaveURL('/product/301000');
@@ -67,7 +67,7 @@ test('a guest who logs in is not asked for a delivery location if their member c
 
 test('a member adds a first address in the address book, and corrects it', async ({ page }) => {
   await page.goto('/address-book');
-  await enterAs(page, 'lee.ka.ho');
+  await submitLoginForm(page, 'lee.ka.ho');
   await expect(page.getByText('You have no saved address yet')).toBeVisible();
   await page.getByRole('button', { name: 'Add an address' }).click();
   await page.getByRole('button', { name: 'Save address' }).click();
@@ -86,7 +86,7 @@ test('a member adds a first address in the address book, and corrects it', async
 
 test('an address is saved only once, even if the answer gets lost', async ({ page }) => {
   await page.goto('/address-book');
-  await enterAs(page, 'lee.ka.ho');
+  await submitLoginForm(page, 'lee.ka.ho');
   await page.getByRole('button', { name: 'Add an address' }).click();
   await failRequests(page, 'lost=after&path=/addresses&times=1');
   await saveAddress(page);

@@ -1,10 +1,10 @@
 import type { Page } from '@playwright/test';
-import { bankPage, enterAs, expect, setTime, test } from './test';
+import { bankPage, submitLoginForm, expect, setTime, test } from './test';
 
 /** Opens a member's express cart. */
 async function openCart(page: Page) {
   await page.goto('/express/my-cart');
-  await enterAs(page);
+  await submitLoginForm(page);
   await expect(page.getByText('Your cart is empty')).toBeVisible();
 }
 

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { enterAs, expect, failRequests, logIn, scrollTo, setSandbox, test } from './test';
+import { submitLoginForm, expect, failRequests, logIn, scrollTo, setSandbox, test } from './test';
 
 test.beforeEach(({ page }) => setSandbox(page, 'time', '15:00'));
 
@@ -96,7 +96,7 @@ test('links from the express shop to the usual one leave the express cart as it 
 
 test('a reload keeps the selected tab, and going back asks before leaving the express shop', async ({ page }) => {
   await page.goto('/express/orders');
-  await enterAs(page, 'tse.mei.ling');
+  await submitLoginForm(page, 'tse.mei.ling');
   const tab = (name: string) => page.getByRole('tab', { name, exact: true });
   await expect(tab('Orders')).toHaveAttribute('aria-selected', 'true');
   await tab('Categories').click();

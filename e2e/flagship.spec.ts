@@ -1,4 +1,4 @@
-import { expect, placeIn, scrollDown, test } from './test';
+import { expect, scrollPositionOf, scrollDown, test } from './test';
 
 test('a link opens a brand’s store, where a shopper browses categories, searches, opens a product and goes back', async ({
   page,
@@ -72,12 +72,12 @@ test('a store’s overview returns to its position once, and then stays where th
   await page.getByRole('tab', { name: 'Products' }).click();
   await expect(page.getByText('From the tea master')).toHaveCount(0);
   await page.getByRole('tab', { name: 'Store' }).click();
-  await expect.poll(() => placeIn(page)).toBe(600);
+  await expect.poll(() => scrollPositionOf(page)).toBe(600);
 
   await scrollDown(page, 0);
   await page.getByRole('button', { name: 'More' }).click();
   await page.waitForTimeout(300);
-  expect(await placeIn(page)).toBe(0);
+  expect(await scrollPositionOf(page)).toBe(0);
 });
 
 test('links in a store’s description open in the app, not inside the description', async ({ page }) => {

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, placeIn, scrollDown, test } from './test';
+import { expect, scrollPositionOf, scrollDown, test } from './test';
 
 const FRUIT = '/products/01010000';
 const cards = (page: Page) => page.getByRole('link');
@@ -17,7 +17,7 @@ test('going back from a product restores the scroll position of the list', async
   await expect(page).toHaveURL(/\/product\/\d+$/);
   await page.goBack();
   await expect(page).toHaveURL(FRUIT);
-  await expect.poll(() => placeIn(page)).toBe(2400);
+  await expect.poll(() => scrollPositionOf(page)).toBe(2400);
 });
 
 test('more products load while the shopper scrolls, until the end of the list', async ({ page }) => {
@@ -73,7 +73,7 @@ test('sorting returns to the top of the list, and more products load although an
   await page.getByTestId('btnSorting').first().click();
   await page.getByRole('radio', { name: 'Price: low to high' }).click();
   await goesOn;
-  await expect.poll(() => placeIn(page)).toBe(0);
+  await expect.poll(() => scrollPositionOf(page)).toBe(0);
   release();
 });
 

@@ -1,9 +1,9 @@
-import { enterAs, expect, test } from './test';
+import { submitLoginForm, expect, test } from './test';
 
 test('a member links the card of an older account', async ({ page }) => {
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
   await page.goto('/link-card');
-  await enterAs(page);
+  await submitLoginForm(page);
   await press('Link the card');
   await expect(page.getByRole('alert')).toHaveText(['Please fill this in', 'Please fill this in']);
 

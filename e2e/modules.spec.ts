@@ -1,4 +1,4 @@
-import { enterAs, expect, scrollTo, setSandbox, test } from './test';
+import { submitLoginForm, expect, scrollTo, setSandbox, test } from './test';
 
 test('a module on the home page leads to a product, which is added to the cart', async ({ page }) => {
   await setSandbox(page, 'home', 'showroom');
@@ -27,7 +27,7 @@ test('a guest finds a coupon, logs in and collects it', async ({ page }) => {
   const collect = page.getByRole('button', { name: /^Collect, \$20 off hot pot/ });
   await scrollTo(page, collect);
   await collect.click();
-  await enterAs(page);
+  await submitLoginForm(page);
   await expect(page.getByText('Added to your coupons')).toHaveCount(1);
   await expect(page.getByRole('button', { name: /^Collected, \$20 off hot pot/ })).toBeVisible();
 

@@ -1,12 +1,12 @@
 import type { Page } from '@playwright/test';
-import { enterAs, expect, test } from './test';
+import { submitLoginForm, expect, test } from './test';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const order = (page: Page, number: string) => page.getByTestId('btnHistoryOrders').filter({ hasText: number });
 
 async function open(page: Page, address: string, member = 'tse.mei.ling') {
   await page.goto(address);
-  await enterAs(page, member);
+  await submitLoginForm(page, member);
 }
 
 test('a member finds an older order, buys its products again and rates one of them', async ({ page }) => {

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { bankPage, enterAs, expect, failRequests, test } from './test';
+import { bankPage, submitLoginForm, expect, failRequests, test } from './test';
 
 const follow = (page: Page, link: string) => page.evaluate((url) => Object(globalThis).openLink(url), link);
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
@@ -7,7 +7,7 @@ const heading = (page: Page, name: string) => page.getByRole('heading', { name, 
 
 test('the thank-you page leads to the order, which has the same total, and back', async ({ page }) => {
   await page.goto('/cart');
-  await enterAs(page);
+  await submitLoginForm(page);
   await expect(page.getByText('Your cart is empty')).toBeVisible();
   await page.goto('/product/201800');
   await button(page, 'Add to cart').last().click();
@@ -49,7 +49,7 @@ test('a link opens an order after the login, even if the shop fails at first, bu
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
   await failRequests(page, 'status=500&path=/orders/');
   await follow(page, 'lmtuat://zuvar/ORDERDTL/91000012');
-  await enterAs(page, 'tse.mei.ling');
+  await submitLoginForm(page, 'tse.mei.ling');
   await expect(heading(page, 'We could not load your order')).toBeVisible();
   await failRequests(page, 'delay=1500&path=/orders/');
   await button(page, 'Try again').click();

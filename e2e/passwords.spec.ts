@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { enterAs, expect, failRequests, test } from './test';
+import { submitLoginForm, expect, failRequests, test } from './test';
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
@@ -62,7 +62,7 @@ test('a forgotten password is reset by e-mail', async ({ page }) => {
 
 test('a member changes the password by keyboard', async ({ page }) => {
   await page.goto('/password');
-  await enterAs(page);
+  await submitLoginForm(page);
   await field(page, 'Current password').fill('guess');
   for (const password of ['Maple2026', 'Maple2026']) {
     await page.keyboard.press('Enter');

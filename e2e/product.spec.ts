@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { enterAs, expect, failRequests, setSandbox, test } from './test';
+import { submitLoginForm, expect, failRequests, setSandbox, test } from './test';
 
 const price = (page: Page) =>
   page.getByTestId('txtPdpProductFullView').filter({ visible: true }).getByTestId('txtMoneyPrice').first();
@@ -94,7 +94,7 @@ test('products are added together, and a member reviews one of them', async ({ p
   await page.getByRole('tab', { name: 'Reviews' }).click();
   await page.getByRole('button', { name: 'See all (5)' }).click();
   await page.getByRole('button', { name: 'Write a review' }).last().click();
-  await enterAs(page);
+  await submitLoginForm(page);
 
   await page.getByRole('button', { name: 'Send' }).click();
   await expect(page.getByText('Please write a little more.')).toBeVisible();
@@ -121,7 +121,7 @@ test('products bought together are added once a guest has chosen a pick-up store
 test('a guest who logs in to write a review continues there, and then returns to the product', async ({ page }) => {
   await page.goto('/product/102300');
   await page.getByRole('button', { name: 'Write a review' }).click();
-  await enterAs(page);
+  await submitLoginForm(page);
   await expect(page.getByRole('button', { name: 'Send' })).toBeVisible();
   await page.getByRole('button', { name: 'Go back' }).last().click();
   await expect(heading(page)).toContainText('Strawberries');
@@ -180,7 +180,7 @@ test('a tap beside the stars of a free gift opens the gift', async ({ page }) =>
 test('the retry button for ratings is not covered by the tabs', async ({ page }) => {
   await page.goto('/ratings');
   await failRequests(page, 'status=500&path=/reviews');
-  await enterAs(page);
+  await submitLoginForm(page);
   const again = page.getByRole('button', { name: 'Could not load' });
   await expect(again).toBeVisible();
   const [tab, button] = [await page.getByRole('tab', { name: /^To rate/ }).boundingBox(), await again.boundingBox()];
@@ -189,7 +189,7 @@ test('the retry button for ratings is not covered by the tabs', async ({ page })
 
 test('a member rates what they have bought', async ({ page }) => {
   await page.goto('/ratings');
-  await enterAs(page);
+  await submitLoginForm(page);
   await page.getByRole('radio', { name: '4 stars' }).first().click();
   const send = page.getByRole('button', { name: 'Send' });
   const more = page.getByRole('textbox', { name: 'Would you like to say more?' });

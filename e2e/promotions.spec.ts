@@ -1,4 +1,4 @@
-import { expect, failRequests, logIn, placeIn, test } from './test';
+import { expect, failRequests, logIn, scrollPositionOf, test } from './test';
 
 test('a banner on the home page leads to a promotion, which keeps its filter and position after a product was opened', async ({
   page,
@@ -22,7 +22,7 @@ test('a banner on the home page leads to a promotion, which keeps its filter and
 
   const card = page.getByRole('link', { name: /^Greenrill/ }).last();
   await card.scrollIntoViewIfNeeded();
-  const before = await placeIn(page);
+  const before = await scrollPositionOf(page);
   await page
     .getByRole('button', { name: /^Add to cart/ })
     .last()
@@ -31,7 +31,7 @@ test('a banner on the home page leads to a promotion, which keeps its filter and
   await expect(page).toHaveURL(/\/product\/\d+$/);
   await page.goBack();
   await expect(page.getByText(total, { exact: true })).toHaveCount(1);
-  await expect.poll(() => placeIn(page)).toBe(before);
+  await expect.poll(() => scrollPositionOf(page)).toBe(before);
   await page.reload();
   await expect(page.getByText('80 found')).toBeVisible();
 });

@@ -3,7 +3,7 @@ import type { Request } from '@playwright/test';
 import { palette } from '../App/components/theme/palette';
 import { special } from '../App/components/theme/special';
 import { addresses } from '../scripts/addresses.mjs';
-import { enterAs, expect, test } from './test';
+import { submitLoginForm, expect, test } from './test';
 
 const GUESTS = ['/login', '/sign-up', '/forgotten-password'];
 
@@ -76,7 +76,7 @@ for (const { language, part } of tours)
     await expect(page.locator('html')).toHaveAttribute('lang', language === 'EN' ? /^en/ : /^zh/);
     if (part === 0) for (const address of GUESTS) await look(address);
     await page.goto('/account');
-    await enterAs(page, 'tse.mei.ling');
+    await submitLoginForm(page, 'tse.mei.ling');
     const theirs = addresses.filter((address) => !GUESTS.includes(address));
     for (const address of theirs.filter((_, index) => index % PARTS === part)) await look(address);
     expect(faults).toEqual([]);

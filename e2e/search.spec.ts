@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, failRequests, placeIn, test } from './test';
+import { expect, failRequests, scrollPositionOf, test } from './test';
 
 const box = (page: Page) => page.getByTestId('inputSearch');
 const cards = (page: Page) => page.getByRole('link');
@@ -20,13 +20,13 @@ test('a misspelt search leads to a product, and going back returns to each step'
   const narrowed = await total(page).textContent();
   const card = cards(page).last();
   await card.scrollIntoViewIfNeeded();
-  const before = await placeIn(page);
+  const before = await scrollPositionOf(page);
 
   await card.click();
   await expect(page).toHaveURL(/\/product\/\d+$/);
   await page.goBack();
   await expect(page).toHaveURL('/search/choclate');
-  await expect.poll(() => placeIn(page)).toBe(before);
+  await expect.poll(() => scrollPositionOf(page)).toBe(before);
   await expect(page.getByTestId('btnFilter').first()).toHaveText('Filter1');
   await page.mouse.wheel(0, -2000);
   await expect(total(page)).toHaveText(narrowed ?? '');

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { enterAs, expect, failRequests, test } from './test';
+import { submitLoginForm, expect, failRequests, test } from './test';
 
 for (const { locale, home, category, others, login } of [
   {
@@ -88,7 +88,7 @@ test('a members-only URL leads a guest to the login and then to its page, even a
   await page.goto('/cart');
   await expect(page).toHaveURL(/login/);
   await page.reload();
-  await enterAs(page);
+  await submitLoginForm(page);
   await expect(page.getByRole('heading', { name: 'My Cart' })).toBeVisible();
   await page.getByRole('button', { name: 'Go back' }).click();
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
@@ -97,7 +97,7 @@ test('a members-only URL leads a guest to the login and then to its page, even a
 test('a member who chose not to stay logged in is logged out when the last tab closes', async ({ page, context }) => {
   await page.goto('/cart');
   await page.getByRole('checkbox', { name: 'Keep me logged in' }).click();
-  await enterAs(page);
+  await submitLoginForm(page);
   await expect(page.getByRole('heading', { name: 'My Cart' })).toBeVisible();
   await page.reload();
   await expect(page.getByRole('heading', { name: 'My Cart' })).toBeVisible();

@@ -1,4 +1,4 @@
-import { enterAs, expect, test } from './test';
+import { submitLoginForm, expect, test } from './test';
 
 test('rows of products scroll sideways by mouse and keyboard, without blocking the page', async ({ page }) => {
   await page.goto('/');
@@ -38,7 +38,7 @@ test('the flash sale shows a countdown', async ({ page }) => {
 
 test('products for click & collect have their usual price in the flash sale', async ({ page }) => {
   await page.goto('/cart');
-  await enterAs(page, 'yip.tsz.kin');
+  await submitLoginForm(page, 'yip.tsz.kin');
   await page.goto('/flash-sale');
   await expect(page.getByText('This sale is for home delivery only')).toBeVisible();
   const card = page.getByRole('link', { name: /Lasagne.*\$24\.90/ });

@@ -68,7 +68,7 @@ export const setTime = (page: Page, time: string) => setSandbox(page, 'time', `$
 export const failRequests = (page: Page, how: string) => setSandbox(page, 'failure', how);
 
 /** Fills in the open login form, and waits until it has closed. */
-export async function enterAs(page: Page, member = 'chan.siu.man') {
+export async function submitLoginForm(page: Page, member = 'chan.siu.man') {
   const form = page.getByTestId('viewLoginForm');
   const password = form.locator('input[type=password]');
   await form.getByRole('textbox').first().fill(`${member}@larchmart.example`);
@@ -80,7 +80,7 @@ export async function enterAs(page: Page, member = 'chan.siu.man') {
 /** Logs in a member with an empty cart. */
 export async function logIn(page: Page) {
   await page.goto('/cart');
-  await enterAs(page);
+  await submitLoginForm(page);
   await expect(page.getByText('Your cart is empty')).toBeVisible();
 }
 
@@ -96,7 +96,7 @@ export async function scrollTo(page: Page, thing: Locator) {
 }
 
 /** The scroll position of the page. */
-export const placeIn = (page: Page) =>
+export const scrollPositionOf = (page: Page) =>
   page.evaluate(() => Math.max(...[...document.querySelectorAll('*')].map(({ scrollTop }) => scrollTop)));
 
 /**
@@ -107,8 +107,8 @@ export async function scrollDown(page: Page, place: number) {
   await page.mouse.move(100, 500);
   await expect
     .poll(async () => {
-      await page.mouse.wheel(0, place - (await placeIn(page)));
-      return placeIn(page);
+      await page.mouse.wheel(0, place - (await scrollPositionOf(page)));
+      return scrollPositionOf(page);
     })
     .toBe(place);
 }

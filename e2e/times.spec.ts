@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { enterAs, expect, failRequests, setSandbox, test } from './test';
+import { submitLoginForm, expect, failRequests, setSandbox, test } from './test';
 
 /** Enables the cart's second layout. */
 const LAYOUT = 'ENABLE_CCS_LAYOUT=true&ENABLE_SHOPPING_CART_FREE_GIFT_SECTION=true';
@@ -7,7 +7,7 @@ const LAYOUT = 'ENABLE_CCS_LAYOUT=true&ENABLE_SHOPPING_CART_FREE_GIFT_SECTION=tr
 async function openCart(page: Page, member: string) {
   await setSandbox(page, 'config', LAYOUT);
   await page.goto('/cart');
-  await enterAs(page, member);
+  await submitLoginForm(page, member);
 }
 
 test('a member changes the timeslot in the cart, and the cart keeps it', async ({ page }) => {

@@ -1,10 +1,10 @@
-import { enterAs, expect, failRequests, setSandbox, test } from './test';
+import { submitLoginForm, expect, failRequests, setSandbox, test } from './test';
 
 test('a guest who saves a product logs in, returns to it and chooses a list', async ({ page }) => {
   await page.goto('/products/01010000');
   const hearts = page.getByRole('button', { name: 'Save to a list' });
   await hearts.first().click();
-  await enterAs(page);
+  await submitLoginForm(page);
   await expect(page).toHaveURL('/products/01010000');
 
   await page.getByRole('button', { name: 'Picnic' }).click();
@@ -27,7 +27,7 @@ test('a member fills a list, renames it, buys its products and deletes it', asyn
   const heading = (name: string) => page.getByRole('heading', { name, exact: true });
   await page.goto('/');
   await tab.click();
-  await enterAs(page);
+  await submitLoginForm(page);
   await expect(page.getByRole('link', { name: 'Picnic, 1 product' })).toBeVisible();
   await page.reload();
   await expect(page.getByRole('link', { name: 'Picnic, 1 product' })).toBeVisible();
@@ -78,7 +78,7 @@ test('parts of a list that fail to load can be loaded again, and the rest stays'
   const products = page.getByRole('button', { name: /^Remove, / });
   const retry = page.getByRole('button', { name: 'Could not load. Try again' });
   await page.goto('/my-list/WL3001');
-  await enterAs(page, 'tse.mei.ling');
+  await submitLoginForm(page, 'tse.mei.ling');
   // The sixth one is no longer sold.
   await expect(products).toHaveCount(5);
   // Removing the last product of a category also removes its filter.
@@ -115,7 +115,7 @@ test('parts of a list that fail to load can be loaded again, and the rest stays'
 
 test('a member finds a recently viewed product among their lists, and adds it to the cart', async ({ page }) => {
   await page.goto('/my-list');
-  await enterAs(page);
+  await submitLoginForm(page);
   await expect(page.getByRole('link', { name: 'Recently viewed, 0 products' })).toBeVisible();
   await page.goto('/product/101800');
   await expect(page.getByRole('button', { name: /Add to cart/ }).first()).toBeVisible();
@@ -129,7 +129,7 @@ test('a member finds a recently viewed product among their lists, and adds it to
 test('a member asks for a back-in-stock alert, and buys the product once it is available', async ({ page }) => {
   await page.goto('/product/301300');
   await page.getByText('Tell me when it is back').first().click();
-  await enterAs(page);
+  await submitLoginForm(page);
   await expect(page).toHaveURL('/product/301300');
   await page.goto('/my-list');
   await page.getByRole('link', { name: 'Back-in-stock alerts, 1 product' }).click();
@@ -150,13 +150,13 @@ test('a member asks for a back-in-stock alert, and buys the product once it is a
   await page.getByRole('button', { name: 'Log out' }).click();
   await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
   await page.goto('/awaited');
-  await enterAs(page, 'ho.wing.yan');
+  await submitLoginForm(page, 'ho.wing.yan');
   await expect(page.getByText('26 products').first()).toBeVisible();
 });
 
 test('a whole list goes into the cart, except sold-out products', async ({ page }) => {
   await page.goto('/my-list/WL3001');
-  await enterAs(page, 'tse.mei.ling');
+  await submitLoginForm(page, 'tse.mei.ling');
   await expect(page.getByRole('button', { name: /^Remove, / })).toHaveCount(5);
   await page.goto('/lists-to-buy');
   await page.getByRole('button', { name: 'Add all to cart' }).dblclick();
@@ -167,7 +167,7 @@ test('a whole list goes into the cart, except sold-out products', async ({ page 
 
 test('a member whose login expires while they create a list logs in again and returns', async ({ page }) => {
   await page.goto('/my-list');
-  await enterAs(page, 'tse.mei.ling');
+  await submitLoginForm(page, 'tse.mei.ling');
   await page.getByRole('button', { name: 'New list' }).click();
   await page.getByRole('textbox', { name: 'Name of the list' }).fill('Party');
   // Revokes the token only when the list is sent, because another request would report it first.
@@ -182,7 +182,7 @@ test('a member whose login expires while they create a list logs in again and re
   await expect(page.getByText('Please log in again')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
-  await enterAs(page);
+  await submitLoginForm(page);
   await expect(page).toHaveURL('/my-list');
   await expect(page.getByRole('button', { name: 'New list' })).toBeVisible();
 });

@@ -5,7 +5,7 @@ prepare();
 build();
 const { chromium } = await import('@playwright/test');
 const { require: load } = await import('tsx/cjs/api');
-const { findBrowser, needBrowser } = await import('./browser.mjs');
+const { findBrowser, ensureBrowser } = await import('./browser.mjs');
 const { checkout } = await import('./bench/checkout.mjs');
 const { endless } = await import('./bench/endless.mjs');
 const { express } = await import('./bench/express.mjs');
@@ -15,7 +15,7 @@ const { product } = await import('./bench/product.mjs');
 const { start } = await import('./bench/start.mjs');
 const { visit } = await import('./bench/visit.mjs');
 const { serveSandbox } = load('../sandbox/serve.ts', import.meta.url);
-needBrowser();
+ensureBrowser();
 
 /** The benchmarks, and how often each runs. A fling is long enough to need fewer runs. */
 const measures = [

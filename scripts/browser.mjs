@@ -33,7 +33,7 @@ export const returning = (page) =>
     localStorage.setItem('persist:primary', JSON.stringify({ base: JSON.stringify(known) }));
   });
 
-export function needBrowser() {
+export function ensureBrowser() {
   if (findBrowser({ hasCamera: true })) return;
   console.log('Installing a browser for the journeys...');
   const run = (command, ...args) =>

@@ -1,7 +1,7 @@
 // Prepares what the journeys need, unless it is up to date: a browser, the app, and the phones' bundles.
-import { needBrowser } from './browser.mjs';
+import { ensureBrowser } from './browser.mjs';
 import { build, buildForPhones } from './prepare.mjs';
 
-needBrowser();
+ensureBrowser();
 build();
 buildForPhones();

@@ -6,10 +6,10 @@ prepare();
 build();
 const { chromium } = await import('@playwright/test');
 const { require: load } = await import('tsx/cjs/api');
-const { findBrowser, needBrowser, returning } = await import('./browser.mjs');
+const { findBrowser, ensureBrowser, returning } = await import('./browser.mjs');
 const { addresses } = await import('./addresses.mjs');
 const { serveSandbox } = load('../sandbox/serve.ts', import.meta.url);
-needBrowser();
+ensureBrowser();
 
 const SCREENS = [...addresses, '/product/301100', '/products', '/en/c/1'];
 const SIDE_BY_SIDE = Number(process.env.WORKERS ?? 4);

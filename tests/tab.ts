@@ -18,11 +18,11 @@ export async function loadTab() {
   // Workers that are loaded on demand would belong to the tab that was loaded last.
   vi.doMock('@/store/watch', async (original) => {
     const watching = await original<typeof import('@/store/watch')>();
-    const watchLater: typeof watching.watchLazily = (load, how) => {
+    const watchLazily: typeof watching.watchLazily = (load, how) => {
       const workers = load();
       return watching.watchLazily(() => workers, how);
     };
-    return { ...watching, watchLazily: watchLater };
+    return { ...watching, watchLazily };
   });
   vi.doMock('@/platform/backKey', async (original) => ({
     ...(await original<typeof import('@/platform/backKey')>()),

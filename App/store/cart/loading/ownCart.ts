@@ -11,7 +11,7 @@ import { currentCartId } from '../selectors';
 import CartActions from '../slice';
 import { createTaskQueue } from './turns';
 
-// Finds the shopper's carts on the server. Whether one becomes the current cart is decided in expectCart.ts.
+// Finds the shopper's carts on the server. Whether one becomes the current cart is decided in beginCartRequest.ts.
 
 /** Whether the server no longer has the requested cart. */
 export const isUnknownCart = (error: unknown) => getHybrisErrorCode(error as ApiError) === CART_IS_GONE;

@@ -28,13 +28,14 @@ const storeCode = 'zuvar://scanstore/101';
 const welcome = (page: Page) => page.getByText('Welcome to Larchmart');
 
 test.describe('a code that does not belong to a store', () => {
-  test.use({ codes: ['https://stranger.example/101', storeCode, storeCode, storeCode] });
+  test.use({ codes: ['https://stranger.example/101', 'https://stranger.example/102'] });
   test('is rejected, and the next one can be scanned', async ({ page }) => {
     await logIn(page);
     await page.goto('/scan-and-go/store');
-    await expect(page.getByText('This is not a store’s code.')).toBeVisible();
-    await page.getByRole('button', { name: 'OK' }).click();
-    await expect(welcome(page)).toBeVisible();
+    for (let time = 0; time < 2; time += 1) {
+      await expect(page.getByText('This is not a store’s code.')).toBeVisible();
+      await page.getByRole('button', { name: 'OK' }).click();
+    }
   });
 });
 

@@ -13,13 +13,13 @@ import { FlatList, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle 
 import { useSelector } from 'react-redux';
 import type { FormField } from '@/services/forms/records';
 import type { RootState } from '@/store/reducers';
-import { fieldRows } from './arrange';
 import { firstInvalidIndex } from './constraints';
 import { useDraft } from './drafts';
 import { isToggleChildrenField, isToggleParentField } from './fieldAccess';
 import { FieldChain } from './fields/FieldOrder';
 import { FieldRenderer, type FieldRendererProps } from './fields/FieldRenderer';
 import { createFormModel, type FormInputs } from './formModel';
+import { fieldRows } from './prepareFields';
 
 type Given = 'formId' | 'data' | 'field' | 'index' | 'onChange' | 'onMultiChange' | 'checkField' | 'formDefaultValue';
 type PassedOn = Omit<FieldRendererProps, Given>;

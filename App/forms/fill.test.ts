@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest';
 import type { FormField } from '@/services/forms/records';
-import { arrange, fieldRows } from './arrange';
 import type { FormDefaults } from './fields/displayValue';
 import { fillForm } from './fill';
+import { prepareFields, fieldRows } from './prepareFields';
 
 const KNOWN: FormDefaults = {
   name: 'Ann',
@@ -62,7 +62,7 @@ it('adapts fields to the ones before them, and sets the option lists of independ
     { type: 'TEXT', name: 'otherMobile' },
     { type: 'SELECT', name: 'district', fieldOptionType: 'DISTRICT', fieldOptionParentField: 'area' },
   ];
-  const arranged = arrange(fields, { TITLE: OPTIONS, DISTRICT: OPTIONS });
+  const arranged = prepareFields(fields, { TITLE: OPTIONS, DISTRICT: OPTIONS });
   expect(arranged.map(({ type }) => type)).toEqual([
     'SELECT',
     'SPECIAL_FIRST_NAME',
@@ -73,7 +73,7 @@ it('adapts fields to the ones before them, and sets the option lists of independ
   ]);
   expect(arranged.map(({ optionList }) => Boolean(optionList))).toEqual([true, false, false, false, false, false]);
   // The second time, nothing has changed, so nothing re-renders.
-  expect(arrange(arranged, { TITLE: OPTIONS }).every((field, i) => field === arranged[i])).toBe(true);
+  expect(prepareFields(arranged, { TITLE: OPTIONS }).every((field, i) => field === arranged[i])).toBe(true);
 });
 
 it('puts flat and floor, area and district side by side, unless one is missing', () => {

@@ -5,7 +5,6 @@ import type { FieldOption, FormDefinition, FormField } from '@/services/forms/re
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import AppStore from '@/store/AppStore';
 import FormActions, { type OptionsList } from '@/store/forms/slice';
-import { arrange, isChoice } from './arrange';
 import {
   checkField,
   getAllFieldErrorMessage,
@@ -17,6 +16,7 @@ import type { Draft } from './drafts';
 import type { FormDefaults } from './fields/displayValue';
 import { changed, fillForm } from './fill';
 import { adaptLoginField } from './login';
+import { prepareFields, isChoice } from './prepareFields';
 import { _shouldShowField, asText, isEmpty, isLanguageIsocodeCase, fieldValue } from './values';
 
 const { FORM_FIELD_OPTIONS_TYPE_DISTRICT, FORM_VIEW_NAME_EMAIL, FORM_VIEW_NAME_INPUT_EMAIL, FORM_VIEW_TYPE_SELECT } =
@@ -112,7 +112,7 @@ export function createFormModel(first: FormInputs, draft?: Draft) {
   /** Arranges the current step in the form object that the screen holds, without reporting a change. */
   function place() {
     const step = form?.steps?.[now()];
-    if (step?.fields) step.fields = arrange(step.fields, lists);
+    if (step?.fields) step.fields = prepareFields(step.fields, lists);
     return step?.fields ?? [];
   }
   function show() {

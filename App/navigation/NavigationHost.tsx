@@ -5,7 +5,7 @@ import { dismissSheets } from '@/components/sheet/SheetHost';
 import { tabs } from '@/components/shell/tabs';
 import { I18n, type TextKey } from '@/i18n';
 import { reportError } from '@/platform/errors';
-import { namePage } from '@/platform/pageName';
+import { setPageTitle } from '@/platform/pageName';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import CheckoutReviewHelper from '@/store/checkout/CheckoutReviewHelper';
@@ -31,7 +31,7 @@ const tabLabels: Partial<Record<string, { label: TextKey }>> = { ...expressTabs,
 /** A tab is named after its label, because its page renders later. Other pages are named after their heading. */
 function nameFront() {
   const label = tabLabels[currentRoute()?.name ?? '']?.label;
-  namePage(label && I18n.t(label));
+  setPageTitle(label && I18n.t(label));
 }
 
 let lastState: NavigationState | undefined;

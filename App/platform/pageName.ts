@@ -1,5 +1,5 @@
 import type { HostInstance } from 'react-native';
 
 /** Nothing to do on phones: their screen readers notice a new screen. */
-export const namePage: (given?: string) => void = () => {};
+export const setPageTitle: (given?: string) => void = () => {};
 export const nameDialog: (view: HostInstance, id: string) => () => void = () => () => {};

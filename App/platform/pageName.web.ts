@@ -39,7 +39,7 @@ let stopLooking = () => {};
  * Shows the name of a new page in the document's title, and has screen readers announce it. Browsers do neither, because
  * the document stays the same. Without a name, the page's heading is used as soon as it has loaded.
  */
-export function namePage(given?: string) {
+export function setPageTitle(given?: string) {
   stopLooking();
   stopLooking = keepLooking(() => {
     const name = given ?? findHeading() ?? '';

@@ -1,2 +1,2 @@
 /** Runs `work` in only one browser tab at a time. Phones have no tabs. */
-export const inOneTab = <Answer>(_name: string, work: () => Promise<Answer>) => work();
+export const withTabLock = <Answer>(_name: string, work: () => Promise<Answer>) => work();

@@ -2,7 +2,7 @@ import { combineReducers, configureStore } from '@reduxjs/toolkit';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import * as restarts from '@/platform/restart';
 import { PersistConfig, updateReducers } from './PersistBootstrap';
-import { withRestored } from './persistence';
+import { withRestoredState } from './persistence';
 import { reducer as startUp } from './start-up/slice';
 
 type Fields = Readonly<Record<string, unknown>>;
@@ -31,7 +31,7 @@ async function start(
     removeItem: (key: string) => refuse(key, 'removeItem').then(() => void disk.delete(key)),
   };
   const store = configureStore({
-    reducer: withRestored(
+    reducer: withRestoredState(
       combineReducers({
         startUp,
         base: slice('base', { lang: 'EN', isLogin: false }),

@@ -11,5 +11,5 @@ export const connectResponseHandlers = () =>
     endLogin: showForceLogoutPopup,
     isHeldBack,
     sendInTurn: checkQueueItToken,
-    tellCartGone: handleCartGone,
+    handleCartGone,
   });

@@ -6,11 +6,11 @@ import { createAppStore } from './createAppStore';
 import { cacheMiddleware } from './lazyCaches';
 import { shareCart } from './otherTabs';
 import { updateReducers } from './PersistBootstrap';
-import { withRestored } from './persistence';
+import { withRestoredState } from './persistence';
 import { reducers } from './reducers';
 import { rootWorker } from './rootWorker';
 
-export const { store } = createAppStore(withRestored(reducers), rootWorker, [cacheMiddleware]);
+export const { store } = createAppStore(withRestoredState(reducers), rootWorker, [cacheMiddleware]);
 setAppStore(store);
 
 const saved = updateReducers(store);

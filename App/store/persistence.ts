@@ -10,7 +10,7 @@ const RESTORED = 'persist/REHYDRATE';
  * Merges the saved fields into the state when they have been read. Fields that were not saved keep their initial
  * values.
  */
-export const withRestored =
+export const withRestoredState =
   <S, A extends Action>(reducer: Reducer<S, A>): Reducer<S, A> =>
   (state, action) => {
     if (action.type !== RESTORED || !state) return reducer(state, action);

@@ -5,7 +5,7 @@ import { isValidFor, isValidForAny } from '../coupons/goods';
 import { pointsOf } from '../coupons/points';
 import { findCoupon, type Coupon } from '../coupons/wallet';
 import { bundleSavings } from '../product/bundles';
-import { lineTotal, priceBefore, type Buyer } from '../product/deals';
+import { lineTotal, crossedOutPrice, type Buyer } from '../product/deals';
 import type { Cart, Line } from './carts';
 import data from './data.json';
 
@@ -21,7 +21,7 @@ export const buyerOf = ({ owner, mode }: Cart): Buyer => ({
 export function chargeFor({ product, quantity, donation }: Line, buyer: Buyer) {
   const bought = cents(lineTotal(product, quantity, buyer));
   const total = cents(lineTotal(product, quantity + donation, buyer));
-  const before = cents(priceBefore(product) * (quantity + donation));
+  const before = cents(crossedOutPrice(product) * (quantity + donation));
   return { before, bought, donated: cents(total - bought), total, saved: cents(before - total) };
 }
 

@@ -5,7 +5,7 @@ import { stripBpPrefix, type Product } from '../product/catalogue';
 import { deliveryOptionsOf } from '../product/record';
 import { canDeliver, deliveryModeOf, type Cart, type Line } from './carts';
 import { refuse, type Register } from './lines';
-import { removedRecords } from './record';
+import { removedEntryRecords } from './record';
 
 const NOT_IN_STOCK = 'E110001';
 const TOO_FEW = 'E110023';
@@ -86,6 +86,6 @@ export function fulfilment(on: Register) {
     }>();
     const codes = removedCartEntries?.map(({ productCode }) => productCode) ?? [];
     cart.removed = cart.removed.filter(({ line }) => !removeAll && !codes.includes(stripBpPrefix(line.product.code)));
-    return c.json({ removedCartEntries: removedRecords(cart, languageOf(c)) });
+    return c.json({ removedCartEntries: removedEntryRecords(cart, languageOf(c)) });
   });
 }

@@ -7,7 +7,7 @@ import { headline } from '../home/expand';
 import type { Language } from '../language';
 import { inLanguage } from '../language';
 import { stripBpPrefix, findProduct } from '../product/catalogue';
-import { lineTotal, priceBefore, tiersFor, type Buyer } from '../product/deals';
+import { lineTotal, crossedOutPrice, tiersFor, type Buyer } from '../product/deals';
 import { giftOf, promotionsOf } from '../product/promotions';
 import { money, productRecord } from '../product/record';
 import { billOf, buyerOf, chargeFor, countsIn } from './bill';
@@ -64,7 +64,7 @@ export function entryRecord(
     donationQuantity: donation,
     userAddedQuantity: quantity,
     autoAddedQuantity: 0,
-    basePrice: money(priceBefore(product)),
+    basePrice: money(crossedOutPrice(product)),
     basePriceWithDiscount: money(lineTotal(product, 1, buyer)),
     totalPrice: money(total),
     totalBasePrice: money(total),
@@ -92,7 +92,7 @@ function giftRecord(gift: Line, entryNumber: number, language: Language) {
 }
 
 /** Products that are unavailable, or not in the full quantity. */
-export const removedRecords = (cart: Cart, language: Language) =>
+export const removedEntryRecords = (cart: Cart, language: Language) =>
   cart.removed.map(({ line, reason, before }) => ({
     ...entryRecord(line, -1, buyerOf(cart), language),
     originQuantity: before,
@@ -196,7 +196,7 @@ export function cartRecord(cart: Cart, language: Language) {
     cartUsage: cart.usage,
     needTimeSlot: true,
     patchToCCE: false,
-    removedEntries: removedRecords(cart, language),
+    removedEntries: removedEntryRecords(cart, language),
     deliveryMode: cart.isUndecided ? null : deliveryMode,
     deliveryAddress: goesTo ? (inLanguage(written(goesTo), language) as object) : null,
     paymentAddress: cart.billing ? (inLanguage(written(cart.billing), language) as object) : null,

@@ -44,7 +44,7 @@ export function advertisementsIn(language: Language, origin: string) {
 }
 
 /** The campaign that pops up over the home page, in the slot where the app looks for it. */
-export function campaignPage(language: Language) {
+export function campaignPopupPage(language: Language) {
   const { on, banner, opens: link, ...campaign } = data.campaign;
   const picture = { url: bannerPath(banner, language), code: banner };
   const component = {

@@ -3,7 +3,7 @@ import expressKeywords from '../express/keywords.json';
 import { inLanguage, type Language } from '../language';
 import { bundlePrice } from '../product/bundles';
 import { money } from '../product/record';
-import { campaignPage } from './advertisements';
+import { campaignPopupPage } from './advertisements';
 import data from './data.json';
 import { bannerPath, headline } from './expand';
 import flashSale from './flashSale.json';
@@ -82,7 +82,7 @@ const couponPage = (language: Language) => ({
 export function pageRecord(label: string | undefined, language: Language, first = tabs[0]) {
   if (label === '/flash-sales') return flashSalePage(language);
   if (label === '/grab-coupon') return couponPage(language);
-  if (label === 'web3-homepage') return campaignPage(language);
+  if (label === 'web3-homepage') return campaignPopupPage(language);
   const tab = label ? [...tabs, ...showroom].find(({ page }) => page === label) : first;
   if (!tab) return undefined;
   const keywordsIn = (name: string, list: typeof expressKeywords) =>

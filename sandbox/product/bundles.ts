@@ -1,6 +1,6 @@
 import bundles from './bundles.json';
 import { findProduct, type Product } from './catalogue';
-import { lineTotal, roundPrice, type Buyer } from './deals';
+import { lineTotal, charmPrice, type Buyer } from './deals';
 
 const SHARE = 0.88;
 const sets: Readonly<Record<string, Readonly<Record<string, number>>>> = bundles;
@@ -15,7 +15,7 @@ export const bundleItems = (name: string) =>
 /** The price of a set, and of its products when bought separately. */
 export function bundlePrice(name: string) {
   const before = bundleItems(name).reduce((sum, { product, quantity }) => sum + product.price * quantity, 0);
-  return { before, now: roundPrice(before * SHARE) };
+  return { before, now: charmPrice(before * SHARE) };
 }
 
 interface Bought {

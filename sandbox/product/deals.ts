@@ -25,10 +25,10 @@ export function seededRandom(code: string, purpose: string) {
 }
 
 /** Prices end in .9, as is usual in shops. */
-export const roundPrice = (price: number) => Math.floor(price) + 0.9;
+export const charmPrice = (price: number) => Math.floor(price) + 0.9;
 
 const multiBuy = (price: number, quantities: number[]): Tier[] =>
-  quantities.map((quantity, step) => ({ quantity, total: roundPrice(price * quantity * (0.9 - step * 0.06)) }));
+  quantities.map((quantity, step) => ({ quantity, total: charmPrice(price * quantity * (0.9 - step * 0.06)) }));
 
 export const noDeals = (price: number): Deals => ({ price, tiers: [], memberTiers: [], hasGift: false });
 
@@ -37,9 +37,9 @@ export function dealsFor(code: string, price: number): Deals {
   const deals = noDeals(price);
   if (price < 8) return deals;
   const draw = seededRandom(code, 'deal');
-  const reduced = roundPrice(price * (0.72 + seededRandom(code, 'cut') * 0.14));
+  const reduced = charmPrice(price * (0.72 + seededRandom(code, 'cut') * 0.14));
   if (draw < 0.14) return { ...deals, promotionPrice: reduced };
-  if (draw < 0.2) return { ...deals, promotionPrice: reduced, memberPrice: roundPrice(reduced * 0.92 - 1) };
+  if (draw < 0.2) return { ...deals, promotionPrice: reduced, memberPrice: charmPrice(reduced * 0.92 - 1) };
   if (draw < 0.26) return { ...deals, memberPrice: reduced };
   if (draw < 0.38) return { ...deals, tiers: multiBuy(price, seededRandom(code, 'tiers') < 0.5 ? [2] : [2, 3]) };
   if (draw < 0.42) return { ...deals, tiers: multiBuy(price, [2]), memberTiers: multiBuy(price * 0.95, [2, 4]) };
@@ -48,14 +48,14 @@ export function dealsFor(code: string, price: number): Deals {
     const quota = 60 + Math.floor(seededRandom(code, 'quota') * 140);
     return {
       ...deals,
-      flashSale: { price: roundPrice(price * 0.6), quota, left: Math.floor(quota * seededRandom(code, 'left')) },
+      flashSale: { price: charmPrice(price * 0.6), quota, left: Math.floor(quota * seededRandom(code, 'left')) },
     };
   }
   return deals;
 }
 
 /** The crossed-out price. Beside a member price, it is the price for everyone else. */
-export const priceBefore = ({ price, promotionPrice = price, memberPrice }: Deals) =>
+export const crossedOutPrice = ({ price, promotionPrice = price, memberPrice }: Deals) =>
   memberPrice ? promotionPrice : price;
 
 /** The tiers that apply to a shopper, in ascending order. Of tiers with the same quantity, only the cheapest. */

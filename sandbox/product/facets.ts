@@ -91,7 +91,7 @@ export const facets: Facet[] = [
 ];
 
 /** Lists are opened by a brand's code, whereas the filter uses its name. */
-const byBrandCode: Facet = {
+const brandCodeFacet: Facet = {
   code: 'productBrandCode',
   EN: 'Brand',
   ZT: '品牌',
@@ -107,7 +107,7 @@ export const storeFacet: Facet = {
 };
 
 /** A coupon's page links to the products that it is valid for. */
-const byCoupon: Facet = {
+const couponFacet: Facet = {
   code: 'redeemDigitalCoupon',
   EN: 'Coupon',
   ZT: '優惠券',
@@ -115,4 +115,6 @@ const byCoupon: Facet = {
 };
 
 export const findFacet = (code: string) =>
-  [...facets, byBrandCode, storeFacet, byCoupon].find((facet) => facet.code === code || facet.aliases?.includes(code));
+  [...facets, brandCodeFacet, storeFacet, couponFacet].find(
+    (facet) => facet.code === code || facet.aliases?.includes(code),
+  );

@@ -10,7 +10,7 @@ import { inLanguage, languageOf, type Language } from '../language';
 import type { PurchaseHistory } from '../orders/purchaseHistory';
 import bundles from './bundles.json';
 import { brands, findProduct, products as catalogue, type Brand, type Product } from './catalogue';
-import { lineTotal, priceBefore } from './deals';
+import { lineTotal, crossedOutPrice } from './deals';
 import { iconPath, logoPath, media, productPath } from './media';
 import * as page from './page';
 import { promotionRoutes } from './promotionRoutes';
@@ -148,7 +148,7 @@ function offering(shop: Hono, members: Members) {
           .map((other) => ({
             redemptionProduct: productRecord(other, languageOf(c)),
             salesPrice: sum(other, (one) => lineTotal(one, 1, { isMember })),
-            price: sum(other, priceBefore),
+            price: sum(other, crossedOutPrice),
           }))
       : [];
   };

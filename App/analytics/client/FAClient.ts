@@ -7,7 +7,7 @@ import { API_FAILURE, APP_OPEN, BEGIN_CHECKOUT, ECOMMERCE_PURCHASE } from './eve
 import { FAScreenState } from './FAScreenState';
 import { inBackground } from './quiet';
 import { checkModifaceType, getARScreenClass } from './tryOn';
-import { clickStreamUser, type KnownUser, rememberInitialUser, updateUserProperties } from './userProperties';
+import { clickStreamUser, type UserSnapshot, rememberInitialUser, updateUserProperties } from './userProperties';
 
 export type Params = Readonly<Record<string, unknown>>;
 
@@ -87,7 +87,7 @@ export const FAClient = {
   /**
    * Enables analytics if the customer allows it. `saved` is the data that the device has kept from the last session.
    */
-  async initUserProperty(saved?: KnownUser | null) {
+  async initUserProperty(saved?: UserSnapshot | null) {
     try {
       // If the consent service fails, there is no consent.
       await FirebaseAnalytics.setCollectionEnabled(await isAllowed().catch(() => false));

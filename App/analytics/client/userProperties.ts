@@ -7,7 +7,7 @@ import type { BaseState } from '@/store/base/slice';
 import { checkIsVipAccount } from '@/utils/account/MemberTierHelpers';
 import { md5 } from '@/utils/CryptoUtils';
 
-export type KnownUser = Pick<BaseState, 'isLogin' | 'session' | 'profileInfo'>;
+export type UserSnapshot = Pick<BaseState, 'isLogin' | 'session' | 'profileInfo'>;
 
 const cardNumberOf = (profile?: Profile) => profile?.loyaltyInformation?.cardNumber || null;
 
@@ -18,7 +18,7 @@ let starter: { uid?: string; character: string; customer_id: string | null; emai
  * Remembers the member who is logged in at startup. The user properties identify them until they log out or the app
  * closes.
  */
-export function rememberInitialUser({ isLogin, session, profileInfo }: KnownUser) {
+export function rememberInitialUser({ isLogin, session, profileInfo }: UserSnapshot) {
   const { uid, email } = profileInfo ?? {};
   const emailmd5 = typeof email === 'string' && email ? md5(email) : null;
   starter ??= {

@@ -49,10 +49,10 @@ const PLACES = {
   grabCouponMain: GrabCouponPage.LANDING_PAGE,
   grabCouponCarousel: GrabCouponPage.LANDING_PAGE_CAROUSELL,
 };
-export type ComeFrom = keyof typeof PLACES;
+export type CouponSheetSource = keyof typeof PLACES;
 
 interface Props {
-  comeFrom: ComeFrom;
+  comeFrom: CouponSheetSource;
   /** Used instead of the coupon ID in the store. */
   couponID?: string;
   /** The `DiscountType` of the list that it was opened from, for analytics. */

@@ -11,7 +11,7 @@ import type { Store } from '@/services/delivery/records';
 import type { RootState } from '@/store/reducers';
 import { StoreDisplayHelpers } from '@/utils/delivery/StoreDisplayHelpers';
 import { TestIds, testID } from '@/utils/testIds';
-import { StoreListItem, StorePicture } from './StoreListItem';
+import { StoreListItem, StoreListLogo } from './StoreListItem';
 
 export interface StoreItemProps {
   data?: Store;
@@ -72,7 +72,7 @@ function PickUpRow({ data = {}, showDistance, onClick, selectedCnCAddress, noBg 
     >
       <View style={styles.texts}>
         <View style={styles.heading}>
-          <StorePicture store={data} />
+          <StoreListLogo store={data} />
           <Text style={styles.name}>{displayName}</Text>
         </View>
         <Text style={textStyles.body}>{address?.formattedAddress}</Text>

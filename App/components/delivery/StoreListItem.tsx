@@ -15,7 +15,7 @@ import { TestIds, testID } from '@/utils/testIds';
 import { StockLevelLabel } from './StockLevelLabel';
 import { StoreLogo } from './StoreLogo';
 
-export function StorePicture({ store: { smallLogo, storeContent } }: { store: Store }) {
+export function StoreListLogo({ store: { smallLogo, storeContent } }: { store: Store }) {
   const own = mediaUrl(smallLogo?.url);
   return own ? (
     <Image source={{ uri: own }} resizeMode="contain" style={styles.logo} />
@@ -76,7 +76,7 @@ export function StoreListItem({
       style={[styles.card, first && styles.first, last && styles.last]}
     >
       <View style={styles.top}>
-        <StorePicture store={store} />
+        <StoreListLogo store={store} />
         <View style={styles.texts}>
           <Text {...testID(TestIds.txtStoreName)} style={styles.name}>
             {displayName}

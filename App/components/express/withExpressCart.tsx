@@ -4,12 +4,12 @@ import { ExpressModeHeader } from '@/components/header/ExpressModeHeader';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { palette } from '@/components/theme';
 import { ExpressProductListLoading } from './ExpressProductListLoading';
-import { useExpressCart } from './useExpressCart';
+import { useEnsureExpressCart } from './useEnsureExpressCart';
 
 /** Wraps a product page of the express shop, which waits for the express cart if a URL has opened it. */
 export const withExpressCart = (Page: ComponentType) =>
   function ExpressPage() {
-    const { isOpen, hasFailed, retry } = useExpressCart();
+    const { isOpen, hasFailed, retry } = useEnsureExpressCart();
     if (isOpen) return <Page />;
     return (
       <View style={styles.page}>

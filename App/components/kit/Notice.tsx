@@ -2,7 +2,7 @@ import { ScrollView, StyleSheet, Text, type StyleProp, type ViewStyle } from 're
 import { palette, textStyles } from '@/components/theme';
 import { testID } from '@/utils/testIds';
 import { Image, type ImageProps } from './image';
-import { MainButton } from './MainButton';
+import { PrimaryButton } from './PrimaryButton';
 
 interface Props {
   picture: ImageProps['source'];
@@ -41,7 +41,7 @@ export const Notice = ({ picture, title, text, onPress, label, buttonName, style
       </Text>
     )}
     {onPress && (
-      <MainButton
+      <PrimaryButton
         id={ids.button}
         label={label}
         accessibilityLabel={buttonName}

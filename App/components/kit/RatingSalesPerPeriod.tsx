@@ -12,7 +12,7 @@ import { TestIds, testID } from '@/utils/testIds';
 import { asMember } from './asMember';
 import { CustomTouchableOpacity } from './CustomTouchableOpacity';
 import { Rating } from './Rating';
-import { shortCount, soldFigure } from './salesFigures';
+import { shortCount, soldCountLabel } from './salesFigures';
 
 interface Props {
   /** Servers send some of these as strings, and null for a product without ratings. */
@@ -59,7 +59,7 @@ function StarArea({ press, children }: { press?: () => void; children: ReactNode
 
 export function useSoldLabel(sold: number) {
   const configured = useSelector(({ base }: RootState) => base.buConfig?.config?.SOLD_LABEL);
-  const figure = soldFigure(sold, typeof configured === 'string' ? configured : undefined);
+  const figure = soldCountLabel(sold, typeof configured === 'string' ? configured : undefined);
   if (!figure) return '';
   const sentence = [figure, I18n.t('goodsCard.starSold')];
   return inLanguage({ en: sentence, zt: sentence.toReversed() }).join(' ');

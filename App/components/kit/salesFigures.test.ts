@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { shortCount, soldFigure } from './salesFigures';
+import { shortCount, soldCountLabel } from './salesFigures';
 
 it.each([
   [5, '5'],
@@ -35,5 +35,5 @@ it.each<[number, string | undefined, string]>([
   [99, '[{"quantity":10}, null]', ''],
   [99, '{"quantity":10}', ''],
 ])('labels %i sold, configured as %s, with "%s"', (sold, configured, label) => {
-  expect(soldFigure(sold, configured)).toBe(label);
+  expect(soldCountLabel(sold, configured)).toBe(label);
 });

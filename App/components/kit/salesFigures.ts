@@ -24,7 +24,7 @@ function readRows(text: string): readonly SoldLabelRow[] {
 }
 
 /** The label for a quantity sold, such as "100+", or an empty string for low sales. `configured` is JSON. */
-export const soldFigure = (sold: number, configured?: string) =>
+export const soldCountLabel = (sold: number, configured?: string) =>
   (configured ? readRows(configured) : DEFAULT_ROWS).findLast(({ quantity }) => quantity <= sold)?.display ?? '';
 
 const down = (count: number, step: number) => Math.floor(count / step);

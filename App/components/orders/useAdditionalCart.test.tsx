@@ -1,7 +1,7 @@
 import { act, renderHook, waitFor } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, it } from 'vitest';
-import { openExpressCart } from '@/components/express/useExpressCart';
+import { openExpressCart } from '@/components/express/useEnsureExpressCart';
 import AccountActions from '@/store/account/slice';
 import CartActions from '@/store/cart/slice';
 import { afterTap } from '@/utils/lastTaps';

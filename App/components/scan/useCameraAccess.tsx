@@ -5,7 +5,7 @@ import { Image } from '@/components/kit/image';
 import { askShopper } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
-import { askForCamera, mayUseCamera } from '@/platform/camera';
+import { askForCameraPermission, mayUseCamera } from '@/platform/camera';
 import { openSettings } from '@/platform/permissions/system';
 import { useAppStateListener } from '@/utils/resume/appState';
 
@@ -38,7 +38,7 @@ export function useCameraAccess() {
     if (!isSeen) return undefined;
     let isOver = false;
     // The system's permission dialog covers the app for a moment. Returning from it must not open the next dialog.
-    const find = hasAsked.current ? mayUseCamera : askForCamera;
+    const find = hasAsked.current ? mayUseCamera : askForCameraPermission;
     hasAsked.current = true;
     find().then(
       (isAllowed) => !isOver && setAccess(isAllowed ? 'granted' : 'refused'),

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View, type TextProps } from 'react-native';
 import { Image } from '@/components/kit/image';
-import type { Packaged } from '@/components/kit/image/Picture';
+import type { BundledImage } from '@/components/kit/image/Picture';
 import { textStyles } from '@/components/theme';
 import { SHORT_WINDOW_HEIGHT } from '@/components/theme/windowLayout';
 
@@ -17,7 +17,7 @@ export function useSceneLayout() {
 }
 
 interface PictureProps {
-  picture: Packaged;
+  picture: BundledImage;
   /** The size on a phone. */
   size: readonly [width: number, height: number];
 }

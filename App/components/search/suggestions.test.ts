@@ -30,7 +30,7 @@ it('suggests terms, a hashtag, and the categories with the most products, except
     count,
     query: { query: { value: `tea:mostRelevant:category:${name}` } },
   });
-  const offers = suggestionsFor(
+  const suggestions = suggestionsFor(
     'tea',
     {
       suggestions: ['a', 'b', 'c', 'd', 'e', 'f'].map((term) => ({ term })),
@@ -52,8 +52,8 @@ it('suggests terms, a hashtag, and the categories with the most products, except
     },
     ['Ours'],
   );
-  expect([offers.terms, offers.hashtag]).toEqual([['a', 'b', 'c', 'd'], '#tea']);
-  expect(offers.categories.map(({ name }) => name)).toEqual(['13010000', '04', '05']);
-  expect(offers.stores.map(({ name }) => name)).toEqual(['Ours']);
-  expect(offers.brandCodes).toHaveLength(5);
+  expect([suggestions.terms, suggestions.hashtag]).toEqual([['a', 'b', 'c', 'd'], '#tea']);
+  expect(suggestions.categories.map(({ name }) => name)).toEqual(['13010000', '04', '05']);
+  expect(suggestions.stores.map(({ name }) => name)).toEqual(['Ours']);
+  expect(suggestions.brandCodes).toHaveLength(5);
 });

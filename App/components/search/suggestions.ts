@@ -2,7 +2,7 @@ import type { FacetValue, Product } from '@/services/product/records';
 import type { Autocompletion } from '@/services/product/searchRecords';
 import { getFacetByfacetCode } from '@/utils/listing/categoryFacet';
 
-export interface Offers {
+export interface SearchSuggestions {
   /** The text that the suggestions are for. */
   typed: string;
   terms: readonly string[];
@@ -23,7 +23,11 @@ const fullest = (values: readonly FacetValue[] = []) =>
   values.toSorted((a, b) => (b.count ?? 0) - (a.count ?? 0)).slice(0, PLACES);
 
 /** Selects the suggestions to show from the server's response. */
-export function suggestionsFor(typed: string, answer: Autocompletion, ownStores: readonly string[] = []): Offers {
+export function suggestionsFor(
+  typed: string,
+  answer: Autocompletion,
+  ownStores: readonly string[] = [],
+): SearchSuggestions {
   const { suggestions = [], facets = [], products = [], hashTagList = [] } = answer;
   const [hashtag] = hashTagList;
   const named = (code?: string) => facets.find((facet) => facet.code === code)?.values ?? [];

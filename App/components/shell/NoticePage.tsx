@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StatusBar, StyleSheet, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { MainButton } from '@/components/kit/MainButton';
+import { PrimaryButton } from '@/components/kit/PrimaryButton';
 import { RoundButton } from '@/components/kit/RoundButton';
 import { SceneText } from '@/components/scene/Scene';
 import { font, palette, textStyles } from '@/components/theme';
@@ -44,7 +44,7 @@ export const NoticeButton = ({ label, onPress, isQuiet = false }: WayOnProps) =>
       <Text style={styles.quietLabel}>{label}</Text>
     </RoundButton>
   ) : (
-    <MainButton label={label} onPress={onPress} style={styles.button} />
+    <PrimaryButton label={label} onPress={onPress} style={styles.button} />
   );
 
 const styles = StyleSheet.create({

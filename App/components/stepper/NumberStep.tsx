@@ -7,7 +7,7 @@ import { I18n } from '@/i18n';
 import { focusLast } from '@/platform/focus';
 import { MinusButton, PlusButton, Quantity } from './controls';
 import { createStepper, initialStepperState, type Direction, type QuantityProps, type Touch } from './createStepper';
-import { reachOf, sizes, type themes } from './looks';
+import { hitSlopOf, sizes, type themes } from './looks';
 import { startFlight, type FlightProps } from './startFlight';
 
 export interface NumberStepHandle {
@@ -106,7 +106,7 @@ function ProductStep(props: NumberStepProps) {
   const isAnimated = autoExpand && !disableWidthAnimation;
   const Box = isAnimated ? Animated.View : View;
   const isBare = expand && comeFrom === 'cartRedemptionOfferItem';
-  const reach = reachOf(size);
+  const reach = hitSlopOf(size);
   const { productName, disabled } = props;
   const control = { stepper, state, size, theme, usage, disabled, productName };
   return (

@@ -8,7 +8,7 @@ export const sizes = {
   middle: { btnSize: 44, outWidth: 130, inputHeight: 22 },
 } as const;
 /** How far the touch areas extend beyond the visible buttons. */
-export const reachOf = (size: keyof typeof sizes) => (MIN_TOUCH_TARGET - sizes[size].btnSize) / 2;
+export const hitSlopOf = (size: keyof typeof sizes) => (MIN_TOUCH_TARGET - sizes[size].btnSize) / 2;
 
 /** Colours of the quantity and its icons, where they differ from the defaults. */
 export const themes: Readonly<Record<'white' | 'red' | 'grey', { color?: string; backgroundColor?: string }>> = {
@@ -47,4 +47,4 @@ const usages: Readonly<Record<string, typeof standard | undefined>> = {
   },
 };
 
-export const lookOf = (usage: string) => usages[usage] ?? standard;
+export const stepperStyleOf = (usage: string) => usages[usage] ?? standard;

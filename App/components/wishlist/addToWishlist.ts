@@ -15,7 +15,7 @@ import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import WishListActions from '@/store/wishlist/slice';
 import type { AddToModalFormProps } from './AddToModalForm';
-import { alertFullList, isListFull } from './alertFullList';
+import { alertFullList, isListFullError } from './alertFullList';
 import { askForListName } from './askForListName';
 
 const { CENTER, BOTTOM, ABOVE_BOTTOMBAR } = Toast.positions;
@@ -44,7 +44,7 @@ export async function putOnList({ itemCode = '', setShowModal, onOk }: AddToModa
   try {
     await WishlistApi.addItemToWishlist({ wishlistCode, productCode: itemCode });
   } catch (error) {
-    if (isListFull(error as ApiError)) {
+    if (isListFullError(error as ApiError)) {
       setShowModal(false);
       alertFullList();
     } else showWishlistError(error as ApiError);

@@ -4,7 +4,7 @@ import type { ApiError } from '@/services/http/options';
 
 const LIST_IS_FULL = '340005';
 
-export const isListFull = ({ errorCode, code = '' }: ApiError) => String(errorCode ?? code) === LIST_IS_FULL;
+export const isListFullError = ({ errorCode, code = '' }: ApiError) => String(errorCode ?? code) === LIST_IS_FULL;
 
 export const alertFullList = () =>
   Popup.Alert({

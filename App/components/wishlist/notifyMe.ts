@@ -14,7 +14,7 @@ import VipActions from '@/store/coupons/slice';
 import GoodsActions from '@/store/product/slice';
 import { stripBpPrefix } from '@/utils/cart/ids';
 import { showAlreadyAddedToWishListToast, showRemovedFromAlarmToast } from './alarmToasts';
-import { alertFullList, isListFull } from './alertFullList';
+import { alertFullList, isListFullError } from './alertFullList';
 
 const MEMBER = 'current';
 
@@ -65,7 +65,7 @@ export async function removeStockAlert(product: Product, itemCode: string, posit
     reload();
     return true;
   } catch (error) {
-    if (isListFull(error as ApiError)) alertFullList();
+    if (isListFullError(error as ApiError)) alertFullList();
     else sayWhy(error as ApiError, position);
     return false;
   }

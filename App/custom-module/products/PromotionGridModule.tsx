@@ -13,7 +13,7 @@ import type { CustomModuleProps } from '../props';
 import { GridBox } from './GridBox';
 import { linkWith, textIn } from './links';
 import { ExclusiveTitle, TabTitles } from './PromotionHeader';
-import { BUY_AGAIN, remembered, searchProducts, showBoughtBefore } from './sources';
+import { BUY_AGAIN, remembered, searchProducts, showBuyItAgain } from './sources';
 import { useProductTabs } from './useProductTabs';
 
 /** Two rows of three. */
@@ -36,7 +36,7 @@ function TabbedGrid(props: CustomModuleProps) {
     if (item?.ranking) setHasRanks(true);
     const known = isFresh ? undefined : remembered(link?.id);
     if (known) show(known);
-    else if (isBoughtBefore(index)) void showBoughtBefore(show);
+    else if (isBoughtBefore(index)) void showBuyItAgain(show);
     else if (item && link && (item.productCodes || link.id))
       searchProducts(item, (found) => show(mode === 'twoRows' ? found.slice(0, TWO_ROWS) : found), {
         hasRanks: item.ranking === true,

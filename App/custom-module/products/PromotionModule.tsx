@@ -13,7 +13,7 @@ import type { CustomModuleProps } from '../props';
 import { carouselBox, CarouselHeader } from './CarouselHeader';
 import { listedCodes, useLinkedComponents } from './linkedComponents';
 import { searchCategory, type Part } from './searchCategory';
-import { BUY_AGAIN, remembered, searchProducts, showBoughtBefore } from './sources';
+import { BUY_AGAIN, remembered, searchProducts, showBuyItAgain } from './sources';
 import { useProductTabs } from './useProductTabs';
 import { useReportListView } from './useReportListView';
 
@@ -59,7 +59,7 @@ export function PromotionModule(props: CustomModuleProps) {
     const known = isFresh ? undefined : remembered(link?.id);
     if (known) show(known);
     else if (componentId !== 'haggleModule') show([]);
-    else if (link?.path === BUY_AGAIN) void showBoughtBefore(show);
+    else if (link?.path === BUY_AGAIN) void showBuyItAgain(show);
     else if (mode === 'ProductCarouselWithBanner') {
       const isNamed = Boolean(config.productCodes?.length || config.categoryCodes?.length);
       searchProducts(config, show, { sort: isFromHomePage && isNamed ? SortType.Popularity : undefined });

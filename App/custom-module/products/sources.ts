@@ -19,7 +19,7 @@ export function remembered(link = '') {
 }
 
 /** Shows null if the server has nothing. Guests have bought nothing, so no request is sent for them. */
-export async function showBoughtBefore(show: Show) {
+export async function showBuyItAgain(show: Show) {
   const { base, customModuleStore } = getState();
   if (!base.isLogin) return;
   const answer = await WishlistApi.getBuyItAgainList({ currentPage: 0, pageSize: 20 }).catch(() => undefined);

@@ -18,7 +18,7 @@ import { stripBpPrefix } from '@/utils/cart/ids';
 import { APP_ROZORAVO_PLPOC, getLocalized } from '@/utils/home/moduleConfig';
 import { SortType } from '@/utils/listing/SortType';
 import { carouselBox, CarouselHeader } from '../products/CarouselHeader';
-import { BUY_AGAIN, remembered, searchProducts, showBoughtBefore } from '../products/sources';
+import { BUY_AGAIN, remembered, searchProducts, showBuyItAgain } from '../products/sources';
 import { useProductTabs } from '../products/useProductTabs';
 import { useReportListView } from '../products/useReportListView';
 import type { CustomModuleProps } from '../props';
@@ -99,7 +99,7 @@ function useSource(props: CustomModuleProps, isShown: boolean) {
     const known = isFresh ? undefined : remembered(link?.id);
     const [category] = item.categoryCodes ?? [];
     if (known) show(known);
-    else if (link?.path === BUY_AGAIN) void showBoughtBefore(show);
+    else if (link?.path === BUY_AGAIN) void showBuyItAgain(show);
     else if (link?.id && mode === 'ProductCarouselWithBanner')
       searchProducts(config, show, {
         sort: isFromHomePage && categoryCodes?.length ? SortType.Popularity : undefined,

@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Tip } from '@/components/delivery/Tip';
-import { useRestoreExpressCart } from '@/components/express/useExpressCart';
+import { useRestoreExpressCart } from '@/components/express/useEnsureExpressCart';
 import { ShopHeader } from '@/components/header/ShopHeader';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { Image } from '@/components/kit/image';

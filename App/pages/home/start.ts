@@ -16,7 +16,7 @@ import BaseActions from '@/store/base/slice';
 import CustomModuleActions from '@/store/home/slice';
 import NotificationActions from '@/store/notification/slice';
 import type { RootState } from '@/store/reducers';
-import { setInsiderPushOptIn } from '@/store/session/insider';
+import { syncInsiderPushOptIn } from '@/store/session/insider';
 import WishListActions from '@/store/wishlist/slice';
 import { storage } from '@/utils/storage';
 import { checkForceUpdate, showHardUpdatePopup, showSoftUpdatePopup } from './ForceUpdate';
@@ -70,7 +70,7 @@ async function refreshMember() {
 function init() {
   const { base, notification } = getState();
   AppTrace.appInitTrace(AppTraceActionType.LANDED_TO_HOME);
-  setInsiderPushOptIn(FeatureFlags.disableInsider()).catch((error: unknown) => reportError(error, 'push opt-in'));
+  syncInsiderPushOptIn(FeatureFlags.disableInsider()).catch((error: unknown) => reportError(error, 'push opt-in'));
   // Crash reporting reads it at the next start, before there is any configuration.
   storage.set('sentryTracesSampleRate', String(base.buConfig?.SENTRY?.SENTRY_TRACES_SAMPLE_RATE ?? 0.1));
   if (!notification.homePageInit) dispatch(NotificationActions.setHomePageInit(true));

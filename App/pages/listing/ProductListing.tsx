@@ -99,7 +99,7 @@ export function Listing({ params, isBrand = false, onCategory, head, nothing, pl
   const isExpress = useIsExpress();
   const split = usePlpPdpSplit();
   const listing = useDescription(params);
-  const { name, description, retry: askForTexts } = usePromotionTexts(listing);
+  const { name, description, retry: retryTexts } = usePromotionTexts(listing);
   const redemptionProducts = useRedemptionProducts(listing);
   const { choice, choose, products, response, ...list } = useListing(listing, params);
   const category = choice.code ?? '';
@@ -147,7 +147,7 @@ export function Listing({ params, isBrand = false, onCategory, head, nothing, pl
 
   const tryAgain = () => {
     list.loadMore();
-    askForTexts();
+    retryTexts();
   };
   const empty = () => {
     if (list.hasFailed) return <NetErrorButton onPress={tryAgain} style={styles.notice} />;

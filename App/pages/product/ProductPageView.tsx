@@ -10,8 +10,8 @@ import { isRunning } from './flashSale';
 import type { FooterHandle } from './footer/FooterCart';
 import { ShowFooterCart } from './footer/ShowFooterCart';
 import DetailHeader from './header/DetailHeader';
-import { PageHead } from './PageHead';
 import { ProductNotFound } from './ProductNotFound';
+import { ProductOverview } from './ProductOverview';
 import { SectionBoundary, sections, type SectionName } from './sections';
 import { ProductDetailContentSkeleton } from './skeletons';
 import { useAvailability } from './useAvailability';
@@ -79,7 +79,7 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
               contentContainerStyle={styles.content}
             >
               <View onLayout={scroll.measure('head')}>
-                <PageHead page={page} openSection={scroll.openSection} add={add} />
+                <ProductOverview page={page} openSection={scroll.openSection} add={add} />
               </View>
               <View onLayout={scroll.measure('tabs')}>{!isPending && <TapSectionHeader {...scroll.tabs} />}</View>
               {isPending ? (

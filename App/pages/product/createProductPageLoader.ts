@@ -120,12 +120,12 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
       setTimeout(unlessLate(onRecord), 0, product);
     };
     dispatch(GoodsActions.getGoodsDetail(itemCode, undefined, unlessLate(onFailure), onSuccess));
-    askForFlashSale();
+    loadFlashSale();
     dispatch(GoodsActions.setTempProductCode(itemCode));
     dispatch(SearchActions.setViewedProductCode(itemCode));
   }
 
-  function askForFlashSale() {
+  function loadFlashSale() {
     const isNewest = questions.begin('flashSale');
     const show = (sale: FlashSaleDetail) => {
       if (!isNewest() || hasEnded) return;
@@ -136,7 +136,7 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
         draw({ flashSale: { ...sale } });
         // After the sale, the product may be in another one, or back at its usual price. Waits a little before asking,
         // because the server's clock can be behind.
-        if (!isRunning(sale)) setTimeout(() => hasEnded || askForFlashSale(), PATIENCE);
+        if (!isRunning(sale)) setTimeout(() => hasEnded || loadFlashSale(), PATIENCE);
       });
     };
     if (!getState().base.buConfig?.QUEUE_IT?.FLASH_SALE) return show({});

@@ -53,7 +53,7 @@ function readContent({ contentSlots }: CmsPage) {
   };
 }
 
-async function askForContent(baseProduct: string, tell: Tell) {
+async function loadContent(baseProduct: string, tell: Tell) {
   const [showModes, showWarnings] = [tell('deliveryModes'), tell('ageWarnings')];
   const { deliveryModes, ageWarnings } = readContent(await GoodsApi.getGoodsDetailProductPage(baseProduct));
   showModes(deliveryModes);
@@ -76,7 +76,7 @@ export function loadEarliestSlot({ itemCode, tell }: Asking) {
   );
 }
 
-function askForSameBrand({ masterBrand }: GoodsDetail, { itemCode, isExpress, tell }: Asking) {
+function loadSameBrand({ masterBrand }: GoodsDetail, { itemCode, isExpress, tell }: Asking) {
   if (!masterBrand?.code) return;
   const { code: brandCode, gtmName: brandName } = masterBrand;
   const { currentCart } = getState().cart;
@@ -90,7 +90,7 @@ function askForSameBrand({ masterBrand }: GoodsDetail, { itemCode, isExpress, te
   });
 }
 
-async function askForFlagshipStore(brandCode: string, tell: Tell) {
+async function loadFlagshipStore(brandCode: string, tell: Tell) {
   const show = tell('flagshipStore');
   const { flagshipStores } = await PromotionApi.getBrandWebUrl(brandCode);
   show(flagshipStores?.[0]);
@@ -98,12 +98,12 @@ async function askForFlagshipStore(brandCode: string, tell: Tell) {
 
 /** Requests everything that depends on the cart's destination, except for the stock. */
 export function loadDataForDestination(product: GoodsDetail, asking: Asking) {
-  askForSameBrand(product, asking);
+  loadSameBrand(product, asking);
   loadRecommendations(asking.itemCode, asking.isExpress, asking.tell);
   loadEarliestSlot(asking);
 }
 
-async function askForTags(productCode: string, breadcrumbs: readonly Breadcrumb[], show: (tags?: HashTags) => void) {
+async function loadHashTags(productCode: string, breadcrumbs: readonly Breadcrumb[], show: (tags?: HashTags) => void) {
   const { buConfig } = getState().base;
   const [categoryCode] = getPDPBreadcrumbCodes(breadcrumbs);
   const isOff = buConfig?.NEXO?.VELTRA_RELATEDTAG_ENABLE === false || !FeatureFlags.enableNexoComponentsInExpressMode();
@@ -140,15 +140,15 @@ export function loadPageData(
       const category = categoryAbove(breadcrumbs);
       show(category);
       onPath?.(breadcrumbs);
-      requestInBackground(() => askForTags(itemCode, breadcrumbs, showTags));
+      requestInBackground(() => loadHashTags(itemCode, breadcrumbs, showTags));
       if (category) await reportCategory(category);
     });
-    requestInBackground(() => askForContent(baseProduct, tell));
+    requestInBackground(() => loadContent(baseProduct, tell));
   }
   loadDataForDestination(product, asking);
   if (masterBrand?.code) {
     const { code } = masterBrand;
-    requestInBackground(() => askForFlagshipStore(code, tell));
+    requestInBackground(() => loadFlagshipStore(code, tell));
   }
   requestInBackground(() => GoodsApi.getGoodsDetailMultiBuy({ itemCode }).then(tell('multiBuy')));
   loadReviews(itemCode, tell);

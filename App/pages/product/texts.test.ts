@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { youtubeVideoOf } from '@/components/product-page/pictures/youtube';
+import { youtubeIdOf } from '@/components/product-page/pictures/youtube';
 import removeBrTag, { replaceBrTag } from './summary/cleanText';
 import { upcomingDate } from './summary/formatDeliveryDate';
 
@@ -20,7 +20,7 @@ it.each([
   ['https://youtu.be/abc', undefined],
   ['film.mp4', undefined],
   [undefined, undefined],
-])('finds the ID of the YouTube video in %s', (address, id) => expect(youtubeVideoOf(address)).toBe(id));
+])('finds the ID of the YouTube video in %s', (address, id) => expect(youtubeIdOf(address)).toBe(id));
 
 it('accepts a delivery date until that day is over in Hong Kong', () => {
   vi.useFakeTimers({ now: new Date('2026-12-23T16:30:00Z') });

@@ -39,7 +39,7 @@ function useTabs() {
 const loadTabs = () => void AppStore.dispatch(CustomModuleActions.getCustomConfig('categoryHome', true));
 
 /** An advertiser's banners for a category, without those that have no position. */
-const askForAdvertisements = async (category: string) =>
+const fetchAdvertisements = async (category: string) =>
   (
     await dispatchAsync<readonly MaterialBannerItem[]>((resolve) =>
       CustomModuleActions.getMaterialHomeSlider(category, resolve),
@@ -65,7 +65,7 @@ export default function NewPromotionsIndex() {
   const { answer: advertisements } = useAnswer({
     key: category,
     isPublic: true,
-    ask: () => askForAdvertisements(category ?? ''),
+    ask: () => fetchAdvertisements(category ?? ''),
   });
   const banners: readonly HeroBanner[] = useMemo(
     () => (tab ? mergeBanners(getHeroBannerData(tab.configJson), advertisements ?? []) : (items?.itemIndicator ?? [])),

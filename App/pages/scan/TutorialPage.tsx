@@ -15,7 +15,7 @@ import { ProductApi } from '@/services/product/ProductApi';
 import { TestIds } from '@/utils/testIds';
 import { reportFailure } from './reportFailure';
 
-async function askForPictures() {
+async function fetchPictures() {
   const { data } = await ProductApi.getTutorialData('ScanReceiptTutorial').catch((error: unknown) => {
     reportFailure(error);
     throw error;
@@ -28,7 +28,7 @@ async function askForPictures() {
 export default function TutorialPage() {
   const { showScanNow = true, defaultMode } = useRoute<RouteProp<RouteParams, 'TutorialPage'>>().params ?? {};
   const navigation = useAppNavigation();
-  const { answer: pictures, state, refresh } = useAnswer({ key: 'tutorial', isPublic: true, ask: askForPictures });
+  const { answer: pictures, state, refresh } = useAnswer({ key: 'tutorial', isPublic: true, ask: fetchPictures });
   return (
     <View style={styles.page}>
       <PrimaryHeader

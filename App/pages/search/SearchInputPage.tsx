@@ -36,7 +36,7 @@ export function SearchInputPage() {
     setTold(given);
     setWords(given);
   }
-  const { offers, brands } = useSearchSuggestions(words, code);
+  const { suggestions, brands } = useSearchSuggestions(words, code);
   const field = useRef<ComponentRef<typeof TextInput>>(null);
   useEffect(() => {
     if (!isEdited) return;
@@ -84,8 +84,8 @@ export function SearchInputPage() {
       </SearchBar>
       {isTyping && (
         <SuggestionsScroll>
-          {offers && isPrefixEitherWay(typed, offers.typed) && (
-            <SuggestionPanel offers={offers} brands={brands} search={search} />
+          {suggestions && isPrefixEitherWay(typed, suggestions.typed) && (
+            <SuggestionPanel suggestions={suggestions} brands={brands} search={search} />
           )}
           <TopResultsPanel words={typed} search={search} />
         </SuggestionsScroll>

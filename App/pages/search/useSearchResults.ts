@@ -14,8 +14,8 @@ import { dispatchAsync } from '@/store/dispatchAsync';
 import ItemFilterActions from '@/store/filters/slice';
 import SearchActions from '@/store/search/slice';
 import { SortType } from '@/utils/listing/SortType';
+import { keywordQuery } from './keywordQuery';
 import { redirectTarget } from './redirectTarget';
-import { wordsQuery } from './wordsQuery';
 
 const TRACE = 'search_result_page_normal';
 const HASHTAG = 'zuduHashTagKeywords';
@@ -48,7 +48,7 @@ export function useSearchResults({ words, query: given, categoryCode, keepsSpell
   });
   useEffect(() => begin(), []);
 
-  const initialQuery = given ?? wordsQuery(words, isInStore ? storeCode : undefined);
+  const initialQuery = given ?? keywordQuery(words, isInStore ? storeCode : undefined);
   const load = async ({ sort, query: ticked }: Choice, page: ProductPage): Promise<ProductSearchResult> => {
     const isFirst = !page.currentPage;
     const isFilter = ticked !== undefined && (!isFirst || page.filterResponse !== undefined);
@@ -109,5 +109,5 @@ export function useSearchResults({ words, query: given, categoryCode, keepsSpell
       }),
   });
   const store = isInStore ? storeCode : /:flagshipStore:([^:]+)/.exec(initialQuery)?.[1];
-  return { ...list, response: address ? undefined : response, brands, wholeQuery: wordsQuery(words, store) };
+  return { ...list, response: address ? undefined : response, brands, wholeQuery: keywordQuery(words, store) };
 }

@@ -8,7 +8,7 @@ import type { RouteParams } from '@/navigation/params';
 import { handleDeeplink, webHostOf } from '@/utils/links/url';
 import { isLmtDomain } from '@/utils/links/webShop';
 import { Receipt } from './Receipt';
-import { isOwnDocument } from './receipts';
+import { isShopDocument } from './receipts';
 import { isChat } from './senders';
 import { WebViewPage } from './WebViewPage';
 
@@ -50,7 +50,7 @@ function WebviewToCart({ webViewUrl, onAddToCart }: Props) {
   return (
     <View style={styles.page}>
       {/* Documents of other sites are shown as ordinary pages. */}
-      {params.isPdf && isOwnDocument(address) ? (
+      {params.isPdf && isShopDocument(address) ? (
         <Receipt key={address} {...common} invoiceFileName={params.invoiceFileName} />
       ) : (
         <WebViewPage key={address} {...common} hasCart={!params.isHideCart} addToCart={onAddToCart} />

@@ -13,13 +13,13 @@ export async function getInvoiceAccessToken() {
 }
 
 /** A link can name any document. Only the commerce platform, which hosts the shop's own, may receive the token. */
-export function isOwnDocument(address: string) {
+export function isShopDocument(address: string) {
   const { HYBRIS_K7_URL, HYBRIS_K7_MEDIA_URL } = EnvConfig;
   return isTrustedHost(address) && [HYBRIS_K7_URL, HYBRIS_K7_MEDIA_URL].map(webHostOf).includes(webHostOf(address));
 }
 
 export const receiptHeaders = (address: string, token: string): Record<string, string> => ({
-  ...(isOwnDocument(address) && { Authorization: `Bearer ${token}` }),
+  ...(isShopDocument(address) && { Authorization: `Bearer ${token}` }),
   // Browsers set their own user agent.
   ...userAgentHeader(),
 });

@@ -3,7 +3,7 @@ import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Loading } from '@/components/loading/Loading';
 import { Toast } from '@/components/toast/Toast';
 import { showWishlistError } from '@/components/wishlist/addToWishlist';
-import { alertFullList, isListFull } from '@/components/wishlist/alertFullList';
+import { alertFullList, isListFullError } from '@/components/wishlist/alertFullList';
 import { I18n } from '@/i18n';
 import type { ApiError } from '@/services/http/options';
 import type { Product } from '@/services/product/records';
@@ -24,7 +24,7 @@ async function change(entry: Entry, how: (entry: Entry) => Promise<unknown>, upd
     AppStore.dispatch(AccountActions.getPersonalizedData());
     return true;
   } catch (error) {
-    if (isListFull(error as ApiError)) alertFullList();
+    if (isListFullError(error as ApiError)) alertFullList();
     else showWishlistError(error as ApiError);
     return false;
   } finally {

@@ -51,7 +51,7 @@ export function LiveCamera({ ref, isTorchOn, onReady, onCode, onFailed }: Camera
 export const mayUseCamera = async () => (await Camera.getCameraPermissionsAsync()).granted;
 
 /** Shows the system's permission dialog, which only appears until the shopper has refused. */
-export async function askForCamera() {
+export async function askForCameraPermission() {
   setRequestingPermission(true);
   try {
     return (await Camera.requestCameraPermissionsAsync()).granted;

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
-import type { askForCamera as askOnPhone, mayUseCamera as isAllowedOnPhone } from '.';
+import type { askForCameraPermission as askOnPhone, mayUseCamera as isAllowedOnPhone } from '.';
 import { prepareReader, readCodes } from './readCodes.web';
 import type { CameraProps } from './types';
 
@@ -115,4 +115,4 @@ export const mayUseCamera: typeof isAllowedOnPhone = async () => {
   const answer = await navigator.permissions?.query({ name: 'camera' }).catch(() => undefined);
   return answer?.state !== 'denied';
 };
-export const askForCamera: typeof askOnPhone = mayUseCamera;
+export const askForCameraPermission: typeof askOnPhone = mayUseCamera;

@@ -15,5 +15,5 @@ export interface FeatureCallbacks {
   /** Resends a held call when it is the shopper's turn. */
   sendInTurn: (request: ApiRequest, response: ApiResponse) => Promise<unknown>;
   /** Notifies the shopper that the cart no longer exists. `message` is the server's text, if there is one. */
-  tellCartGone: (message: string) => void;
+  handleCartGone: (message: string) => void;
 }

@@ -56,7 +56,7 @@ it('finds the offer that a card is enrolled for, or could be', () => {
   ]);
   expect([waiting, plain].map((one) => offers.canEnrolledCard(one, list)?.uid)).toEqual(['closed', undefined]);
   const twice = { ...card, availableProgramsList: [waiting, card].flatMap((one) => one.availableProgramsList ?? []) };
-  expect([offers.isEnrolledCard(twice, list)?.uid, offers.hasCardOffer(twice)]).toEqual(['closed', true]);
+  expect([offers.isEnrolledCard(twice, list)?.uid, offers.isEnrolledInCardOffer(twice)]).toEqual(['closed', true]);
   expect(offers.canApplyWorldCupOffer(plain, [{ supportedBanks: [bank('5'), bank('4')] }, open])?.uid).toBe('open');
 });
 

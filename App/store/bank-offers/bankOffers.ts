@@ -37,7 +37,7 @@ const programOf = (card: Card, { subClubProgramName: name }: BankOfferRecord) =>
 };
 const isSignedUp = (card: Card, offer: BankOfferRecord) => programOf(card, offer)?.isEnrolled === true;
 /** Whether a saved card is enrolled for the bank's card offer. */
-export const hasCardOffer = (card: Card) => isSignedUp(card, { subClubProgramName: CARD_OFFER });
+export const isEnrolledInCardOffer = (card: Card) => isSignedUp(card, { subClubProgramName: CARD_OFFER });
 
 /** Only the last offer that is not a banner counts. */
 export const isCreditCardMatchedPromotion = (card: Card, promotions: Offers = []) => {
@@ -130,14 +130,14 @@ export const getStaffDiscountValidBin = (modes: readonly PaymentModeRecord[] = [
 
 export const isVPEnrolled = () => getState().vop.isEnrolled;
 /** A saved card that is enrolled for the bank's card offer. */
-const findVPCard = () => getState().account.creditCardList?.find(hasCardOffer);
+const findVPCard = () => getState().account.creditCardList?.find(isEnrolledInCardOffer);
 /** Whether the member has enrolled a card that is not saved, with which they can still pay. */
 export const showBinCode = () => !findVPCard() && isVPEnrolled() && isStaffDiscountLayoutEnabled();
 export const extraVopVPPaymentMethod = showBinCode;
 export function selectedVPCardForCheckout() {
   const { account, cart, vop } = getState();
   const card = account.creditCardList?.find(({ id }) => id === cart.setBankCardId);
-  return (card !== undefined && hasCardOffer(card)) || vop.selectedEnrolledCard;
+  return (card !== undefined && isEnrolledInCardOffer(card)) || vop.selectedEnrolledCard;
 }
 export const canEnjoyCFOffer = selectedVPCardForCheckout;
 

@@ -107,7 +107,7 @@ export const setters = {
   setCartLoadingApi: (loadingApi: boolean) => ({ loadingApi }),
   setCartLoadingApiFooter: (loadingFooter: boolean) => ({ loadingFooter }),
   /** Sets only the delivery place of the last visit; the cart itself has not loaded yet. */
-  recallPlace: (currentCart: CartWsDTO) => ({ currentCart }),
+  restoreDeliveryPlace: (currentCart: CartWsDTO) => ({ currentCart }),
   clearCurrentOpts: () => ({ currentOpts: initial.currentOpts }),
   setCurrentOpts: (currentOpts: Options) => ({ currentOpts }),
   setIsOutdated: (isOutdated: boolean) => ({ isOutdated }),
@@ -173,7 +173,7 @@ export type AddResult = CartModification & Partial<ApiError>;
 export const requests = {
   addToCartSuccess: (data: Added) => ({ data, time: Date.now() }),
   addToCartFailure: (data: { itemCode: string; errorCode?: string | number }) => ({ data, time: Date.now() }),
-  wantQuantities: (quantities: Readonly<Record<string, number>>, change: number) => ({
+  setWantedQuantities: (quantities: Readonly<Record<string, number>>, change: number) => ({
     quantities,
     change,
     time: Date.now(),

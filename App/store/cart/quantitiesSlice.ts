@@ -46,7 +46,7 @@ export function withStepperUpdates(
 
 export function setWantedQuantities(
   state: CartState,
-  { quantities, change, time }: Action<'wantQuantities'>,
+  { quantities, change, time }: Action<'setWantedQuantities'>,
 ): CartState {
   const wanted = Object.entries(quantities).map(([code, quantity]) => [code, { quantity, change }] as const);
   const wantedQuantities = { ...state.wantedQuantities, ...Object.fromEntries(wanted) };

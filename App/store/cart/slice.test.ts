@@ -57,7 +57,7 @@ describe('the result of an add', () => {
 });
 
 describe('the wanted quantity', () => {
-  const tap = (quantity: number, change: number) => CartActions.wantQuantities({ A: quantity }, change);
+  const tap = (quantity: number, change: number) => CartActions.setWantedQuantities({ A: quantity }, change);
   const shown = (state: CartState) => [shownQuantity(state, 'A'), state.updatingProduct];
 
   it('is shown until its change has settled, even if an earlier one settles first', () => {

@@ -288,7 +288,7 @@ export const reducer = reducerOf(INITIAL_STATE as CartState, {
 
   ADD_TO_CART_SUCCESS: addToCartSuccess,
   ADD_TO_CART_FAILURE: addToCartFailure,
-  WANT_QUANTITIES: setWantedQuantities,
+  SET_WANTED_QUANTITIES: setWantedQuantities,
   SETTLE_QUANTITIES: settleQuantities,
   SET_UPDATING_PRODUCT: (state, { updatingProduct }) => ({
     ...state,

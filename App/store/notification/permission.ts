@@ -5,7 +5,7 @@ import BaseActions from '../base/slice';
 const { dispatch } = AppStore;
 
 /** Whether the system allows the app's notifications; undefined if that cannot be read. */
-export async function readPermission() {
+export async function refreshPermission() {
   const isGranted = await checkNotifications().then(
     (status) => status === 'granted',
     () => undefined,
@@ -19,7 +19,7 @@ export async function readPermission() {
  * opted out.
  */
 export async function optOutIfBlocked() {
-  if ((await readPermission()) === false) dispatch(BaseActions.setCMSNotificationEnable(false));
+  if ((await refreshPermission()) === false) dispatch(BaseActions.setCMSNotificationEnable(false));
 }
 
 /** Sets whether the shop may send marketing messages to this device. */

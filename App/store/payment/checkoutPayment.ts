@@ -2,7 +2,7 @@ import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
 import { reportError } from '@/platform/errors';
-import { inOneTab } from '@/platform/tabs';
+import { withTabLock } from '@/platform/tabs';
 import { isShopClosed } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import type { PlacedOrder } from '@/services/orders/records';
@@ -39,7 +39,7 @@ async function order(request: CheckoutPaymentRequest, onFailure?: Told): Promise
   if (!currentCartId(AppStore.getState())) return undefined;
   Loading.showAlways();
   try {
-    return await inOneTab('order', async () => {
+    return await withTabLock('order', async () => {
       const { earlier, isWanted } = await findEarlierOrder(orderPayload, lastLook);
       if (earlier || !isWanted) return earlier;
       return dispatchAsync<PlacedOrder | undefined>((end) =>

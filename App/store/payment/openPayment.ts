@@ -38,11 +38,11 @@ export interface OpenPayment extends ThankYou {
 }
 
 /** Whether this device has sent the order: another phone can order the same cart. */
-export const isOwnOrder = ({ code }: PlacedOrder, { order, wish, before }: OpenPayment) =>
+export const isOrderOfPayment = ({ code }: PlacedOrder, { order, wish, before }: OpenPayment) =>
   order === undefined ? wish !== undefined && code !== before : code === order;
-/** Like `isOwnOrder`, but includes the order that it should replace, which can still be paid. */
-export const isOwnOrReplacedOrder = (order: PlacedOrder, open: OpenPayment) =>
-  isOwnOrder(order, open) || order.code === open.replaced;
+/** Like `isOrderOfPayment`, but includes the order that it should replace, which can still be paid. */
+export const isOrderOfPaymentOrReplaced = (order: PlacedOrder, open: OpenPayment) =>
+  isOrderOfPayment(order, open) || order.code === open.replaced;
 
 /**
  * Key under which the payment is saved. It is kept after a logout, because a member who returns must not pay twice, and
@@ -102,7 +102,7 @@ export function confirmedOrderNumber(order: PlacedOrder) {
 
 /** The number of an order sent by this device, once it is paid. */
 export const paidOrderNumber = (order: PlacedOrder | undefined, open: OpenPayment) =>
-  order && isOwnOrReplacedOrder(order, open) ? confirmedOrderNumber(order) : undefined;
+  order && isOrderOfPaymentOrReplaced(order, open) ? confirmedOrderNumber(order) : undefined;
 
 /** Finds an order by its number or by its cart's GUID. Returns undefined if there is none. */
 export async function findOrder(id: string): Promise<PlacedOrder | undefined> {

@@ -20,8 +20,8 @@ import {
   confirmedOrderNumber,
   abandonPayment,
   findOrder,
-  isOwnOrder,
-  isOwnOrReplacedOrder,
+  isOrderOfPayment,
+  isOrderOfPaymentOrReplaced,
   pollOrder,
   paidOrderNumber,
   readOpenPayment,
@@ -93,10 +93,10 @@ export async function findEarlierOrder(
   if (last && open?.cart === guid) {
     const isMoved =
       last.deliveryAddress && recipientAddressKey(last.deliveryAddress) !== recipientAddressKey(cart.deliveryAddress);
-    if (confirmedOrderNumber(last) !== undefined || (open.wish === wish && isOwnOrder(last, open) && !isMoved))
+    if (confirmedOrderNumber(last) !== undefined || (open.wish === wish && isOrderOfPayment(last, open) && !isMoved))
       return { earlier: last };
   }
-  const isReplaced = last && open?.cart === guid && isOwnOrReplacedOrder(last, open);
+  const isReplaced = last && open?.cart === guid && isOrderOfPaymentOrReplaced(last, open);
   await rememberPayment({ cart: guid, wish, before: last?.code, replaced: isReplaced ? last.code : undefined });
   return { isWanted: true };
 }

@@ -67,7 +67,7 @@ export function* fetchListingPage(data: GoodsListRequest, place: Place): SagaGen
   return { answer: { ...answer, data: answer.data && { ...answer.data, isFilter: true } }, isFilter: true };
 }
 
-export function* showInSearch(data: GoodsListRequest, response: ProductSearchResult, isFilter: boolean) {
+export function* putSearchResults(data: GoodsListRequest, response: ProductSearchResult, isFilter: boolean) {
   const { products = [], pagination = {}, facets, keywordRedirectUrl, isNotExactMatchResult } = response;
   const { currentPage, pageSize, totalResults: totalCount } = pagination;
   const refresh = (isFilter && !data.currentPage) || data.refresh;
@@ -97,7 +97,7 @@ function* show(data: GoodsListRequest, response: ProductSearchResult, isFilter: 
       isFilter,
     ),
   );
-  if (data.cameFrom === 'search') yield* showInSearch(data, response, isFilter);
+  if (data.cameFrom === 'search') yield* putSearchResults(data, response, isFilter);
   if (data.cameFrom !== 'PDP') productListInfo(response);
   if (data.navigateAction) yield* put(data.navigateAction);
   if (facets.length > 0) yield* setFilterCacheByFacets(facets, data.query?.includes('isSDD'));

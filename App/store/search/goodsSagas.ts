@@ -8,7 +8,7 @@ import { ProductApi } from '@/services/product/ProductApi';
 import { cncDeliveryMode, determineDeliveryMode } from '@/utils/cart/modes';
 import { stockPlace } from '@/utils/listing/stockPlace';
 import { setFilterCacheByFacets } from '../filters/sagas';
-import { fetchListingPage, showInSearch } from '../product/listSagas';
+import { fetchListingPage, putSearchResults } from '../product/listSagas';
 import { normalizeSearchResult } from '../product/normalizeSearchResult';
 import type { GoodsListRequest } from '../product/slice';
 import type { RootState } from '../reducers';
@@ -57,7 +57,7 @@ function* search({ data, onSuccess, onFailure }: Action) {
   const response = normalizeSearchResult(answer.data);
   // An older answer is passed to its caller, but not shown in the list.
   if (!isWanted || (yield* isWanted())) {
-    if (isOnScreen) yield* showInSearch(data, response, isFilter);
+    if (isOnScreen) yield* putSearchResults(data, response, isFilter);
     if (data.cameFrom !== 'PDP') productListInfo(response);
     if (data.navigateAction) yield* put(data.navigateAction);
     // A carousel of advertised products has no `cameFrom`, and must not replace the filters of the current list.

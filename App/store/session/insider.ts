@@ -5,7 +5,7 @@ import { checkNotification } from '@/platform/permissions/PermissionUtils';
 import { Insider } from '@/platform/sdk/insider';
 
 /** Tells the marketing SDK whether push messages are allowed. */
-export async function setInsiderPushOptIn(insiderDisabled?: boolean) {
+export async function syncInsiderPushOptIn(insiderDisabled?: boolean) {
   if (InsiderService.getInsiderIsInit()) await checkNotification(insiderDisabled);
 }
 
@@ -19,5 +19,5 @@ export async function setInsiderLanguage(lang?: string) {
       inLanguage({ en: 'en_US', zt: 'zh_tw' }, lang),
     );
   }
-  await setInsiderPushOptIn(isDisabled);
+  await syncInsiderPushOptIn(isDisabled);
 }

@@ -1,9 +1,9 @@
 import type { Image as FastImage } from 'expo-image';
-import { isPackaged, Picture, type Packaged, type PictureProps } from './Picture';
+import { isBundled, Picture, type BundledImage, type PictureProps } from './Picture';
 import { toAbsoluteUrl, isImageResizeSupportedUrl, isRemote } from './url';
 
 export interface ImageProps extends Omit<PictureProps, 'ref'> {
-  source?: Packaged | { uri?: string | false | null } | null;
+  source?: BundledImage | { uri?: string | false | null } | null;
   onRef?: (view: FastImage | null) => void;
 
   // Accepted, but not used.
@@ -28,8 +28,8 @@ export function Image({
   ...props
 }: ImageProps) {
   if (!source) return null;
-  const own = isPackaged(source) ? source : undefined;
-  const given = isPackaged(source) ? undefined : source.uri;
+  const own = isBundled(source) ? source : undefined;
+  const given = isBundled(source) ? undefined : source.uri;
   if (given === '' || given === false) return null;
   const uri = given ? toAbsoluteUrl(given) : undefined;
   return (

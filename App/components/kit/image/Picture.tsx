@@ -15,9 +15,9 @@ import { awaitedPictures } from './awaited';
 import { resized, type Size } from './url';
 
 /** An image that is bundled with the app. */
-export type Packaged = number;
+export type BundledImage = number;
 /** A bundled image is a number on phones. In browsers it is a URL, or an object whose `toString` returns the URL. */
-export const isPackaged = (source: Packaged | object): source is Packaged =>
+export const isBundled = (source: BundledImage | object): source is BundledImage =>
   typeof source !== 'object' || Object.hasOwn(source, 'toString');
 
 export type ResizeMode = 'cover' | 'contain' | 'stretch' | 'center' | 'repeat';
@@ -26,7 +26,7 @@ type Passed = Omit<ImageProps, 'source' | 'placeholder' | 'resizeMode' | 'conten
 export interface PictureProps extends Passed {
   resizeMode?: ResizeMode;
   /** Shown until the image has loaded, and if it fails to load. */
-  defaultSource?: Packaged | { uri: string };
+  defaultSource?: BundledImage | { uri: string };
   /** Tints the image. */
   color?: string;
   /** Rendered over the image. */
@@ -35,7 +35,7 @@ export interface PictureProps extends Passed {
 }
 
 interface Source {
-  source: Packaged | { uri?: string; headers?: Record<string, string> };
+  source: BundledImage | { uri?: string; headers?: Record<string, string> };
   /** Whether the server can scale the image. It is then requested at its rendered size, as soon as that is known. */
   isResizable: boolean;
   hasMediaHeaders: boolean;
@@ -101,7 +101,7 @@ export function Picture({
   ...props
 }: PictureProps & Source) {
   const { size, measure } = useDrawnSize(style, onLayout);
-  const record = isPackaged(source) ? undefined : source;
+  const record = isBundled(source) ? undefined : source;
   const address = record?.uri;
   const isWaiting = isResizable && (size.width === undefined || size.height === undefined);
   const uri = address && isResizable ? resized(address, size) : address;

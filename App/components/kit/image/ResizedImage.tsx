@@ -1,7 +1,7 @@
 import type { ImageProps as FastProps } from 'expo-image';
 import { preloadImages } from '@/platform/images/preloadImages';
 import { isValidURL } from '@/utils/NullCheckUtils';
-import { isPackaged, Picture, type Packaged, type PictureProps } from './Picture';
+import { isBundled, Picture, type BundledImage, type PictureProps } from './Picture';
 import { isImageResizeSupportedUrl, isRemote } from './url';
 
 type Priority = NonNullable<FastProps['priority']>;
@@ -13,13 +13,13 @@ interface Source {
   cache?: CacheControl;
 }
 interface ResizedImageProps extends PictureProps {
-  source: Packaged | Source;
+  source: BundledImage | Source;
   /** If false, the URL is not validated, and the headers for media servers are not sent. */
   webp?: boolean;
 }
 
 function Resized({ source, webp = true, ...props }: ResizedImageProps) {
-  if (isPackaged(source)) return <Picture {...props} source={source} isResizable={false} hasMediaHeaders={false} />;
+  if (isBundled(source)) return <Picture {...props} source={source} isResizable={false} hasMediaHeaders={false} />;
   const { uri, headers, priority, cache } = source;
   return (
     <Picture

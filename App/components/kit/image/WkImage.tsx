@@ -5,7 +5,7 @@ import { palette, special } from '@/components/theme';
 import { Images } from '@/images';
 import { Image } from './Image';
 import { ImageSizeLoader, type MeasuredSize } from './ImageSizeLoader';
-import type { Packaged, ResizeMode } from './Picture';
+import type { BundledImage, ResizeMode } from './Picture';
 import { toAbsoluteUrl } from './url';
 
 interface Look {
@@ -18,7 +18,7 @@ interface Look {
   onPress?: () => void;
   accessibilityLabel?: string;
 }
-type Packed = Look & { url: Packaged };
+type Packed = Look & { url: BundledImage };
 type Remote = Look & { url?: string | false };
 
 interface BoxProps extends Look {
@@ -109,7 +109,7 @@ const WkRemoteImageShortShipped = (props: Remote) => (
 );
 
 interface Props extends Partial<Look> {
-  url?: string | Packaged | false | null;
+  url?: string | BundledImage | false | null;
   shortShipped?: boolean;
   alignItems?: ViewStyle['alignItems'];
 }

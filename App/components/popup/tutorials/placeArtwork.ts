@@ -1,5 +1,5 @@
 import type { ImageStyle } from 'react-native';
-import type { Packaged } from '@/components/kit/image/Picture';
+import type { BundledImage } from '@/components/kit/image/Picture';
 import { scaleByDeviceWidth } from '@/components/theme';
 import { assetSize } from '@/platform/images/assetSize';
 
@@ -14,14 +14,14 @@ interface Placement {
   marginRight?: number;
 }
 export interface TutorialSlot extends Placement {
-  source: Packaged;
+  source: BundledImage;
   /** Height of the box that the image is fitted into, at the design width. */
   height?: number;
 }
 export type TutorialStep = 'step1' | 'step2' | 'step3' | 'step4';
 
 /** An image of the tour, and its position. */
-export const slot = (source: Packaged, height?: number, options: Placement = {}): TutorialSlot => ({
+export const slot = (source: BundledImage, height?: number, options: Placement = {}): TutorialSlot => ({
   source,
   height,
   ...options,
@@ -30,7 +30,7 @@ export const slot = (source: Packaged, height?: number, options: Placement = {})
 /** The header's images have this much empty space at the top, so they start above the header's lower edge. */
 const HEADER_TOP = -12;
 
-function aspectOf(source: Packaged) {
+function aspectOf(source: BundledImage) {
   const { width, height } = assetSize(source);
   return width > 1 && height > 1 ? width / height : 1;
 }

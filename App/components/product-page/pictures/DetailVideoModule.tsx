@@ -4,7 +4,7 @@ import { special } from '@/components/theme';
 import { VideoFilePlayer } from '@/platform/video/VideoFilePlayer';
 import { YoutubePlayer } from '@/platform/video/YoutubePlayer';
 import { settings } from '@/services/http/settings';
-import { provideEmbeddedHeaders, youtubeVideoOf } from './youtube';
+import { provideEmbeddedHeaders, youtubeIdOf } from './youtube';
 
 interface Props {
   /** The video's preview image. */
@@ -16,7 +16,7 @@ interface Props {
 
 /** A video among a product's images. */
 export function DetailVideoModule({ image, videoUrl, isCurrentIndex }: Props) {
-  const videoId = youtubeVideoOf(videoUrl);
+  const videoId = youtubeIdOf(videoUrl);
   return (
     <View style={styles.slide}>
       <ResizedImage source={{ uri: image }} resizeMode="contain" style={StyleSheet.absoluteFill} />

@@ -12,7 +12,7 @@ function read(address = '') {
 }
 
 /** The video ID in a YouTube URL. On other sites "v" may mean anything, such as a version. */
-export const youtubeVideoOf = (address?: string) => read(address)?.searchParams.get('v') || undefined;
+export const youtubeIdOf = (address?: string) => read(address)?.searchParams.get('v') || undefined;
 
 /** YouTube only plays embedded videos if the request has a `Referer`. */
 export function provideEmbeddedHeaders(url: string, tag: string): Record<string, string> | undefined {

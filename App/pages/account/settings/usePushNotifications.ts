@@ -4,7 +4,7 @@ import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { askShopper } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
 import { changeNotificationPermission } from '@/platform/permissions/system';
-import { optOutIfBlocked, readPermission, setMarketingOptIn } from '@/store/notification/permission';
+import { optOutIfBlocked, refreshPermission, setMarketingOptIn } from '@/store/notification/permission';
 import type { RootState } from '@/store/reducers';
 
 /** Explains that the device does not show notifications, and offers to change that. */
@@ -22,11 +22,11 @@ export function usePushNotifications() {
   useEffect(() => void optOutIfBlocked(), []);
 
   const change = useSingleFlight(async () => {
-    if (await readPermission()) setMarketingOptIn(!isOn);
+    if (await refreshPermission()) setMarketingOptIn(!isOn);
     else if (await askForSettings()) {
       await changeNotificationPermission();
       // The shopper has just decided in the system's settings, so the app adopts that choice.
-      setMarketingOptIn((await readPermission()) ?? false);
+      setMarketingOptIn((await refreshPermission()) ?? false);
     }
   });
   return { isOn, change };

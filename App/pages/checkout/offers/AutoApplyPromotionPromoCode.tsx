@@ -26,7 +26,7 @@ import { TestIds, testID } from '@/utils/testIds';
 import { CodeField } from './CodeField';
 import { reportRejectedCode, reportCode } from './codeReports';
 import { CouponItem } from './CouponItem';
-import { isSame, type PromotionChoice } from './promotionChoice';
+import { isSameCoupon, type PromotionChoice } from './promotionChoice';
 
 type Coupons = readonly VoucherInfo[];
 /** The codes entered for this cart, and the coupons that the shop offers for it. */
@@ -137,7 +137,7 @@ export function AutoApplyPromotionPromoCode({ choice, isShowAutoAppliedCoupon = 
     setIsChecking(false);
   }
 
-  const entered = lists?.validatedCoupons?.filter((coupon) => !removed.some((one) => isSame(one, coupon))) ?? [];
+  const entered = lists?.validatedCoupons?.filter((coupon) => !removed.some((one) => isSameCoupon(one, coupon))) ?? [];
   const { availableCoupons = [], unavailableCoupons = [] } = lists ?? {};
   const section = (coupons: Coupons, type: CouponType, title?: TextKey) =>
     coupons.length > 0 && (
@@ -148,7 +148,7 @@ export function AutoApplyPromotionPromoCode({ choice, isShowAutoAppliedCoupon = 
             <CouponItem
               coupon={coupon}
               type={type}
-              isSelected={isSame(coupon, selected)}
+              isSelected={isSameCoupon(coupon, selected)}
               onPress={select}
               onRemove={remove}
             />

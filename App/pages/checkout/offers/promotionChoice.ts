@@ -8,7 +8,7 @@ import { useRemoveValidatedCouponsMutation } from '@/store/checkout/offers/valid
 
 /** The code that applies a coupon. */
 const codeOf = (coupon?: VoucherInfo) => (coupon?.type === 'COUPON' ? coupon.voucherCode : coupon?.code);
-export const isSame = (one?: VoucherInfo, other?: VoucherInfo) =>
+export const isSameCoupon = (one?: VoucherInfo, other?: VoucherInfo) =>
   one !== undefined && other !== undefined && codeOf(one) === codeOf(other);
 
 /** The promotion selected in the sheet. The cart changes only when the shopper confirms it. */
@@ -42,10 +42,10 @@ export function usePromotionChoice(onClose: () => void) {
     removed,
     /** Removes an entered code from the list. */
     remove: (coupon: VoucherInfo) => {
-      if (isSame(coupon, choice.coupon)) select();
+      if (isSameCoupon(coupon, choice.coupon)) select();
       setRemoved([...removed, coupon]);
     },
-    restore: (coupon: VoucherInfo) => setRemoved((all) => all.filter((one) => !isSame(one, coupon))),
+    restore: (coupon: VoucherInfo) => setRemoved((all) => all.filter((one) => !isSameCoupon(one, coupon))),
     error,
     /** How often the shopper has confirmed the choice. The code field is cleared each time. */
     confirms,

@@ -17,7 +17,7 @@ import type { ShownOrder } from './order';
 vi.mock('@/platform/tabs', () => {
   let last: Promise<unknown> = Promise.resolve();
   return {
-    inOneTab<Answer>(_: string, work: () => Promise<Answer>) {
+    withTabLock<Answer>(_: string, work: () => Promise<Answer>) {
       const mine = last.then(work);
       last = mine.catch(() => undefined);
       return mine;

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { CouponDetailSheet, type ComeFrom } from '@/components/coupons/CouponDetailSheet';
+import { CouponDetailSheet, type CouponSheetSource } from '@/components/coupons/CouponDetailSheet';
 import { GrabCouponItem } from '@/components/coupons/GrabCouponItem';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -10,7 +10,7 @@ import GrabCouponActions from '@/store/coupons/grabSlice';
 import type { RootState } from '@/store/reducers';
 
 /** All coupons of one type; a tap shows a coupon's details. */
-export function CategorySheet({ title, comeFrom }: { title: string; comeFrom: ComeFrom }) {
+export function CategorySheet({ title, comeFrom }: { title: string; comeFrom: CouponSheetSource }) {
   const coupons = useSelector(({ grabCoupon }: RootState) => grabCoupon.grabCouponList);
   const [isOpen, setIsOpen] = useState(false);
   const open = ({ couponID = '' }) => {

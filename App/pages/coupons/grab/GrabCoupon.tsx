@@ -2,7 +2,7 @@ import { useFocusEffect, useIsFocused, useRoute, type RouteProp } from '@react-n
 import { useCallback, useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { CouponDetailSheet, type ComeFrom } from '@/components/coupons/CouponDetailSheet';
+import { CouponDetailSheet, type CouponSheetSource } from '@/components/coupons/CouponDetailSheet';
 import { FlashGrabCoupon } from '@/components/coupons/FlashGrabCoupon';
 import { getComponentData, getContentSlots, LandingComponentPosition } from '@/components/coupons/GrabCouponHelpers';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
@@ -72,7 +72,7 @@ export default function GrabCoupon() {
   const banners = useBanners();
   const isFocus = useIsFocused();
   const side = useColumnMargin();
-  const [sheet, setSheet] = useState<{ comeFrom: ComeFrom; category?: string }>();
+  const [sheet, setSheet] = useState<{ comeFrom: CouponSheetSource; category?: string }>();
   const [hasAsked, setHasAsked] = useState(false);
   if (isLoadingApi && !hasAsked) setHasAsked(true);
 

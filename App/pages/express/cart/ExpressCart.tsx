@@ -7,7 +7,7 @@ import { CartPlaceholder } from '@/components/cart-list/placeholders/CartPlaceho
 import { useBusyOverlay } from '@/components/cart-list/useBusyOverlay';
 import { useCartRefresh } from '@/components/cart-list/useCartRefresh';
 import { expressLimit } from '@/components/cart/footer/expressRefusals';
-import { useExpressCart } from '@/components/express/useExpressCart';
+import { useEnsureExpressCart } from '@/components/express/useEnsureExpressCart';
 import { ShopHeader } from '@/components/header/ShopHeader';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { palette } from '@/components/theme';
@@ -46,7 +46,7 @@ function Content() {
 /** The express cart's products and total, and the checkout button. */
 export default function ExpressCart() {
   const isOpen = useSelector(isExpressNow);
-  const { hasFailed, retry } = useExpressCart();
+  const { hasFailed, retry } = useEnsureExpressCart();
   const count = useSelector(({ cart }: RootState) => Number(cart.currentCart.totalUnitCount) || 0);
   const leave = useExpressGoBack();
   const title = I18n.t('expressTabMyCart');

@@ -5,7 +5,7 @@ import { FlatList, StyleSheet, useWindowDimensions, View, type FlatListProps } f
 import { useSelector } from 'react-redux';
 import { getDiliveryStatus } from '@/components/express/getDiliveryStatus';
 import { getHomeConfig } from '@/components/express/serviceChecks';
-import { useExpressCart } from '@/components/express/useExpressCart';
+import { useEnsureExpressCart } from '@/components/express/useEnsureExpressCart';
 import { ExpressModeHeader, expressHomeHeaderHeight } from '@/components/header/ExpressModeHeader';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { PullToRefresh } from '@/components/kit/PullToRefresh';
@@ -78,7 +78,7 @@ function useOrderStatus() {
 export default function ExpressHomeScreen() {
   const window = useWindowDimensions();
   const { service, isQuotaFull = false, load } = useService();
-  const { isOpen } = useExpressCart();
+  const { isOpen } = useEnsureExpressCart();
   const config = useAnswer({ key: 'express', isPublic: true, ask: getHomeConfig });
   const orders = useOrderStatus();
   const currentCart = useSelector(getCurrentCart);

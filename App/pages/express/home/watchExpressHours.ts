@@ -1,6 +1,6 @@
 import { fetchExpressHours, type Service } from '@/components/express/fetchExpressHours';
 import { checkNotInServiceAtHomePage, validateDeliveryAddress } from '@/components/express/serviceChecks';
-import { openExpressCart } from '@/components/express/useExpressCart';
+import { openExpressCart } from '@/components/express/useEnsureExpressCart';
 import { whenScreenLoaded } from '@/services/http/whenScreenLoaded';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';

@@ -27,7 +27,7 @@ const sections = new Map<string | undefined, ComponentType<{ item: ExpressIntroC
   [ExpressTnc, ExpressIntroTnc],
 ]);
 
-async function askForParts() {
+async function fetchParts() {
   const { data } = await ExpressApi.getExpressIntroData();
   return data?.[0]?.pageComponentVOList ?? [];
 }
@@ -36,7 +36,7 @@ async function askForParts() {
 export default function ExpressIntroScreen() {
   const { showTryNowBtn } = useRoute<RouteProp<RouteParams, 'ExpressIntroScreen'>>().params ?? {};
   const { bottom } = useSafeAreaInsets();
-  const { answer: parts, state, refresh } = useAnswer({ key: I18n.locale, isPublic: true, ask: askForParts });
+  const { answer: parts, state, refresh } = useAnswer({ key: I18n.locale, isPublic: true, ask: fetchParts });
   const [hasBanner, setHasBanner] = useState(false);
   const [isScrolled, setScrolled] = useState(false);
   const tryNow = useOpenExpressShop();

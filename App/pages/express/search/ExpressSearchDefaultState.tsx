@@ -3,9 +3,9 @@ import { useSelector } from 'react-redux';
 import { AppTrace, AppTraceActionType } from '@/analytics/telemetry/AppTrace';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { KeywordTags } from '@/components/search/KeywordTags';
 import { SearchCard } from '@/components/search/SearchCard';
 import { SuggestionsScroll } from '@/components/search/SuggestionsScroll';
-import { WordTags } from '@/components/search/WordTags';
 import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
@@ -47,7 +47,7 @@ export function ExpressSearchDefaultState({ hotKeywords, onSearchPress }: Props)
             </Touchable>
           }
         >
-          <WordTags
+          <KeywordTags
             words={history}
             tagID={TestIds.deliveryExpressModeButtonHistoryItemName}
             textID={TestIds.deliveryExpressModeTextHistoryItemName}
@@ -57,7 +57,7 @@ export function ExpressSearchDefaultState({ hotKeywords, onSearchPress }: Props)
       )}
       {hotKeywords.length > 0 && (
         <SearchCard title={I18n.t('expressSearch.hotKeyword')} titleID={TestIds.deliveryExpressModeTextHotKeywordName}>
-          <WordTags
+          <KeywordTags
             words={hotKeywords.map(({ linkName }) => linkName)}
             tagID={TestIds.deliveryExpressModeButtonHotKeywordItemName}
             textID={TestIds.deliveryExpressModeTextHotKeywordItemName}

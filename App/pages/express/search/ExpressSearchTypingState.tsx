@@ -16,23 +16,23 @@ import { TestIds, testID } from '@/utils/testIds';
 /** Debounce (ms) while the shopper types. */
 const PAUSE = 500;
 
-async function askForOffers(typed: string) {
+async function fetchSuggestions(typed: string) {
   const { suggestions, facets } = await ProductApi.getExpressProductSearchKeyword(typed);
   return suggestionsFor(typed, { suggestions, facets });
 }
 
 /** Suggestions for the text typed so far. */
-function useOffers(searchText: string) {
+function useSuggestions(searchText: string) {
   const [typed, setTyped] = useState('');
   useEffect(() => {
     const timer = setTimeout(setTyped, PAUSE, searchText.trim());
     return () => clearTimeout(timer);
   }, [searchText]);
   const { answer } = useAnswer({
-    key: typed ? 'offers' : undefined,
+    key: typed ? 'suggestions' : undefined,
     again: typed,
     isPublic: true,
-    ask: () => askForOffers(typed),
+    ask: () => fetchSuggestions(typed),
   });
   return answer && isPrefixEitherWay(searchText, answer.typed) ? answer : undefined;
 }
@@ -63,7 +63,7 @@ interface Props {
 
 /** Suggestions while the shopper types. */
 export function ExpressSearchTypingState({ searchText, onSearchPress }: Props) {
-  const { typed = '', terms = [], categories = [] } = useOffers(searchText) ?? {};
+  const { typed = '', terms = [], categories = [] } = useSuggestions(searchText) ?? {};
   return (
     <SuggestionsScroll>
       {terms.length > 0 && (

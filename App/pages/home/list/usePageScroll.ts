@@ -8,7 +8,7 @@ import {
 } from 'react-native';
 import type { VisibleRange } from '@/components/home/PageScrollContext';
 import { EventEmitter } from '@/utils/EventEmitter';
-import { createSeenRows } from './createSeenRows';
+import { createRowTracker } from './createRowTracker';
 import { useHomeScrollRestore } from './useHomeScrollRestore';
 import { rowsInView, topOf, useNearRows } from './useNearRows';
 
@@ -41,7 +41,7 @@ export function usePageScroll(page: Page) {
 
   const [inView, setInView] = useState({ first: 0, last: initialNumToRender });
   const [viewable, setViewable] = useState<number>();
-  const [seen] = useState(() => createSeenRows(setViewable));
+  const [seen] = useState(() => createRowTracker(setViewable));
   useEffect(() => (isShown ? seen.forget : undefined), [seen, isShown]);
 
   const [listeners] = useState(() => new Map<(stretch: VisibleRange) => void, number>());

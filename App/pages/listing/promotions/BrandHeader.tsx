@@ -18,7 +18,7 @@ import { TestIds, testID } from '@/utils/testIds';
 import { FlagshipStores } from './FlagshipStores';
 import { TopicRow } from './TopicRow';
 import { readTopics } from './topics';
-import { useBrandReports } from './useBrandReports';
+import { useBrandAnalytics } from './useBrandAnalytics';
 
 interface Props {
   brandCode: string;
@@ -50,7 +50,7 @@ export function BrandHeader({ brandCode, response, previousPage }: Props) {
     isPublic: true,
     ask: () => findBannerLink(label ?? ''),
   });
-  useBrandReports({ brandCode, previousPage, response, record, isKnown: state !== 'loading' });
+  useBrandAnalytics({ brandCode, previousPage, response, record, isKnown: state !== 'loading' });
 
   const ids = FeatureFlags.enableBrandMultiFlagshipStores()
     ? { banner: TestIds.btnBrandIndexTouchableWithoutFeedback5, toggle: TestIds.btnBrandIndexTouchableOpacity7 }

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { MainButton } from '@/components/kit/MainButton';
+import { PrimaryButton } from '@/components/kit/PrimaryButton';
 import { RoundButton } from '@/components/kit/RoundButton';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette, textStyles } from '@/components/theme';
@@ -22,7 +22,7 @@ export function OrderButtons({ order }: { order: Order }) {
           <Text style={styles.paleText}>{`${I18n.t('order.ratingTitle')} (${numberOfReviewableEntries})`}</Text>
         </RoundButton>
       )}
-      <MainButton label={I18n.t('order.history.buyAgain')} onPress={buyAgain} style={side} />
+      <PrimaryButton label={I18n.t('order.history.buyAgain')} onPress={buyAgain} style={side} />
     </View>
   );
 }

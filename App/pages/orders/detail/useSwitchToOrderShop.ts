@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
-import { restoreExpressCart } from '@/components/express/useExpressCart';
+import { restoreExpressCart } from '@/components/express/useEnsureExpressCart';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { isScreenOpen } from '@/navigation/NavigationService';
 import type { Order } from '@/services/orders/records';

@@ -1,7 +1,7 @@
 import { Keyboard, StyleSheet, Text, View } from 'react-native';
 import { CommentField } from '@/components/kit/CommentField';
 import { ProductImage } from '@/components/kit/image';
-import { MainButton } from '@/components/kit/MainButton';
+import { PrimaryButton } from '@/components/kit/PrimaryButton';
 import { Touchable } from '@/components/kit/Touchable';
 import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { RattingView } from '@/components/product-page/RattingView';
@@ -80,7 +80,7 @@ export function ProductRatingForm({ product, isRated, selection = {}, change, su
             value={comment}
             onChangeText={(text) => change({ ...selection, comment: text })}
           />
-          <MainButton
+          <PrimaryButton
             id={TestIds.btnOrderComponentsRatingorderTouchableOpacity3}
             label={I18n.t('submit')}
             onPress={() => void send()}

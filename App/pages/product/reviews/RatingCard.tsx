@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { CommentField } from '@/components/kit/CommentField';
 import { ProductImage } from '@/components/kit/image';
-import { MainButton } from '@/components/kit/MainButton';
+import { PrimaryButton } from '@/components/kit/PrimaryButton';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { RattingView } from '@/components/product-page/RattingView';
@@ -141,7 +141,7 @@ export function RatingCard({ data, draft = {}, isSubmitted, change, submit, ...p
             value={comment}
             onChangeText={(text) => change({ ...draft, rating, comment: text })}
           />
-          <MainButton
+          <PrimaryButton
             id={TestIds.btnProductratingRatingcardTouchableOpacity4}
             label={I18n.t('submit')}
             onPress={submit}

@@ -5,8 +5,8 @@ import type { Read } from '@/components/scan/Scan';
 import { I18n } from '@/i18n';
 import { say } from './dialogs';
 import { classifyCode } from './reads';
+import { useAddTracker } from './useAddTracker';
 import type { usePages } from './usePages';
-import { usePendingProducts } from './usePendingProducts';
 import type { useStoreVisit } from './useStoreVisit';
 import { calls } from './webApp';
 
@@ -17,7 +17,7 @@ interface Place {
 
 /** Handles the codes that the camera reads. */
 export function useScanning({ store, pages }: Place) {
-  const adding = usePendingProducts();
+  const adding = useAddTracker();
   /** Scanned products that no page has received yet. */
   const waiting = useRef<readonly Read[]>([]);
 

@@ -17,8 +17,8 @@ import type { RootState } from '@/store/reducers';
 import SearchActions from '@/store/search/slice';
 import { stripBpPrefix } from '@/utils/cart/ids';
 import { checkHasMore } from '@/utils/paging';
+import { keywordQuery } from '../keywordQuery';
 import { redirectTarget } from '../redirectTarget';
-import { wordsQuery } from '../wordsQuery';
 import { ImageSearchPage } from './ImageSearchPage';
 
 /** The results of an image search: all products with the name of the closest match, or else the other matches. */
@@ -52,7 +52,7 @@ export default function SearchResult() {
       AppStore.dispatch(
         SearchActions.searchProductList(
           // A colon would end the words in the query.
-          { keyword: wordsQuery(name?.replaceAll(':', ' ') ?? ''), pageNo, cameFrom: 'search' },
+          { keyword: keywordQuery(name?.replaceAll(':', ' ') ?? ''), pageNo, cameFrom: 'search' },
           pageNo === 1,
           undefined,
           ({ pagination = {} }) => end({ next: checkHasMore({ ...pagination, pageNo }) ? pageNo + 1 : undefined }),

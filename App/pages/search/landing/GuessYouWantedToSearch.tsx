@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
+import { KeywordTags } from '@/components/search/KeywordTags';
 import { SearchCard } from '@/components/search/SearchCard';
-import { WordTags } from '@/components/search/WordTags';
 import { I18n, inLanguage } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import { TestIds } from '@/utils/testIds';
@@ -43,7 +43,7 @@ export function GuessYouWantedToSearch({ onPressKeywordItem }: { onPressKeywordI
   };
   return (
     <SearchCard title={I18n.t('search.guessYouWantedToSearch')}>
-      <WordTags
+      <KeywordTags
         words={words}
         tagID={TestIds.btnSearchComponentsGuessyouwantedtosearchTouchableOpacity1}
         onPress={search}

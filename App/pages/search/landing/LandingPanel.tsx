@@ -13,8 +13,8 @@ import { ArrowForWard } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { useRecentlyViewed } from '@/components/product/useRecentlyViewed';
+import { KeywordTags } from '@/components/search/KeywordTags';
 import { SearchCard } from '@/components/search/SearchCard';
-import { WordTags } from '@/components/search/WordTags';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { SearchOptions } from '@/navigation/params';
@@ -117,7 +117,7 @@ export const LandingPanel = memo(({ search, isInStore, isFresh, tooltip }: Props
             </Touchable>
           }
         >
-          <WordTags
+          <KeywordTags
             words={searchHistory}
             tagID={TestIds.btnHistoryTag}
             textID={TestIds.txtHistoryTag}
@@ -150,7 +150,7 @@ export const LandingPanel = memo(({ search, isInStore, isFresh, tooltip }: Props
       )}
       {hot.length > 0 && (
         <SearchCard {...testID(TestIds.viewHotKeyword)} title={I18n.t('search.suggestedSearch')}>
-          <WordTags
+          <KeywordTags
             words={hot}
             tagID={TestIds.btnSearchTag}
             textID={TestIds.txtHotKeyword}

@@ -19,12 +19,12 @@ interface Props {
 /** Says which words were searched instead, and offers alternatives. */
 export function SpellCheck({ words, response, search }: Props) {
   const { spellCheckList = [], suggestions = [], freeTextSearch } = response;
-  const offers = suggestions.length > 0 ? suggestions : spellCheckList;
+  const terms = suggestions.length > 0 ? suggestions : spellCheckList;
   const isFirst = FeatureFlags.enableSearchSpeckCheckingFirst();
   const isCorrected = spellCheckList.length > 0;
-  const others = offers.slice(1, 4).map((offer) => ({ offer, more: {} as SearchOptions }));
-  if (isFirst && isCorrected && offers.length === 1 && freeTextSearch)
-    others.push({ offer: freeTextSearch, more: { keepsSpelling: true } });
+  const others = terms.slice(1, 4).map((term) => ({ term, more: {} as SearchOptions }));
+  if (isFirst && isCorrected && terms.length === 1 && freeTextSearch)
+    others.push({ term: freeTextSearch, more: { keepsSpelling: true } });
   const label =
     isFirst && isCorrected && others.length > 0
       ? [I18n.t('search.spellingCheckText1'), I18n.t('search.spellingCheckText2')].join(' ')
@@ -37,23 +37,23 @@ export function SpellCheck({ words, response, search }: Props) {
         words={words.trim()}
         style={styles.text}
       />
-      {offers.length > 0 && (
+      {terms.length > 0 && (
         <Text style={styles.text}>
-          <HyperText text={label} hyperTextItems={[{ replaceWith: '{R1}', text: quoted(offers[0] ?? '') }]} />
+          <HyperText text={label} hyperTextItems={[{ replaceWith: '{R1}', text: quoted(terms[0] ?? '') }]} />
         </Text>
       )}
       {others.length > 0 && (
         <View style={styles.tags}>
-          {others.map(({ offer, more }) => (
+          {others.map(({ term, more }) => (
             <Touchable
-              key={offer}
+              key={term}
               {...testID(TestIds.searchButtonSpellChecklistTag)}
               drawn={HEIGHT}
-              onPress={() => search(offer, { ...more, insteadOf: words })}
+              onPress={() => search(term, { ...more, insteadOf: words })}
               style={styles.tag}
             >
               <Text {...testID(TestIds.searchTextSpellChecklistTag)} numberOfLines={1} style={textStyles.link}>
-                {offer}
+                {term}
               </Text>
             </Touchable>
           ))}

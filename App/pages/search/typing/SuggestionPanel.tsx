@@ -5,7 +5,7 @@ import { SUGGESTED_BRAND, SUGGESTED_CATEGORY, SUGGESTED_KEYWORDS } from '@/analy
 import { highlight, highlightHashtag } from '@/components/search/highlight';
 import { SearchCard } from '@/components/search/SearchCard';
 import { LineCard, ScopedSearchLine, TermLine } from '@/components/search/SuggestionLines';
-import type { Offers } from '@/components/search/suggestions';
+import type { SearchSuggestions } from '@/components/search/suggestions';
 import { I18n } from '@/i18n';
 import type { FacetValue } from '@/services/product/records';
 import type { BrandRecord } from '@/services/product/searchRecords';
@@ -16,7 +16,7 @@ import type { Search } from '../useSearch';
 import { SuggestedProducts } from './SuggestedProducts';
 
 interface Props {
-  offers: Offers;
+  suggestions: SearchSuggestions;
   brands: readonly BrandRecord[];
   search: Search;
 }
@@ -53,8 +53,8 @@ function Places({ typed, places, search }: { typed: string; places: readonly Fac
 }
 
 /** The shop's suggestions for the typed letters. Memoized, so that it re-renders only for new suggestions. */
-export const SuggestionPanel = memo(({ offers, brands, search }: Props) => {
-  const { typed, terms, hashtag, categories, stores, products } = offers;
+export const SuggestionPanel = memo(({ suggestions, brands, search }: Props) => {
+  const { typed, terms, hashtag, categories, stores, products } = suggestions;
   const searchTerm = (term: string) => {
     report(term, SUGGESTED_KEYWORDS);
     search(term);

@@ -23,7 +23,7 @@ it('shows suggestions for the last typed words, and keeps them until there are n
       <Screens of={{ Search: Page }} />
     </Provider>,
   );
-  const typed = () => now?.offers?.typed;
+  const typed = () => now?.suggestions?.typed;
   const asked = () => shop.requests.filter(({ url }) => url.includes('/autocomplete/')).length;
 
   shop.failure = 'delay=300&path=/autocomplete&times=1';

@@ -1,7 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { startTransition, useEffect, useMemo, useState } from 'react';
 import { useSelector } from 'react-redux';
-import { suggestionsFor, type Offers } from '@/components/search/suggestions';
+import { suggestionsFor, type SearchSuggestions } from '@/components/search/suggestions';
 import type { BrandRecord } from '@/services/product/searchRecords';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
@@ -15,7 +15,7 @@ export function useSearchSuggestions(words: string, storeCode?: string) {
   const typed = words.trim();
   const isFocused = useIsFocused();
   const isOffline = useSelector(({ base }: RootState) => base.isConnected === false);
-  const [offers, setOffers] = useState<Offers>();
+  const [suggestions, setSuggestions] = useState<SearchSuggestions>();
   const [known, setKnown] = useState<readonly BrandRecord[]>([]);
   useEffect(() => {
     if (!typed || !isFocused || isOffline) return undefined;
@@ -35,7 +35,7 @@ export function useSearchSuggestions(words: string, storeCode?: string) {
           const { ownBrand } = AppStore.getState().base.flagshipStoreConfig ?? {};
           const next = suggestionsFor(typed, answer, ownBrand);
           // A transition, so that rendering them does not delay typing.
-          startTransition(() => setOffers(next));
+          startTransition(() => setSuggestions(next));
           findBrands(next.brandCodes);
         }),
       );
@@ -47,8 +47,8 @@ export function useSearchSuggestions(words: string, storeCode?: string) {
   }, [typed, isFocused, isOffline, storeCode]);
   // In the shop's order, and without the brands of earlier suggestions.
   const brands = useMemo(() => {
-    const inOrder = offers?.brandCodes.map((code) => known.find((brand) => brand.code === code)) ?? [];
+    const inOrder = suggestions?.brandCodes.map((code) => known.find((brand) => brand.code === code)) ?? [];
     return inOrder.filter((brand) => brand !== undefined);
-  }, [offers, known]);
-  return { offers, brands };
+  }, [suggestions, known]);
+  return { suggestions, brands };
 }

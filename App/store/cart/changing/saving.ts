@@ -141,7 +141,7 @@ function* begin(data: CartEditRequest): SagaGenerator<Edit> {
     productCode ? [[productCode, qty + donationQty] as const] : [],
   );
   yield* forgetAdds(quantities.map(([code]) => code));
-  yield* put(CartActions.wantQuantities(Object.fromEntries(quantities), change));
+  yield* put(CartActions.setWantedQuantities(Object.fromEntries(quantities), change));
   return { data, cart, change };
 }
 

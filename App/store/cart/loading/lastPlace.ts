@@ -23,5 +23,5 @@ export function rememberPlace(cart: CartWsDTO) {
 export async function restoreDeliveryPlace() {
   const { base, cart } = AppStore.getState();
   const place = await readSaved<CartWsDTO>(base.isLogin ? OF_MEMBER : OF_GUEST);
-  if (place && !cart.answeredEntries) AppStore.dispatch(CartActions.recallPlace(place));
+  if (place && !cart.answeredEntries) AppStore.dispatch(CartActions.restoreDeliveryPlace(place));
 }

@@ -9,7 +9,7 @@ import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
 import { isAdditionalOrder } from '@/utils/cart/modes';
 import AppStore from '../../AppStore';
 import {
-  hasCardOffer,
+  isEnrolledInCardOffer,
   isAppliedBankOffer,
   isAppliedStaffDiscount,
   isStaffDiscountLayoutEnabled,
@@ -92,7 +92,7 @@ export async function setCardInfo(card: SavedCardRecord, enroll = false) {
   const { currentCart } = getState().cart;
   const payMode = card.paymentMode?.code ?? PaymentModeConfig.visaMasterPaymentCode();
   const hasLayout = isStaffDiscountLayoutEnabled();
-  const tellsEnrolled = isAdditionalOrder(currentCart) ? hasCardOffer(card) : enroll;
+  const tellsEnrolled = isAdditionalOrder(currentCart) ? isEnrolledInCardOffer(card) : enroll;
   const takeBack = show(card, payMode, hasLayout ? enroll : undefined);
   dispatch(CartActions.setSaveCardInd(true));
   const choice = { payMode, enroll: hasLayout ? tellsEnrolled : undefined, isShow3DotLoading: true };
@@ -142,7 +142,7 @@ export async function chooseCard(card: SavedCardRecord, removeBankOffer: RemoveB
       message: I18n.t('checkout$.cardExpiredError'),
       eventAction: 'warning',
     });
-  const enroll = hasCardOffer(card);
+  const enroll = isEnrolledInCardOffer(card);
   const choose = () => void setCardInfo(card, enroll);
   if (!isStaffDiscountLayoutEnabled() || !(isAppliedStaffDiscount() || isAppliedBankOffer())) return choose();
 
@@ -197,10 +197,10 @@ export function preselectCard(cards: readonly SavedCardRecord[], parent: ParentP
     (before ? usable.find(({ cardNumber }) => cardNumber === before) : undefined) ??
     (parent?.paymentInfo
       ? undefined
-      : (usable.find(hasCardOffer) ?? usable.find(({ defaultPayment }) => defaultPayment)));
+      : (usable.find(isEnrolledInCardOffer) ?? usable.find(({ defaultPayment }) => defaultPayment)));
   // The payment method is already a card; only the next page needs to know which one.
   const isKnown = !isStaffDiscountLayoutEnabled() && cart.paymentMode?.code === card?.paymentMode?.code;
-  if (card && !isKnown) void setCardInfo(card, hasCardOffer(card));
+  if (card && !isKnown) void setCardInfo(card, isEnrolledInCardOffer(card));
   else {
     dispatch(CartActions.setSaveCardInd(true));
     show(

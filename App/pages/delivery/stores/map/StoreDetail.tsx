@@ -1,7 +1,7 @@
 import { Fragment } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
 import { StockLevelLabel } from '@/components/delivery/StockLevelLabel';
-import { StorePicture } from '@/components/delivery/StoreListItem';
+import { StoreListLogo } from '@/components/delivery/StoreListItem';
 import { Image } from '@/components/kit/image';
 import { font, palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -38,7 +38,7 @@ export function StoreDetail({ storeData: store, cameFrom }: Props) {
   return (
     <View style={styles.card}>
       <View style={styles.row}>
-        <StorePicture store={store} />
+        <StoreListLogo store={store} />
         <View style={styles.texts}>
           <Text role="heading" style={styles.name}>
             {displayName}

@@ -50,7 +50,7 @@ export function useRestoreExpressCart(hadIt: boolean, onFailure: () => void) {
  * Loads the express cart for express pages that a URL can open directly: otherwise, products would be added to the
  * usual cart. `isOpen` stays true when the shopper leaves the express shop, so that they are not brought back.
  */
-export function useExpressCart() {
+export function useEnsureExpressCart() {
   const isExpress = useSelector(isExpressNow);
   const [isOpen, setOpen] = useState(isExpress);
   if (isExpress && !isOpen) setOpen(true);

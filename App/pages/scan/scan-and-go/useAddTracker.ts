@@ -6,7 +6,7 @@ const SOON = 600;
 const PATIENCE = 15_000;
 
 /** Tracks whether a page takes so long to add products that it needs a loading indicator. */
-export function usePendingProducts() {
+export function useAddTracker() {
   const [isSlow, setSlow] = useState(false);
   const [work] = useState(() => {
     let timers: ReturnType<typeof setTimeout>[] = [];

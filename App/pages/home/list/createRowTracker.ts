@@ -2,7 +2,7 @@
 const LONG_ENOUGH = 1000;
 
 /** Tracks which rows the shopper has seen, and reports the latest one. Each row counts once. */
-export function createSeenRows(tell: (row: number | undefined) => void) {
+export function createRowTracker(tell: (row: number | undefined) => void) {
   const seen = new Set<number>();
   let since = new Map<number, number>();
   let timer: ReturnType<typeof setTimeout> | undefined;

@@ -17,7 +17,7 @@ interface Seen {
  * Logs a page view for each response that a brand's page shows, and its products once, under the brand's analytics
  * name.
  */
-export function useBrandReports({ brandCode, previousPage, response, record, isKnown }: Seen) {
+export function useBrandAnalytics({ brandCode, previousPage, response, record, isKnown }: Seen) {
   const [found] = response?.breadcrumbs ?? [];
   const name = found?.facetValueName;
   // Returning from a product must not log the page again.

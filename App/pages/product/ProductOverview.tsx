@@ -20,8 +20,8 @@ import DetailSummary from './summary/DetailSummary';
 import { ExpressDelivery } from './summary/ExpressDelivery';
 import { OfferTag } from './summary/OfferTag';
 import { ShowAvailableStore } from './summary/ShowAvailableStore';
-import { useArrival } from './useArrival';
 import { useAvailability } from './useAvailability';
+import { useDeliveryEstimate } from './useDeliveryEstimate';
 import type { ProductPage } from './useProductPage';
 
 interface Props {
@@ -50,7 +50,7 @@ function Pictures({ page: { product, visit, isPending, flashSale } }: Pick<Props
 function Summary({ page, openSection, add }: Props) {
   const { product, isPending, isExpress, flashSale, multiBuy, promotions = product, ageWarnings } = page;
   const available = useAvailability(page);
-  const arrival = useArrival(page, available);
+  const arrival = useDeliveryEstimate(page, available);
   const isLogin = useSelector(({ base }: RootState) => base.isLogin);
   const memberTiers = isLogin ? multiBuy?.zuduMemberMultiBuyDatas : undefined;
   const tiers = memberTiers?.length ? memberTiers : multiBuy?.zuduMultiBuyDatas;
@@ -99,7 +99,7 @@ function Summary({ page, openSection, add }: Props) {
 }
 
 /** The product's images and its summary, side by side if there is room. */
-export const PageHead = memo((props: Props) => {
+export const ProductOverview = memo((props: Props) => {
   const width = usePaneWidth();
   const isBeside = isDualPaneLayout(width);
   const pictures = isBeside ? getDetailSwiperImageSize(width / 2).width : width;

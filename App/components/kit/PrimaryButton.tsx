@@ -9,7 +9,7 @@ interface Props extends Omit<ComponentProps<typeof RoundButton>, 'children'> {
 }
 
 /** The primary button, in the colour of the current shop. */
-export function MainButton({ label, style, ...props }: Props) {
+export function PrimaryButton({ label, style, ...props }: Props) {
   const isExpress = useIsExpress();
   return (
     <RoundButton {...props} style={[styles.button, isExpress && styles.express, style]}>

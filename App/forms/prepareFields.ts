@@ -38,7 +38,7 @@ const firstOf = ({ autoSelectFirstOption, isEdited }: FormField, [first]: readon
   autoSelectFirstOption && !isEdited && first?.id ? { defaultValue: first.id } : {};
 
 /** Adapts each field to its neighbours in the step, and sets its options. */
-export function arrange(fields: readonly FormField[], lists: OptionsList = {}): FormField[] {
+export function prepareFields(fields: readonly FormField[], lists: OptionsList = {}): FormField[] {
   let followsTitle = false;
   let followsCountry = false;
   return fields.map((field) => {

@@ -10,7 +10,7 @@ interface Props {
 }
 
 /** Words to search for with one tap. */
-export const WordTags = ({ words, tagID, textID, onPress }: Props) => (
+export const KeywordTags = ({ words, tagID, textID, onPress }: Props) => (
   <View style={styles.tags}>
     {words.map((word, index) => (
       <Touchable

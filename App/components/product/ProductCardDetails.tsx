@@ -44,7 +44,7 @@ function useCollection({ data, hideCcsDeliveryMethodTags }: GoodsCardProps) {
   return checkShowCcsStoreOnlyTag(data.zuduSupportedDeliveryMethod) ? I18n.t('goodsCard.inStores') : '';
 }
 
-export function CardDetails(props: GoodsCardProps & { isStepperOpen?: boolean }) {
+export function ProductCardDetails(props: GoodsCardProps & { isStepperOpen?: boolean }) {
   const { data, isHomepagePLP, isSqureBannerGoods, hideInfo, hideUnit, hideRatingSalesPerPeriod } = props;
   const { zuduMarkDownMemPrice, flashSalePrice } = data;
   const collection = useCollection(props);

@@ -6,7 +6,7 @@ import type { Availability } from './useAvailability';
 import type { ProductPage } from './useProductPage';
 
 /** The props for the components that show when the product arrives. */
-export function useArrival(
+export function useDeliveryEstimate(
   { product, flashSale, deliverySlot }: ProductPage,
   { isHD, isVP, isAvailable, stockLevelStatus }: Availability,
 ) {

@@ -8,7 +8,7 @@ import { openSandbox } from '../../../tests/sandbox';
 import { Screens } from '../../../tests/Screens';
 import { goShopping } from '../../../tests/shopper';
 import { TestProviders } from '../../../tests/TestProviders';
-import { restoreExpressCart, openExpressCart } from './useExpressCart';
+import { restoreExpressCart, openExpressCart } from './useEnsureExpressCart';
 import { withExpressCart } from './withExpressCart';
 
 const shop = openSandbox();

@@ -97,7 +97,7 @@ const cheapest = (name: RegExp) =>
   Math.min(...products.filter((one) => name.test(one.name.EN)).map((one) => sellingPrice(one)));
 const worthOf = (wanted: string) =>
   offers.bankOffers.flatMap(({ uid, value = 0, from = 0 }) => (uid === wanted ? [value, from] : []));
-// Not today's slot, which may start after the store has opened.
+// The last slot covers the store's opening hours; today's may start later.
 const pickUp = timeslots({ mode: { type: 'PICKUP_MIXED' }, store: stores[0] }).at(-1);
 
 /** Patterns in the texts, and the numbers that they must contain. */

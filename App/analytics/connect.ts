@@ -43,7 +43,7 @@ const listenToCalls = () =>
     }),
   );
 
-/** On-device conversion measurement: the device itself finds out whether an advertisement has brought this member. */
+/** On-device conversion measurement: the device itself determines whether an advertisement led to a conversion. */
 function measureConversions() {
   if (!FeatureFlags.enableFirebaseAnalyticsOnDeviceConversionMeasurement()) return;
   const { defaultAddress: { email, iv, mobileNumberCountryCode } = {}, mobileNumber } =

@@ -25,8 +25,8 @@ async function initUserProperty() {
 }
 
 /**
- * Starts the outside SDKs that the customer has consented to. The configuration must have loaded, because it determines
- * whether consent is needed. Consent that is given later takes effect at the next start.
+ * Starts the third-party SDKs that the shopper has consented to. The configuration must have loaded, because it
+ * determines whether consent is needed. Consent that is given later takes effect at the next start.
  */
 export async function startSdks() {
   const agreed = FeatureFlags.isEnableOneTrust() ? ((await OneTrustManager.prepareBannerIfNeeded()) ?? []) : undefined;

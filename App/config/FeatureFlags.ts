@@ -92,7 +92,7 @@ const offValues = {
   getOmnichatUrl: '',
   getOmnichatUrlNuvi: '',
 
-  // Analytics, consent, outside SDKs and transport
+  // Analytics, consent, third-party SDKs and transport
   disableInsider: no,
   isEnableOneTrust: no,
   isEnableRnTelemetry: no,

@@ -85,8 +85,8 @@ function doorWith(name: string, query: string) {
 
 /**
  * In the browser, tabs have their own URLs, so that reload and Back work, and other screens can have one, too. Only the
- * path and the query parameters of the screen (`addressQuery.ts`) are written and read: other parameters may be secret,
- * and must not be set by a URL that a stranger wrote.
+ * path and the query parameters of the screen (`urlQuery.ts`) are written and read: other parameters may be secret, and
+ * must not be set by a crafted URL.
  */
 export const linking: LinkingOptions<RouteParams> = {
   enabled: Platform.OS === 'web',

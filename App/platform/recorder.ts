@@ -1,5 +1,5 @@
 /**
- * Replaces the outside SDKs (analytics, crash reports, consent, marketing, wallets), which are not part of this
+ * Replaces the third-party SDKs (analytics, crash reports, consent, marketing, wallets), which are not part of this
  * project, and keeps a short list of the calls that they would have received. In the sandbox's browser console:
  * `recorder.list()`.
  */

@@ -42,7 +42,7 @@ export interface Order {
   keepsCard?: boolean;
   /** Whether it was placed on the older platform, whose payments redirect to another URL. */
   isOlder?: boolean;
-  /** The number of the order that adds to this one. */
+  /** The number of its additional order. */
   addition?: string;
   /** Quantities that were not delivered, by product. */
   missing?: Pieces;

@@ -62,7 +62,7 @@ export interface Product extends Deals {
   /** With the prefix "BP_", as in lists and pages. Carts leave it out. */
   code: string;
   name: Text;
-  /** The variant, which is a flavour or a colour. The name includes it. */
+  /** The variety, such as a flavour or a colour. The name includes it. */
   kind?: Text;
   brand: Brand;
   size: Text;

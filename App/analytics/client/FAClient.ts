@@ -15,7 +15,7 @@ export type Params = Readonly<Record<string, unknown>>;
 const LONGEST_NAME = 36;
 
 const MOST_EARLY = 100;
-/** Events from before it is known whether the shopper allows analytics. */
+/** Events logged before the shopper's analytics consent is known. */
 let early: readonly (() => void)[] = [];
 
 function tellAnalytics(name: string, params: Params) {

@@ -81,7 +81,7 @@ async function start(language: ConsentLanguage): Promise<Consented> {
 }
 
 /**
- * Returns the IDs of the SDKs that the customer has consented to, or undefined if consent is not managed or can't be
+ * Returns the IDs of the SDKs that the shopper has consented to, or undefined if consent is not managed or can't be
  * read.
  */
 async function init(language: ConsentLanguage): Promise<Consented> {
@@ -100,7 +100,7 @@ export function showPreferenceUI() {
   if (FeatureFlags.isEnableOneTrust()) OneTrust.showBannerUI();
 }
 
-/** Asks the customer which outside SDKs the app may use, and reads the answers. */
+/** Asks the shopper which third-party SDKs the app may use, and reads the answers. */
 const OneTrustManager = {
   init,
   prepareBannerIfNeeded: (language = currentLanguage()) => init(language),

@@ -20,7 +20,7 @@ import { useAppContext } from '@/utils/resume/AppContext';
 import { loadStock, loadTimeslots, rememberDelivery, restoreDelivery } from './delivery';
 import { isCartChanging } from './useBusyOverlay';
 
-/** Whether the answer's totals are on the page. An answer that arrived too late is ignored. */
+/** Whether the page shows this response's totals. The store ignores responses that arrive too late. */
 function isShown(answer?: CartAnswer) {
   const { subTotal } = AppStore.getState().cart.currentCart;
   return (answer?.carts ?? [answer]).some((cart) => cart?.subTotal === subTotal);

@@ -23,7 +23,7 @@ export interface FilterManagerProps {
   cameFrom?: string;
   /** The query of the whole list. */
   query?: string;
-  /** Replaces `query` if the list started with a search of its own. */
+  /** The query that the list was opened with. If set, a reset returns to this one instead of `query`. */
   initialQuery?: string;
   /** The flagship store that the list belongs to. */
   currentStoreCode?: string;
@@ -35,7 +35,7 @@ export interface FilterManagerProps {
   getGoodListSuccess?: (products: readonly Product[], result: ProductSearchResult, isFilter: boolean) => void;
   /** Called after the default `onApply`, and if the shopper has changed nothing. */
   onCompleted?: () => void;
-  /** Called with the names of the chosen values, or with undefined after a reset. */
+  /** Called with the applied filters as a query, such as ":masterBrandName:A", or with undefined after a reset. */
   setQueryCallback?: (query?: string) => void;
 }
 
@@ -54,7 +54,7 @@ const optionQuery = (response: ProductSearchResult, cameFrom?: string) =>
     .map(({ facet, value }) => `:${facet.code}:${value.name}`)
     .join('');
 
-/** This store's page continues with the whole query instead of the names. */
+/** This store's page gets the whole query, not only the applied filters. */
 const KEEPS_QUERY = 'dizederorado';
 
 /**

@@ -16,7 +16,7 @@ export interface FrameProps {
 }
 interface Props extends FrameProps {
   isFocused?: boolean;
-  /** The id by which the field refers to its error. */
+  /** ID of the error text, for the field's `aria-describedby`. */
   errorId?: string;
   /** Omits the line, for content that has its own frame. */
   isBare?: boolean;

@@ -26,7 +26,7 @@ interface Props {
   onStarShopping: () => void;
   /** Set at the first launch: begins with the choice of the language. */
   init?: boolean;
-  /** Ends by asking for notifications, and for consent to outside services. */
+  /** Ends by asking for notifications, and for consent to third-party services. */
   needDetection?: boolean;
 }
 

@@ -30,7 +30,7 @@ export function alertError({ content, title = '', confirmButton, isAboutMoney, .
   // The maintenance page opens automatically, and explains why the tap had no other effect.
   if (!isAboutMoney && currentRoute()?.name === 'MaintainPage') return;
   const close = (hidden: Hide) => {
-    // The button's action may open another alert, so this one has to be closed first.
+    // The button's action may show another alert, which would be dropped while this one counts as open.
     shown = undefined;
     confirmButton?.();
     hidden();

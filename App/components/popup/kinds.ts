@@ -24,7 +24,6 @@ interface AlertReport {
   content_group?: string;
 }
 
-/** The options for each kind of popup. */
 export interface PopupKinds {
   Confirm: ConfirmOptions;
   ExpressConfirm: ConfirmOptions;

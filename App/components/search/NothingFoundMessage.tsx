@@ -13,7 +13,6 @@ interface Props {
   advice?: string;
 }
 
-/** The message for a search without results. */
 export const NothingFoundMessage = ({
   words,
   title,

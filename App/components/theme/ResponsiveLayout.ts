@@ -106,7 +106,7 @@ export const isDuoInnerPortrait = posture((isDualPane, isSideways) => isDualPane
 
 // The home page's hero banner
 
-/** One card a page, or with `peek` a centred card whose neighbours show at the sides. */
+/** One card per page, or with `peek`, a centred card with the edges of its neighbours visible. */
 export function getHeroBannerLayout(viewportWidth: number, contentWidth: number, peek: boolean) {
   if (!peek) {
     const cardWidth = HERO_CARD_SHARE * viewportWidth;

@@ -26,8 +26,8 @@ interface Wanted extends Pick<CustomModuleProps, 'isFocus' | 'isHomeRouteFocused
 }
 
 /**
- * One of the brands that a member buys most, with its best sellers. After a visit to another tab, a brand is drawn
- * again.
+ * One of the brands that a member buys most, chosen at random, with its best sellers. After a visit to another tab, the
+ * choice is made again.
  */
 export function useFavouriteBrand({ isFocus, isHomeRouteFocused, memberNumber, loadKey, stock }: Wanted) {
   const [drawn, setDrawn] = useState<Drawn>();

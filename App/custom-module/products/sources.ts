@@ -38,7 +38,7 @@ interface Options {
   keepsOrder?: boolean;
   onFailure?: (error?: unknown) => void;
 }
-/** Named products first, then the best of some categories, 20 in all. */
+/** The given products first, then others from the given categories, 20 in all. */
 export const searchProducts = (
   { productCodes, categoryCodes }: Pick<ModuleItem, 'productCodes' | 'categoryCodes'>,
   onFound: (products: readonly Product[]) => unknown,

@@ -85,7 +85,10 @@ function useAdvertisement({ config: { categoryCode }, ...host }: CustomModulePro
   return shown;
 }
 
-/** The products that the shop's staff have chosen. They are only reported; the advertiser's are shown instead. */
+/**
+ * The products chosen by the shop's staff. They are not shown, only reported to analytics; the advertiser's are shown
+ * instead.
+ */
 function useSource(props: CustomModuleProps, isShown: boolean) {
   const { config, lang, isFromHomePage } = props;
   const { itemList, mode, productCodes, categoryCodes } = config;

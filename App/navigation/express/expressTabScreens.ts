@@ -14,7 +14,7 @@ export interface ExpressTabsProps {
 }
 
 interface ExpressTab {
-  /** Its URL path, below that of the express shop. */
+  /** Its URL path, relative to the express shop's. */
   path: string;
   label: TextKey;
   component: LazyComponent;

@@ -6,7 +6,7 @@ type Taken = ProductListingParams & ProductDetailParams & RouteParams['Promotion
 const text = (value: string) => value;
 const yes = (value: string) => value === 'true';
 const list = (value: string) => value.split(',');
-/** Names, images and records are loaded from the server, so that a link cannot make the shop show a stranger's text. */
+/** Names, images and records are loaded from the server, so that a crafted link can't display arbitrary content. */
 const ours = () => undefined;
 
 /** Parses each field of a link, whose values are always strings. */

@@ -81,7 +81,7 @@ export function useCheckoutInit({ comeFrom, isAdditional = false, isWaiting = fa
     AppStore.dispatch(CartActions.getCheckoutTnc());
     // In this layout the cart page has loaded the timeslots, unless they have been cleared since.
     if (FeatureFlags.enableCCSLayout() && !cart.timeslotList) AppStore.dispatch(CartActions.getTimeslotList());
-    // Returning from one of the checkout's own screens changes nothing, so nothing is loaded again.
+    // After a change of the promotion code on its own screen, the checkout's data has already been requested.
     const isKnown = isPayableNow(AppStore.getState()) && cart.currentCart.entries !== undefined;
     if (origin.current !== 'cart' && isKnown && !isAdditional) {
       setState('ready');

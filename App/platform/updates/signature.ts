@@ -2,7 +2,7 @@ import { sha256 } from '@noble/hashes/sha2.js';
 import { bytesToHex } from '@noble/hashes/utils.js';
 import { base64 } from '@scure/base';
 
-/** A public RSA key of 2048 bits in DER format: the modulus is between a fixed beginning and a fixed end. */
+/** A 2048-bit RSA public key in DER format: the modulus between a fixed prefix and suffix. */
 const KEY = /^30820122300d06092a864886f70d01010105000382010f003082010a0282010100([\da-f]{512})0203010001$/;
 /** What a signature contains before the hash: padding, and the identifier of SHA-256. */
 const BEFORE_HASH = `0001${'ff'.repeat(202)}003031300d060960864801650304020105000420`;

@@ -208,7 +208,7 @@ export interface InsiderPopupBanner extends CmsComponent {
   media?: { url?: string; code?: string };
   startDate?: string;
   endDate?: string;
-  /** Time (ms) after this popup during which no other campaign is shown. */
+  /** Minimum time (ms) since the last campaign before this one may be shown. */
   eligibleDuration?: string | number;
   targetPromotion?: string;
   appLink?: string;

@@ -16,7 +16,7 @@ export interface AffinitySellList {
 export interface DeliveryMethods {
   zuduSupportedDeliveryMethods?: readonly string[];
   deliveryMethodDays?: readonly { code?: string; days?: number }[];
-  /** From this amount on, the supplier delivers for free. */
+  /** The minimum amount for free delivery by the supplier. */
   supplierDeliveryThreshold?: PriceValue;
 }
 export interface DeliverySlots {

@@ -126,7 +126,7 @@ function ask(place: string, isExtra = false) {
 function take(itemCode: string, isExtra: boolean, start: (told: ReturnType<typeof ask>) => void) {
   const place = placeOf(itemCode);
   const { wantedQuantities, answeredEntries } = state().cart;
-  // Items on their way into a new cart are not shown yet.
+  // Items being added to a new cart are not shown yet.
   const isUnsure =
     !answeredEntries ||
     (!wantedQuantities[itemCode] && asked.some((other) => other.place === place && !other.told.length));

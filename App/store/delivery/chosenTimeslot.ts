@@ -7,7 +7,7 @@ import CartActions from '../cart/slice';
 import type { RootState } from '../reducers';
 
 const KEY = 'previousTimeSlot';
-/** Key of a flag: the timeslot that was seen last belongs to a paid order. */
+/** Storage key: whether the timeslot that was seen last belongs to a paid order. */
 const ORDERED = 'orderedTimeSlot';
 
 /** The timeslot that an order placed now would get. */

@@ -151,7 +151,7 @@ function* searchAll(asked: Action<'multiSearchProductList'>) {
   onSuccess?.(products, pagination);
 }
 
-/** Fills one list with products: the given ones first, and then the best of some categories. */
+/** Fills one list with products: the given ones first, then others from the given categories. */
 export const multiSearchProductList = quietly(function* (asked: Action<'multiSearchProductList'>) {
   try {
     yield* searchAll(asked);

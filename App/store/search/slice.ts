@@ -75,7 +75,7 @@ export const INITIAL_STATE = {
   cmsResponseByPage: {} as Readonly<Record<string, CachedPage | undefined>>,
   /** The key of the page that was requested last. */
   cmsPageKey: undefined as string | undefined,
-  /** The current tab's page again, until its promotion day reminder is cleared. */
+  /** A second copy of the current tab's page, for the promotion day reminder. Undefined once that has been cleared. */
   promotionDayReminderCms: undefined as CmsPage | undefined,
 };
 export type SearchState = typeof INITIAL_STATE;

@@ -52,7 +52,8 @@ export function* logout({ deviceId, comeFrom }: Logout) {
       yield* race({ told: call(logoutAtServer), late: delay(PATIENCE) });
     }
     yield* forgetMember();
-    // Closes the member's pages before the slow start as a guest, because the shopper may open another page meanwhile.
+    // Closes the member's pages first: starting the guest session is slow, and the shopper may open another page
+    // meanwhile.
     if (!isForced && !comeFrom) NavigationService.popToHomeTab();
     yield* startAsGuest();
     if (isForced) TelemetryFacade.reportAuthLogout({ reason: 'token_invalid', hadPendingRetry: false });

@@ -71,7 +71,7 @@ function* walk() {
     return;
   }
 
-  // Restores the shopper and the delivery place of the last run.
+  // Restores the session and the delivery place from the last launch.
   yield* call(restoreSession);
 
   // First requests: the shop cannot open without the configuration, but the home page doesn't need it. Nor do the

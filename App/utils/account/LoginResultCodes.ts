@@ -7,7 +7,7 @@ export const LoginResultCodes = {
   CF2_ZODUDERI_FLAG_N: 'CF2_ZODUDERI_FLAG_N',
   CF1_BIND_CARD_PWD_VERIFY: 'CF1_BIND_CARD_PWD_VERIFY',
   CF_LINK_CARD_ERROR: 'CF_LINK_CARD_ERROR',
-  /** The login's error for a last name that does not match. */
+  /** The error code of a login if the last name on the member card is not the customer's. */
   ERR_CODE_CF_LINK_CARD: 'Invalid Lastname',
 } as const;
 

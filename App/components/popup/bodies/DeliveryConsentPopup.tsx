@@ -19,7 +19,7 @@ export interface DeliveryConsentOptions {
 
 const WIDTH = 304;
 
-/** Thanks for a delivery review and asks for a follow-up survey. */
+/** Thanks the shopper for a delivery review, and invites them to a short survey. */
 export function DeliveryConsentPopup({ onOk, onCancel, hidden }: DeliveryConsentOptions & { hidden: Hide }) {
   const { width } = useWindowDimensions();
   const asksAtOnce = FeatureFlags.enableCustomerFeedback();

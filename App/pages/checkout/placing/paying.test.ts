@@ -62,7 +62,7 @@ async function breathe() {
 }
 const { until, pass, calmly } = fakeTime(tunnel, breathe);
 
-/** For requests from another phone of the member, which has a reliable connection. */
+/** The access token of the member's other phone, which has a reliable connection. */
 let token = '';
 async function ask<T>(method: string, path: string, body?: object) {
   const headers = { Authorization: `bearer ${token}`, 'Content-Type': 'application/json' };

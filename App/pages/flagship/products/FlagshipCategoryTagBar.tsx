@@ -12,7 +12,6 @@ interface TagProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A category, with the number of products in it. */
 export const CategoryTag = ({ category: { name, count }, isSelected, onPress, style }: TagProps) => (
   <Tag
     label={name}

@@ -32,7 +32,7 @@ function topOfButton(height: number) {
   return height < 926 ? 124 : 144;
 }
 
-/** A full-screen advertisement. If anything goes wrong with it, it closes. */
+/** A full-screen advertisement. If its video fails, an image replaces it. If there is nothing to show, it closes. */
 export function AdBody({ records, setLeave, hidden }: AdBodyProps & { hidden: Hide }) {
   const { fullScreenAd: ad, insiderfullScreenAd: campaign } = records;
   const [media, setMedia] = useState<AdMedia>();

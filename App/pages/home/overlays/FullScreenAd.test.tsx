@@ -40,7 +40,7 @@ const reported = (name: string) => recorder.list('Firebase Analytics').filter(({
 const { setFullScreenAd, setVideoFullScreenAd, setInsiderFullScreenAd } = CustomModuleActions;
 const shopFilm = { type: 'SPLASH_VIDEO_AD', image: 'film.ts', ladingTarget: 'app://summer' };
 const home = (isFocused = true) => <Provider store={store}>{isFocused && <FullScreenAd />}</Provider>;
-/** The advertisement's code is loaded on demand. */
+/** Waits for the advertisement, whose code is loaded on demand. */
 async function arrived() {
   await act(() => vi.dynamicImportSettled());
   await advanceTime(400);

@@ -1,6 +1,6 @@
 import type { GoodsDetail, ProductOption } from '@/services/product/records';
 
-/** The options that the shopper can choose from. */
+/** The product's colours or sizes; false for the one that it doesn't have. */
 export interface Options {
   colorDescriptions: readonly ProductOption[] | false;
   itemSizeUnits: readonly ProductOption[] | false;

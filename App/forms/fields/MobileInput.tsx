@@ -168,7 +168,8 @@ export function MobileInput({
           onFocus={() => {
             if (!checked.isSubmitError) forget();
           }}
-          onBlur={() => setValue(number)}
+          // Not `number`: if the country code was changed since, the form may have another one.
+          onBlur={() => setValue(defaultMobileNo)}
           accessory={
             <>
               {enableRightImage && (

@@ -96,11 +96,15 @@ it('keeps the chosen country code, and removes it and separators from a typed ph
     { name: 'mobileNumber', type: 'SPECIAL_MOBILE_PHONE', isMobile: true, label: 'Mobile', defaultValue: '91234567' },
   ]);
   expect(values()).toEqual({});
+  type('Mobile', '+853 6123 4567');
   fireEvent.click(screen.getByRole('button', { name: 'Country code +852' }));
   await advanceTime(300);
   fireEvent.click(screen.getByText('+853'));
   fireEvent.click(screen.getByRole('button', { name: 'OK' }));
   await advanceTime(300);
+  // The field must not show another number than the one that is sent.
+  fireEvent.blur(field('Mobile'));
+  expect(field('Mobile')).toHaveValue(String(values().mobileNumber));
   for (const [typed, digits] of [
     ['5123 4567', '51234567'],
     ['+853 6123 4567', '61234567'],

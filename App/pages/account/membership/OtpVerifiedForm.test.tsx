@@ -22,9 +22,10 @@ const profile = {
   mobileNumber: '51234567',
 };
 
-it('requests a new code once the server has refused the last one, or its recipient has changed', async () => {
+it('requests a new code after a refusal, unless a correction follows, and for a changed recipient', async () => {
   vi.spyOn(Popup, 'Alert').mockReturnValue(undefined);
-  const failures = [{ message: 'no answer' }, { message: '', data: { errors: [{ msgCode: 'EXPIRED' }] } }];
+  const refusal = (msgCode: string) => ({ message: '', data: { errors: [{ msgCode }] } });
+  const failures = [{ message: 'no answer' }, refusal('EXPIRED'), refusal('PASSWORD_USED_BEFORE')];
   const sent: unknown[] = [];
   const Renewal = () => (
     <OtpVerifiedForm
@@ -57,7 +58,9 @@ it('requests a new code once the server has refused the last one, or its recipie
   await submit();
   await submit();
   await submit();
+  type('New password', 'Poplar2026');
+  await submit();
   type('E-mail address', 'amy.ho@larchmart.example');
   await submit();
-  expect(sent).toEqual(['proof 1', 'proof 1', 'proof 2', 'proof 3']);
+  expect(sent).toEqual(['proof 1', 'proof 1', 'proof 2', 'proof 2', 'proof 3']);
 });

@@ -10,6 +10,7 @@ import { asText } from '@/forms/values';
 import type { OtpAction, OtpTokenRequest } from '@/services/account/records';
 import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
 import type { FormDefinition } from '@/services/forms/records';
+import { isRefusal } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { sendCode } from '@/store/account/sendCode';
 import { alertFailure } from '../alertFailure';
@@ -47,7 +48,8 @@ const COUNTRY = Form.FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE;
 /** A membership form. Before it is submitted, a one-time code verifies the contact details. */
 export function OtpVerifiedForm({ prepare, receiverOf, check, send, ...page }: Props) {
   const form = useRef<FormDefinition>(undefined);
-  const proved = useRef<{ proof: Proof; contact: string }>(undefined);
+  /** `refused` is the form that the server has refused with this proof. */
+  const proved = useRef<{ proof: Proof; contact: string; refused?: FormDefinition }>(undefined);
   // The form as last changed by this component. Typed text is rendered by the form view itself.
   const [shown, setShown] = useState<{ form?: FormDefinition; version: number }>({ version: 0 });
 
@@ -126,14 +128,15 @@ export function OtpVerifiedForm({ prepare, receiverOf, check, send, ...page }: P
         }}
         onRightBtnSelect={() => void prove()}
         send={async (filled, step) => {
-          const proof = proved.current?.proof ?? (await prove());
+          const { proof: known, refused } = proved.current ?? {};
+          // A proof may have expired if the server has refused it. But if the shopper has changed something since, that was
+          // probably the reason, and they need no new code.
+          const proof = known && refused !== filled ? known : await prove();
           if (!proof) return undefined;
           try {
             return await send(filled, step, proof);
           } catch (error) {
-            // Proofs expire, and then a new code has to be requested. If the server has not answered, the proof may still
-            // be valid.
-            if ((error as Partial<ApiError> | undefined)?.data) proved.current = undefined;
+            if (proved.current && isRefusal(error as ApiError)) proved.current.refused = filled;
             mark(false);
             throw error;
           }

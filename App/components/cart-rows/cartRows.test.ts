@@ -3,6 +3,7 @@ import type { BuConfig } from '@/services/base/records';
 import type { CartEntry, CartValidationError } from '@/services/cart/records';
 import { setAppStore } from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
+import CartActions from '@/store/cart/slice';
 import { createAppStore } from '@/store/createAppStore';
 import { reducers } from '@/store/reducers';
 import { cartRows } from './cartRows';
@@ -53,6 +54,18 @@ it('counts bought, donated and free items separately', () => {
   // The cart without delivery times has no such section.
   configure({ config: { ...config, ENABLE_CCS_LAYOUT: false } });
   expect(shown(free)).toEqual(['free by an offer 1 gift', 'gift 1 gift']);
+});
+
+it('shows a gift of the express cart, unless its section for free gifts does', () => {
+  const config = { ENABLE_SHOPPING_CART_FREE_GIFT_SECTION: true };
+  configure({ config });
+  const gwpPrintMessages = [{ gwpMessageEntity: { product: { code: 'chosen' } } }];
+  store.dispatch(CartActions.setCurrentCart({ cartUsage: 'EXPRESS', gwpPrintMessages }));
+  const gifts = ['chosen', 'comes with a product'].map((code) => line(code, 0, 0, { isGwp: true }));
+  expect(shown(gifts)).toEqual(['comes with a product 1 gift']);
+  configure({ CHECKOUT: { ENABLE_FREEBIE_QUANTITY: true }, config });
+  expect(shown([line('A', 0, 12, { userAddedQuantity: 3, autoAddedQuantity: 2 })])).toEqual(['A 2 gift', 'A 3']);
+  store.dispatch(CartActions.setCurrentCart({}));
 });
 
 it('hides removed and moved lines at once, but no other line of the same product', () => {

@@ -90,6 +90,13 @@ const showsGiftSection = () =>
   FeatureFlags.enableShoppingCartFreeGiftSection() &&
   (isGroupedByTime() || isExpressMode(AppStore.getState().cart.currentCart));
 
+/** Whether that section includes this gift. In the express cart, it lacks those that come with a product. */
+const isInGiftSection = ({ product }: CartEntry) =>
+  isGroupedByTime() ||
+  AppStore.getState().cart.currentCart.gwpPrintMessages?.some(
+    ({ gwpMessageEntity }) => gwpMessageEntity?.product?.code === product?.code,
+  );
+
 interface Options {
   /** The rows show donations. The bought items of the same lines are shown elsewhere. */
   isFA?: boolean;
@@ -120,11 +127,12 @@ export function cartRows(lines: readonly CartEntry[], options: Options = {}): Ca
     const isBad = isBadItem(line, marks);
     const row = { key, line, isGift, ...marks, isBad };
     const gift = { ...row, key: `${key}-gift`, isGift: true, quantity: autoAddedQuantity || quantity };
-    // Without a section for gifts, each has a row of its own.
-    if (isGift) return hasGiftSection || gone.has(line) ? [] : [hasFreebies ? gift : { ...row, quantity }];
+    // Gifts that are not in the section have a row of their own.
+    const isInSection = hasGiftSection && isInGiftSection(line);
+    if (isGift) return isInSection || gone.has(line) ? [] : [hasFreebies ? gift : { ...row, quantity }];
     const bought = { ...row, quantity: quantities.get(line) ?? piecesOf(line, isFA) };
     return [
-      ...(hasFreebies && autoAddedQuantity > 0 && !hasGiftSection ? [gift] : []),
+      ...(hasFreebies && autoAddedQuantity > 0 && !isInSection ? [gift] : []),
       ...(gone.has(line) ? [] : [bought]),
     ];
   });

@@ -1,4 +1,4 @@
-import { useRef, useState, type RefObject } from 'react';
+import { useEffect, useRef, useState, type RefObject } from 'react';
 import { I18n } from '@/i18n';
 import { toUrl } from '@/utils/links/url';
 import { say } from './dialogs';
@@ -22,6 +22,8 @@ export function usePages(visit: RefObject<Visit>) {
   const [isScanning, setScanning] = useState(true);
   /** The URL of the current page, empty while it is loading. */
   const shown = useRef('');
+  // A link can close the store during a payment, and the rest of the payment would then wait for the page.
+  useEffect(() => () => void (shown.current = ''), []);
 
   function show(kind: PageKind, basketNumber?: string) {
     // A basket that may have been paid for must not be emptied.

@@ -114,6 +114,7 @@ describe('after the start', () => {
     reportError(new TypeError('No cart for amy@example.com'), 'checkout');
     reportError({ message: 'Wrong password', code: 400 }, 'login');
     reportError(Object.assign(new Error('Loading module /a.js failed'), { name: 'AsyncRequireError' }), 'page');
+    reportError(new DOMException('A network error occurred.', 'NetworkError'), 'fonts');
     log.mockRestore();
     expect(told('report')).toMatchObject([{ exception: { values: [{ type: 'TypeError', value: 'No cart for *' }] } }]);
   });

@@ -62,11 +62,13 @@ function followKey(event: KeyboardEvent) {
 // Listens in the capture phase, because react-native-web stops the propagation of key events.
 window.addEventListener('keydown', followKey, true);
 
-/** The last focused element and the ones around it, from the nearest to the farthest. */
+/** The last focused element and the ones around it on its page or dialog, from the nearest to the farthest. */
 let around: HTMLElement[] = [];
 window.addEventListener('focusin', ({ target }) => {
-  around = [];
-  for (let one = target as HTMLElement | null; one && one.tagName !== 'MAIN'; one = one.parentElement)
+  if (!(target instanceof HTMLElement)) return;
+  around = [target];
+  const page = target.closest('main, [role="dialog"]');
+  for (let one: Element | null = target; page && one && one !== page; one = one.parentElement)
     for (const near of [one, one.nextElementSibling, one.previousElementSibling])
       if (near instanceof HTMLElement) around.push(near);
 });
@@ -84,6 +86,9 @@ export const setInert = (view: HostInstance, isInert: boolean) => void (elementO
 export function makeInert(view: HostInstance) {
   const element = elementOf(view);
   const { activeElement, body } = document;
+  // Browsers send no `focusin` event for an iframe, such as a bank's page.
+  if (activeElement instanceof HTMLElement && activeElement !== body && activeElement !== around[0])
+    around = [activeElement];
   // The focus is already lost if a text field was submitted, or if the pressed button has disappeared.
   const places = activeElement !== body || usesKeys ? around.filter((place) => element.contains(place)) : [];
   element.inert = true;

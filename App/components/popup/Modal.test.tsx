@@ -1,5 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react';
-import { Dimensions, Pressable, Text, TextInput } from 'react-native';
+import { Dimensions, Pressable, Text, TextInput, View } from 'react-native';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { onBackKey } from '@/platform/backKey';
 import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
@@ -126,6 +126,37 @@ describe('a popup', () => {
     act(() => popup.hidden());
     expect(document.body).toHaveFocus();
     vi.restoreAllMocks();
+  });
+
+  it('returns the focus to a bank’s page, although browsers send no event when an iframe gets it', () => {
+    renderUnderOverlays(
+      <>
+        {buy}
+        <View>
+          <TextInput aria-label="Card number" />
+        </View>
+      </>,
+    );
+    button('Buy').focus();
+    const ignore = (event: Event) => event.stopPropagation();
+    window.addEventListener('focusin', ignore, true);
+    const bank = screen.getByLabelText('Card number');
+    bank.focus();
+    window.removeEventListener('focusin', ignore, true);
+    const popup = open();
+    act(() => popup.hidden());
+    expect(bank).toHaveFocus();
+  });
+
+  it('leaves the focus alone if nothing on the page had it, even after another popup', () => {
+    renderUnderOverlays(buy);
+    fireEvent.keyDown(document.body, { key: 'Enter' });
+    for (const name of ['First', 'Second']) {
+      const popup = open({ name });
+      expect(button(name)).toHaveFocus();
+      act(() => popup.hidden());
+      expect(document.body).toHaveFocus();
+    }
   });
 
   it('handles the back key itself, and keeps it from the screens', () => {

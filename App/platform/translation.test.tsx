@@ -22,13 +22,22 @@ it('updates texts with several parts after the browser has translated them', () 
       {!!brand && <Text>{brand}, </Text>}
       {name}
       <Text>: x{quantity}</Text>
+      {quantity > 1 && (
+        <>
+          {' for '}
+          {quantity * 5}
+        </>
+      )}
     </Text>
   );
   const { container, rerender } = render(product('Newmoor', 'Milk', 1));
   translate(container);
   rerender(product('', 'Lemons', 2));
-  expect(container.textContent).toBe('Lemons: x2');
+  expect(container.textContent).toBe('Lemons: x2 for 10');
   translate(container);
   rerender(product('Henlea', 'Eggs', 3));
-  expect(container.textContent).toBe('Henlea, Eggs: x3');
+  expect(container.textContent).toBe('Henlea, Eggs: x3 for 15');
+  translate(container);
+  rerender(product('', 'Milk', 1));
+  expect(container.textContent).toBe('Milk: x1');
 });

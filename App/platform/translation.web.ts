@@ -1,16 +1,31 @@
-import { Children, createElement, type ReactNode } from 'react';
+import {
+  Children,
+  cloneElement,
+  createElement,
+  Fragment,
+  isValidElement,
+  type ReactElement,
+  type ReactNode,
+} from 'react';
 import { Text } from 'react-native';
 
-type Render = (props: { children?: ReactNode }, ref: unknown) => ReactNode;
+type Props = { children?: ReactNode };
+type Render = (props: Props, ref: unknown) => ReactNode;
 
 const isString = (part: ReactNode) => typeof part === 'string' || typeof part === 'number';
+const isFragment = (part: ReactNode): part is ReactElement<Props> => isValidElement(part) && part.type === Fragment;
+
+const wrapStrings = (children: ReactNode): ReactNode =>
+  Children.map(children, (part: ReactNode) => {
+    if (isFragment(part)) return cloneElement(part, undefined, wrapStrings(part.props.children));
+    return isString(part) ? createElement('span', undefined, part) : part;
+  });
 
 function separate(children: ReactNode) {
   // React replaces the whole content of an element that contains only a string.
-  if (!Array.isArray(children)) return children;
+  if (!Array.isArray(children) && !isFragment(children)) return children;
   const parts = Children.toArray(children);
-  if (parts.every(isString)) return parts.join('');
-  return Children.map(children, (part: ReactNode) => (isString(part) ? createElement('span', undefined, part) : part));
+  return parts.every(isString) ? parts.join('') : wrapStrings(children);
 }
 
 /**

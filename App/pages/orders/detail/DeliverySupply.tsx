@@ -34,7 +34,7 @@ const addressOf = ({ deliveryAddress }: Order) => (deliveryAddress ? getAddressD
 /** Hides the view's content in session recordings. */
 const hide = (view: HostInstance | null) => UXCam.occludeSensitiveView(view);
 
-function When({ order }: Props) {
+function useDeliveryTime(order: Order) {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const store = useSelector(({ cart }: RootState) => order.pickupStore ?? cart.currentCart.pickupStore);
   const { pickUpTimeSlot } = order;
@@ -45,6 +45,7 @@ function When({ order }: Props) {
 
 /** The products that the shop itself delivers, or keeps ready for pick-up. */
 function OwnDelivery({ order, goods }: Props & { goods: Order['entries'] }) {
+  const time = useDeliveryTime(order);
   const isTracked = useSelector(({ base }: RootState) => base.buConfig?.ORDER?.DOMS_ENABLE === true);
   const isCollected = isCC(order);
   const { pickupStore } = order;
@@ -64,9 +65,7 @@ function OwnDelivery({ order, goods }: Props & { goods: Order['entries'] }) {
           {text}
         </LabelledValue>
         <LabelledValue name={I18n.t(isCollected ? 'order.deliveryDateCnC' : 'order.deliveryDate')}>
-          <Text style={styles.value}>
-            <When order={order} />
-          </Text>
+          <Text style={styles.value}>{time}</Text>
         </LabelledValue>
         {isCollected ? (
           <LabelledValue name={I18n.t('order.pickupStore')}>

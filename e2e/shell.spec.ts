@@ -84,6 +84,16 @@ test('the document’s title names each page, and screen readers announce it', a
   await expectPage('papaya');
 });
 
+test('pages and popups work on older iPhones, whose browser lacks `checkVisibility`', async ({ page }) => {
+  await page.addInitScript(() => void Reflect.deleteProperty(Element.prototype, 'checkVisibility'));
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Search' }).first().click();
+  await expect(page).toHaveTitle(/^Search/);
+  await page.goto('/cart');
+  await submitLoginForm(page);
+  await expect(page.getByRole('heading', { name: 'My Cart' })).toBeVisible();
+});
+
 test('a members-only URL leads a guest to the login and then to its page, even after a reload', async ({ page }) => {
   await page.goto('/cart');
   await expect(page).toHaveURL(/login/);

@@ -21,4 +21,14 @@ for (const [name, change] of Object.entries(changes))
       },
     });
 
+// Safari lacks this before version 17.4, which older iPhones never get.
+if (typeof document !== 'undefined' && !('checkVisibility' in Element.prototype))
+  Object.defineProperty(Element.prototype, 'checkVisibility', {
+    configurable: true,
+    writable: true,
+    value(this: Element) {
+      return this.getClientRects().length > 0;
+    },
+  });
+
 export {};

@@ -4,7 +4,8 @@ const shop = document.title;
 
 // The closed shadow root keeps this copy of the heading out of the page's own texts.
 const host = document.body.appendChild(document.createElement('div'));
-host.style.cssText = 'position: absolute; width: 1px; height: 1px; overflow: hidden';
+// Without `top`, it would lie below the app, and make the whole page scroll by a pixel.
+host.style.cssText = 'position: absolute; top: 0; width: 1px; height: 1px; overflow: hidden';
 const region = host.attachShadow({ mode: 'closed' }).appendChild(document.createElement('p'));
 region.setAttribute('aria-live', 'polite');
 

@@ -90,8 +90,8 @@ const showsGiftSection = () =>
   FeatureFlags.enableShoppingCartFreeGiftSection() &&
   (isGroupedByTime() || isExpressMode(AppStore.getState().cart.currentCart));
 
-/** Whether that section includes this gift. In the express cart, it lacks those that come with a product. */
-const isInGiftSection = ({ product }: CartEntry) =>
+/** Whether that section hides a gift's row. In the express cart, it hides only the gifts that it lists. */
+const hidesGift = ({ product }: CartEntry) =>
   isGroupedByTime() ||
   AppStore.getState().cart.currentCart.gwpPrintMessages?.some(
     ({ gwpMessageEntity }) => gwpMessageEntity?.product?.code === product?.code,
@@ -127,12 +127,11 @@ export function cartRows(lines: readonly CartEntry[], options: Options = {}): Ca
     const isBad = isBadItem(line, marks);
     const row = { key, line, isGift, ...marks, isBad };
     const gift = { ...row, key: `${key}-gift`, isGift: true, quantity: autoAddedQuantity || quantity };
-    // Gifts that are not in the section have a row of their own.
-    const isInSection = hasGiftSection && isInGiftSection(line);
-    if (isGift) return isInSection || gone.has(line) ? [] : [hasFreebies ? gift : { ...row, quantity }];
+    const isGiftHidden = hasGiftSection && hidesGift(line);
+    if (isGift) return isGiftHidden || gone.has(line) ? [] : [hasFreebies ? gift : { ...row, quantity }];
     const bought = { ...row, quantity: quantities.get(line) ?? piecesOf(line, isFA) };
     return [
-      ...(hasFreebies && autoAddedQuantity > 0 && !isInSection ? [gift] : []),
+      ...(hasFreebies && autoAddedQuantity > 0 && !isGiftHidden ? [gift] : []),
       ...(gone.has(line) ? [] : [bought]),
     ];
   });

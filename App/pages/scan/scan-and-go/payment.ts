@@ -62,8 +62,8 @@ export function createPayment(till: Till) {
   async function lookUp() {
     if (!isPaymentOpen() || !till.isAtBasket()) return true;
     const answer = await till.ask(calls.checkStatus());
-    // The thank-you page may have loaded instead.
-    if (!answer?.isSuccess) return !isPaymentOpen();
+    // Meanwhile, the thank-you page may have opened, or a link may have closed the store.
+    if (!answer?.isSuccess) return !till.isAtBasket();
     await goesOn();
     // Until the thank-you page has loaded, going back or reloading must lead to it.
     if (!till.isThanking()) clearOpenPayment();

@@ -1,4 +1,4 @@
-import { cleanup, configure } from '@testing-library/react';
+import { cleanup, configure, getConfig } from '@testing-library/react';
 import '@testing-library/jest-dom/vitest';
 import { afterEach } from 'vitest';
 import { WAIT_TIMEOUT } from './waitTimeout';
@@ -14,8 +14,16 @@ function textsIn(screen: Element) {
 }
 
 afterEach(cleanup);
+const defaults = getConfig();
 configure({
   asyncUtilTimeout: WAIT_TIMEOUT,
+  // React runs effects a moment after it has rendered. Until then, a press would call the button's previous `onPress`.
+  asyncWrapper: (wait) =>
+    defaults.asyncWrapper(async () => {
+      const found = await wait();
+      await new Promise(setImmediate);
+      return found;
+    }),
   getElementError(message, screen) {
     // The default message prints the DOM: hundreds of lines before the first text.
     const [what] = (message ?? '').split(/\n+(?=Here are the|On the screen)/);

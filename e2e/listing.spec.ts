@@ -172,8 +172,11 @@ test.describe('on a wide screen', () => {
     await product.getByTestId('btnPlus').last().click();
     await expect(quantity(2)).toBeVisible();
     const details = page.getByRole('tab', { name: 'Details', selected: true });
-    await product.getByRole('tab', { name: 'Details' }).click();
-    await expect(details).toBeVisible();
+    // A section that loads during the press adds a tab, and so moves the others away from the mouse.
+    await expect(async () => {
+      await product.getByRole('tab', { name: 'Details' }).click();
+      await expect(details).toBeVisible({ timeout: 2000 });
+    }).toPass();
     await page.setViewportSize({ width: 420, height: 768 });
     await expect(page).toHaveURL(/\/product\/\d+$/);
     await expect(quantity(2)).toBeVisible();

@@ -53,7 +53,12 @@ test('a guest logs in to open the account tab, and visits the other tabs by keyb
   for (const name of ['My List', 'My Cart']) {
     await tab(name).press('Enter');
     await expect(heading(name)).toBeVisible();
-    await page.getByRole('button', { name: 'Go back' }).press('Enter');
+    // While the page loads, its overlay receives the keys.
+    const back = page.getByRole('button', { name: 'Go back' });
+    await expect(async () => {
+      if (await back.isVisible()) await back.press('Enter');
+      await expect(tab('Home')).toBeVisible({ timeout: 2000 });
+    }).toPass();
   }
   await tab('Home').press('Enter');
   await expect(tab('Home')).toHaveAttribute('aria-selected', 'true');

@@ -92,9 +92,10 @@ it('focuses the first field with an error', async () => {
   await screen.findByLabelText('First name');
   ref.current?.goToError();
   expect(screen.getByRole('button', { name: /^What is it about/ })).toHaveFocus();
+  const second = createRef<FormHandle>();
   const text = { type: 'TEXT', constraints: [{ type: 'required' as const, message: 'Missing' }] };
   open({
-    ref,
+    ref: second,
     formId: 'two',
     formData: {
       steps: [
@@ -108,7 +109,7 @@ it('focuses the first field with an error', async () => {
     },
   });
   await screen.findByLabelText('Two');
-  ref.current?.goToError();
+  second.current?.goToError();
   expect(screen.getByLabelText('Two')).toHaveFocus();
 });
 

@@ -8,7 +8,7 @@ const calls = Object.values(modules).flatMap((module) =>
   Object.entries(module).flatMap(([name, api]) => (/^[A-Z]\w+Api$/.test(name) ? Object.entries(api) : [])),
 );
 
-/** Works as any argument: a string, an object or a list. */
+/** Can be passed for every argument: a string, an object or a list. */
 const anything: unknown = new Proxy(() => undefined, {
   get: (_, name) => (name === Symbol.toPrimitive ? () => 'x' : name === 'then' ? undefined : anything),
   apply: () => anything,

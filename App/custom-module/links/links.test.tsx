@@ -31,7 +31,7 @@ it.each<[string, ModuleLinkParams | undefined, unknown]>([
   ['to the coupons', { path: 'GRABCOUPON' }, 'GrabCoupon'],
   ['to the coupons by its label', { params: { label: 'Grab Coupon now' } }, 'GrabCoupon'],
   [
-    'as any other when its label differs by a space',
+    'like other links when its label differs by a space',
     { params: { label: 'Grab  Coupon' } },
     { params: { label: 'Grab  Coupon' } },
   ],

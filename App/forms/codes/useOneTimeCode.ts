@@ -1,4 +1,5 @@
 import { useRef, useState, type ComponentProps } from 'react';
+import { Loading } from '@/components/loading/Loading';
 import type { OtpToken } from '@/services/account/records';
 import type { FormDefinition } from '@/services/forms/records';
 import type { ApiError, HybrisError } from '@/services/http/options';
@@ -32,8 +33,17 @@ const LENGTH = 6;
 /** Default time (ms) until another code can be requested. */
 const RESEND = 60_000;
 
-const loadForm = () =>
-  dispatchAsync<FormDefinition>((...done) => FormActions.getFormWithoutOption('otpPopupForm_m', ...done));
+/** Covers the page, because the code's recipient must not change before the popup opens. */
+async function loadForm() {
+  const uncover = Loading.hold();
+  try {
+    return await dispatchAsync<FormDefinition>((...done) =>
+      FormActions.getFormWithoutOption('otpPopupForm_m', ...done),
+    );
+  } finally {
+    uncover();
+  }
+}
 
 /**
  * Sends a one-time code and asks for it. `ask` resolves with the proof once the code is correct, or with undefined if

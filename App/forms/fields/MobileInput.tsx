@@ -103,8 +103,14 @@ export function MobileInput({
     if (!option || option.id === defaultPrefix) return;
     onPrefixChange?.(option.id);
     setPrefixError(customPrefixConstraint?.(option.id) ?? '');
+    // The number may have been pasted together with this code.
+    const national = stripCountryCode(defaultMobileNo, option.id);
+    if (national !== defaultMobileNo) {
+      setValue(national);
+      onMobileChange?.(national);
+    }
     // The length of a number depends on its country.
-    if (value) check();
+    if (value) check(national);
   };
   const takesPrefix = isMobile && !leftLabel;
   const hasPrefixes = takesPrefix && prefixData.length > 0;

@@ -86,22 +86,35 @@ it('validates a field on blur, not while the shopper is typing', () => {
   expect(onEndEditing.mock.calls).toEqual([[{}, 'Too short', 'Street']]);
 });
 
-it('keeps the chosen country code, and removes it and separators from a typed phone number', async () => {
-  const optionList = [
-    { id: '852', label: '+852' },
-    { id: '853', label: '+853' },
-  ];
-  const values = renderForm([
-    { name: 'mobileCountryCode', type: 'MOBILE_COUNTRY_CODE', defaultValue: '852', optionList },
-    { name: 'mobileNumber', type: 'SPECIAL_MOBILE_PHONE', isMobile: true, label: 'Mobile', defaultValue: '91234567' },
-  ]);
-  expect(values()).toEqual({});
-  type('Mobile', '+853 6123 4567');
+const optionList = [
+  { id: '852', label: '+852' },
+  { id: '853', label: '+853' },
+];
+const MOBILE = [
+  { name: 'mobileCountryCode', type: 'MOBILE_COUNTRY_CODE', defaultValue: '852', optionList },
+  { name: 'mobileNumber', type: 'SPECIAL_MOBILE_PHONE', isMobile: true, label: 'Mobile', defaultValue: '91234567' },
+];
+async function chooseMacao() {
   fireEvent.click(screen.getByRole('button', { name: 'Country code +852' }));
   await advanceTime(300);
   fireEvent.click(screen.getByText('+853'));
   fireEvent.click(screen.getByRole('button', { name: 'OK' }));
   await advanceTime(300);
+}
+
+it('removes the country code from a pasted phone number, even if it is chosen later', async () => {
+  const values = renderForm(MOBILE);
+  type('Mobile', '+853 6123 4567');
+  await chooseMacao();
+  expect(values()).toEqual({ mobileCountryCode: '853', mobileNumber: '61234567' });
+  expect(field('Mobile')).toHaveValue('61234567');
+});
+
+it('keeps the chosen country code, and removes it and separators from a typed phone number', async () => {
+  const values = renderForm(MOBILE);
+  expect(values()).toEqual({});
+  type('Mobile', '+852 6123 4567');
+  await chooseMacao();
   // The field must not show another number than the one that is sent.
   fireEvent.blur(field('Mobile'));
   expect(field('Mobile')).toHaveValue(String(values().mobileNumber));

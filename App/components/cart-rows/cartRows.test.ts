@@ -65,6 +65,7 @@ it('shows a gift of the express cart, unless its section for free gifts does', (
   expect(shown(gifts)).toEqual(['comes with a product 1 gift']);
   configure({ CHECKOUT: { ENABLE_FREEBIE_QUANTITY: true }, config });
   expect(shown([line('A', 0, 12, { userAddedQuantity: 3, autoAddedQuantity: 2 })])).toEqual(['A 2 gift', 'A 3']);
+  expect(shown([line('A', 0, 0, { userAddedQuantity: 0, autoAddedQuantity: 2 })])).toEqual(['A 2 gift']);
   store.dispatch(CartActions.setCurrentCart({}));
 });
 

@@ -129,11 +129,11 @@ export function cartRows(lines: readonly CartEntry[], options: Options = {}): Ca
     const gift = { ...row, key: `${key}-gift`, isGift: true, quantity: autoAddedQuantity || quantity };
     const isGiftHidden = hasGiftSection && hidesGift(line);
     if (isGift) return isGiftHidden || gone.has(line) ? [] : [hasFreebies ? gift : { ...row, quantity }];
-    const bought = { ...row, quantity: quantities.get(line) ?? piecesOf(line, isFA) };
-    return [
-      ...(hasFreebies && autoAddedQuantity > 0 && !isGiftHidden ? [gift] : []),
-      ...(gone.has(line) ? [] : [bought]),
-    ];
+    const pieces = piecesOf(line, isFA);
+    const bought = { ...row, quantity: quantities.get(line) ?? pieces };
+    const isGiftShown = hasFreebies && autoAddedQuantity > 0 && !isGiftHidden;
+    const isOnlyGift = isGiftShown && pieces === 0;
+    return [...(isGiftShown ? [gift] : []), ...(isOnlyGift || gone.has(line) ? [] : [bought])];
   });
   return rows.map((row, at) => ({
     ...row,

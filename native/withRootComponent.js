@@ -13,5 +13,8 @@ const replace = (find, by) => (config) => {
 module.exports = (config) =>
   withAppDelegate(
     withMainActivity(config, replace(/(getMainComponentName\(\): String = )"\w+"/, `$1"${NAME}"`)),
-    replace(/(withModuleName: )"\w+"/, `$1"${NAME}"`),
+    replace(
+      /^(class AppDelegate: .*ExpoReactNativeFactoryProvider \{\n)(?:  let reactNativeFactoryModuleName = .*\n)?/m,
+      `$1  let reactNativeFactoryModuleName = "${NAME}"\n`,
+    ),
   );

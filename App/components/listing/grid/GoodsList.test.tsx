@@ -1,5 +1,6 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { Text } from 'react-native';
 import { Provider } from 'react-redux';
 import { expect, it, vi } from 'vitest';
 import { setLinkRouter } from '@/navigation/links/DeepLinkRouter';
@@ -15,7 +16,14 @@ async function open(props: GoodsListProps) {
     <Provider store={store}>
       <NavigationContainer>
         <BareStack.Navigator>
-          <BareStack.Screen name="Search">{() => <GoodsList {...given} />}</BareStack.Screen>
+          <BareStack.Screen name="Search">
+            {() => (
+              <>
+                <Text>Above</Text>
+                <GoodsList {...given} />
+              </>
+            )}
+          </BareStack.Screen>
         </BareStack.Navigator>
       </NavigationContainer>
     </Provider>
@@ -35,6 +43,12 @@ it('requests the next page before the end is reached, and only once while it is 
   await waitFor(() => expect(onLoadMore).toHaveBeenCalledTimes(2));
   await update({ dataList: goods(9), hasMore: false });
   expect(onLoadMore).toHaveBeenCalledTimes(2);
+});
+
+it('has a parent of its own, where phones measure how far it has been scrolled', async () => {
+  await open({ dataList: goods(4), filter: 'Best match' });
+  // The list itself has two children: what scrolls, and the pinned row.
+  expect(screen.getByText('Above').nextElementSibling?.children).toHaveLength(1);
 });
 
 it('never requests more of an empty list, and says why it is empty', async () => {

@@ -1,5 +1,15 @@
 import { FlashList, type FlashListRef, type ListRenderItemInfo } from '@shopify/flash-list';
-import { createContext, useCallback, useContext, useEffect, useMemo, useRef, useState, type ReactNode } from 'react';
+import {
+  createContext,
+  useCallback,
+  useContext,
+  useEffect,
+  useMemo,
+  useRef,
+  useState,
+  type PropsWithChildren,
+  type ReactNode,
+} from 'react';
 import {
   Keyboard,
   StyleSheet,
@@ -103,6 +113,13 @@ const typeOf = (row?: Row) => {
   if (row && 'band' in row) return row.band;
   return isHeading(row?.products[0]) ? 'heading' : 'products';
 };
+
+/** On phones, `FlashList` pins its sticky row too early if there is anything above it in its parent. */
+const Frame = ({ children }: PropsWithChildren) => (
+  <View style={styles.frame}>
+    <ScrollPositionKeeper>{children}</ScrollPositionKeeper>
+  </View>
+);
 
 /** Reuses the existing rows when products are added. */
 function useRows(products: readonly Cell[], columns: number) {
@@ -222,7 +239,7 @@ export function GoodsList({
   };
   return (
     <Contents value={contents}>
-      <ScrollPositionKeeper>
+      <Frame>
         <FlashList<Row>
           {...scrolling}
           ref={list}
@@ -266,13 +283,14 @@ export function GoodsList({
           contentContainerStyle={contentStyle}
           {...anchor.listProps}
         />
-      </ScrollPositionKeeper>
+      </Frame>
       {sheet}
     </Contents>
   );
 }
 
 const styles = StyleSheet.create({
+  frame: { flex: 1 },
   list: { backgroundColor: palette.page },
   pinned: { backgroundColor: palette.page },
   retry: { paddingTop: 60, paddingBottom: 60 },

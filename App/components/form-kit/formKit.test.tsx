@@ -1,12 +1,13 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
-import { Text } from 'react-native';
-import { expect, it } from 'vitest';
+import { Keyboard, Platform, Text } from 'react-native';
+import { expect, it, vi } from 'vitest';
 import '@/store';
 import { validatorPwd } from '@/utils/account/passwords';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
 import { FormItem } from './FormItem';
 import { FormKit, type Form } from './FormKit';
+import { TextField } from './TextField';
 
 let form: Form;
 const Address = FormKit.create({ name: 'address' })(({ form: given }: { form: Form }) => {
@@ -206,4 +207,15 @@ it('shows an error at the validated field, and marks the label of the field that
   check();
   expect(errors()).toEqual(['Ends before it begins']);
   expect([colour('From') === usual, colour('Until') === usual]).toEqual([false, true]);
+});
+
+it('closes the keyboard on Android when the focused field is removed', () => {
+  vi.spyOn(Platform, 'OS', 'get').mockReturnValue('android');
+  const dismiss = vi.spyOn(Keyboard, 'dismiss');
+  const { rerender } = render([<TextField key="name" label="Name" />, <TextField key="city" label="City" />]);
+  fireEvent.focus(screen.getByRole('textbox', { name: 'City' }));
+  rerender([<TextField key="city" label="City" />]);
+  expect(dismiss).not.toHaveBeenCalled();
+  rerender([]);
+  expect(dismiss).toHaveBeenCalledOnce();
 });

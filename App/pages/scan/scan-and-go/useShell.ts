@@ -24,7 +24,7 @@ export function useShell() {
   const { leave } = useAppNavigation();
   const queue = useRef<ModalQueueHandle>(null);
   const [cartCount, setCartCount] = useState(0);
-  /** Whether `cartCount` is right. After a restart or a lost answer, it is not until the page has sent the count. */
+  /** Whether `cartCount` is right. If it may have changed unnoticed, it is not until the page has sent the count. */
   const isCountKnown = useRef(false);
   const isMemberTold = useRef(false);
   /** The amount of a payment that another page has requested. The payment sheet opens once the basket has loaded. */
@@ -61,6 +61,8 @@ export function useShell() {
 
   function backToScanning() {
     payment.leave();
+    // The shopper may have just removed products, and an earlier visit's basket is emptied now.
+    isCountKnown.current = false;
     if (store.isInStore) pages.show('INDEX');
     else pages.scan();
   }

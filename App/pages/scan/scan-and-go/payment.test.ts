@@ -28,14 +28,7 @@ function open(answers: Record<string, Answer | undefined>, hasResult = true) {
     return answers[name];
   };
   const renew = vi.fn();
-  const payment = createPayment({
-    ask,
-    say,
-    renew,
-    openGateway,
-    isAtBasket: () => isAtBasket,
-    isThanking: () => false,
-  });
+  const payment = createPayment({ ask, say, renew, openGateway, isAtBasket: () => isAtBasket });
   return { payment, asked, say, openGateway, answers, goOn: () => void (isAtBasket = false) };
 }
 
@@ -81,13 +74,16 @@ it('checks the result of the last payment before it starts another, even after a
   expect(second.asked).not.toContain('getPaymentConfig');
 });
 
-it('says nothing if a link closes the store while the payment is being checked', async () => {
+it.each([
+  ['before', undefined],
+  ['right after', done],
+])('says nothing, and checks again later, if a link closes the store %s the answer', async (_, last) => {
   const store = open(
     {
       getPaymentConfig: config(),
       get checkStatus() {
         store.goOn();
-        return undefined;
+        return last;
       },
     },
     false,

@@ -20,8 +20,6 @@ interface Till {
   ask: ReturnType<typeof createPageMessenger>['ask'];
   /** Whether the basket's page is still open. Once the basket is paid, the page continues automatically. */
   isAtBasket: () => boolean;
-  /** Whether the thank-you page is open or loading. */
-  isThanking: () => boolean;
   /** Reloads the basket's page. */
   renew: () => void;
   /** Resolves to whether the bank's page has ended with a result. */
@@ -65,8 +63,8 @@ export function createPayment(till: Till) {
     // Meanwhile, the thank-you page may have opened, or a link may have closed the store.
     if (!answer?.isSuccess) return !till.isAtBasket();
     await goesOn();
-    // Until the thank-you page has loaded, going back or reloading must lead to it.
-    if (!till.isThanking()) clearOpenPayment();
+    // Until the thank-you page has loaded, going back, reloading or entering the store again must lead to it.
+    if (till.isAtBasket()) clearOpenPayment();
     return true;
   }
 

@@ -8,7 +8,7 @@ import { goShopping } from '../../../../tests/shopper';
 import { usePayment } from './usePayment';
 
 const shop = openSandbox();
-const basket = { run() {}, isAtBasket: () => true, isThanking: () => false, renew() {} };
+const basket = { run() {}, isAtBasket: () => true, renew() {} };
 const Screen = ({ children }: PropsWithChildren) => <Screens of={{ ScanAndGoScan: () => children }} />;
 
 it('no longer pays with a removed card, even if an older list arrives late', async () => {

@@ -44,7 +44,7 @@ export function useShell() {
   const pages = usePages(store.visit);
   const scanning = useScanning({ store, pages });
   const { run, isAtBasket, isThanking } = pages;
-  const payment = usePayment({ run, isAtBasket, isThanking, renew: () => pages.show('BASKET') });
+  const payment = usePayment({ run, isAtBasket, renew: () => pages.show('BASKET') });
 
   /** Checks the result of the last payment. Unpaid products of an earlier visit must not be paid for on this one. */
   async function lookAgain() {

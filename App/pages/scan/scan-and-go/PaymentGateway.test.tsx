@@ -6,6 +6,7 @@ import { EnvConfig } from '@/config/EnvConfig';
 import { BareStack } from '../../../../tests/BareStack';
 import { advanceTime, renderUnderOverlays } from '../../../../tests/overlays';
 import { phone } from '../../../../tests/webPage';
+import { isBankWorking } from './payment';
 import PaymentGateway from './PaymentGateway';
 
 vi.mock('react-native-webview', () => import('../../../../tests/webPage'));
@@ -91,6 +92,17 @@ it.each<readonly [string, () => unknown]>([
   await advanceTime(10_000);
   await pressBack();
   expect(onEnd.mock.calls).toEqual([[false]]);
+});
+
+it.each<readonly [string, () => unknown]>([
+  ['has a result', () => say(result, '{"cancel":false}')],
+  ['cancels', () => go('https://bank.example/action-cancel', 'formsubmit')],
+])('remembers a submitted form until the bank %s', async (_, answer) => {
+  open();
+  go(bank, 'formsubmit');
+  expect(isBankWorking()).toBe(true);
+  answer();
+  expect(isBankWorking()).toBe(false);
 });
 
 it('detects each form that the bank’s page submits on Android, even by a script', () => {

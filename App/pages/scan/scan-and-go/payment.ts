@@ -32,6 +32,20 @@ const KEY = 'scanAndGoPayment';
 export const isPaymentOpen = () => storage.getString(KEY) === MemberUtils.getMemberId();
 export const clearOpenPayment = () => storage.delete(KEY);
 
+/** Storage key of the time when the bank's last form was submitted. */
+const SUBMITTED_KEY = 'scanAndGoSubmitted';
+/** How long (ms) the bank may work on a form. If it has not answered by then, it may never do so. */
+export const BANK_WORKS = 30_000;
+/** The bank continues even if the app or its page is closed. */
+export const rememberSubmission = () => storage.set(SUBMITTED_KEY, Date.now());
+/** To be called when the bank has answered. */
+export const forgetSubmission = () => storage.delete(SUBMITTED_KEY);
+export function isBankWorking() {
+  const age = Date.now() - (storage.getNumber(SUBMITTED_KEY) ?? 0);
+  // The device's clock may have been set back.
+  return age >= 0 && age < BANK_WORKS;
+}
+
 /** How long (ms) the page may take to continue after the basket was paid. */
 const GOES_ON = 500;
 const goesOn = () => new Promise((resolve) => setTimeout(resolve, GOES_ON));
@@ -57,15 +71,24 @@ export function createPayment(till: Till) {
   let isBegun = false;
 
   /** Checks the last payment if the basket is open. Returns false if its result is still unknown. */
-  async function lookUp() {
+  async function lookUp(): Promise<boolean> {
     if (!isPaymentOpen() || !till.isAtBasket()) return true;
     const answer = await till.ask(calls.checkStatus());
     // Meanwhile, the thank-you page may have opened, or a link may have closed the store.
     if (!answer?.isSuccess) return !till.isAtBasket();
     await goesOn();
     // Until the thank-you page has loaded, going back, reloading or entering the store again must lead to it.
-    if (till.isAtBasket()) clearOpenPayment();
+    if (!till.isAtBasket()) return true;
+    if (isBankWorking()) return lookUp();
+    clearOpenPayment();
     return true;
+  }
+
+  async function lookAgain() {
+    // The payment sheet may still be opening. It must not uncover the basket, because nothing can be paid for yet.
+    const uncover = Loading.hold();
+    await lookUp();
+    uncover();
   }
 
   async function handOver(way: PaymentFlow, fields: Fields) {
@@ -122,6 +145,6 @@ export function createPayment(till: Till) {
     isBusy: () => isBusy,
     pay: (choice: Choice) => alone(() => pay(choice)),
     /** To be called when the shopper has returned to the basket. */
-    lookAgain: async () => isPaymentOpen() && alone(lookUp),
+    lookAgain: async () => isPaymentOpen() && alone(lookAgain),
   };
 }

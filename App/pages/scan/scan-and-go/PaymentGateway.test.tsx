@@ -119,3 +119,12 @@ it('detects each form that the bank’s page submits on Android, even by a scrip
   expect(postMessage.mock.calls).toEqual([['submitted'], ['submitted']]);
   form.remove();
 });
+
+it('detects submitted forms in browsers as on Android', () => {
+  const [android, browser] = (['android', 'web'] as const).map((os) => {
+    vi.spyOn(Platform, 'OS', 'get').mockReturnValue(os);
+    open();
+    return phone.page.injectedJavaScript;
+  });
+  expect(browser).toBe(android);
+});

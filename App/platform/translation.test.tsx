@@ -1,19 +1,8 @@
 import { render } from '@testing-library/react';
 import { Text } from 'react-native';
 import { expect, it } from 'vitest';
+import { translate } from '../../tests/translate';
 import { allowTranslation } from './translation';
-
-/** Replaces text nodes, as a browser does when it translates a page. */
-function translate(page: Element) {
-  const texts = document.createTreeWalker(page, NodeFilter.SHOW_TEXT);
-  const found: Node[] = [];
-  while (texts.nextNode()) found.push(texts.currentNode);
-  for (const text of found) {
-    const translated = document.createElement('font');
-    translated.textContent = text.nodeValue;
-    text.parentNode?.replaceChild(translated, text);
-  }
-}
 
 it('updates texts with several parts after the browser has translated them', () => {
   allowTranslation();

@@ -31,7 +31,8 @@ function separate(children: ReactNode) {
 /**
  * Keeps texts correct while the browser translates the page. A translation replaces text nodes, but React keeps
  * updating the original ones: a product card would show another product's name, and removing such a node would crash
- * the screen. Strings next to other parts of a text therefore get their own element.
+ * the screen. Strings next to other parts of a text therefore get their own element. This does not work for strings
+ * that a component returns.
  */
 export function allowTranslation() {
   const text = Text as unknown as { render: Render };

@@ -50,8 +50,11 @@ function useStreets(typed: string) {
   return addresses.flatMap(({ streetName }) => streetName ?? []);
 }
 
-/** Highlights the typed part of a street's name. */
-function Marked({ street, typed }: { street: string; typed: string }) {
+/**
+ * Highlights the typed part of a street's name. This is not a component, because a browser's translation would break
+ * the strings that it returns (`allowTranslation`).
+ */
+function markTyped(street: string, typed: string) {
   const at = street.toLowerCase().indexOf(typed.trim().toLowerCase());
   const end = at + typed.trim().length;
   if (at < 0) return street;
@@ -145,7 +148,7 @@ export default function SmartAddress() {
             keyExtractor={(street, i) => `${i} ${street}`}
             keyboardShouldPersistTaps="handled"
             renderItem={({ item }) =>
-              row(TestIds.btnAddressbookComponentsResultPressable2, item, <Marked street={item} typed={typed} />)
+              row(TestIds.btnAddressbookComponentsResultPressable2, item, markTyped(item, typed))
             }
             ListFooterComponent={row(
               TestIds.btnAddressbookComponentsResultPressable1,

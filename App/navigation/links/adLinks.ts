@@ -7,8 +7,9 @@ import { openBrowser } from './openBrowser';
 import { isAppLink } from './readLink';
 import { openTarget } from './targets';
 
-export const handleFullScreenAdLink: LinkRouter['handleFullScreenAdLink'] = (link) => {
-  if (typeof link !== 'string' || !link) return false;
+export const handleFullScreenAdLink: LinkRouter['handleFullScreenAdLink'] = (url) => {
+  const link = typeof url === 'string' && url.trim();
+  if (!link) return false;
   leaveAdditionalOrder();
   if (isAppLink(link)) openTarget(link.slice(EnvConfig.DEEP_LINK_SCHEME.length));
   else if (isLmtDomain(link)) openShopLink(link);

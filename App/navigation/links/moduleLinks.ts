@@ -120,8 +120,10 @@ function open(type: string, link: Link) {
 export const handleModuleLink: LinkRouter['handleModuleLink'] = (link) => {
   const params = link?.params ?? {};
   const type = params.contentType ?? link?.path;
+  // Editors sometimes paste codes and URLs with spaces around them.
+  const text = String(params.value ?? '').trim();
   // If a content type needs no value, its records repeat the type there.
-  const value = params.value === type ? '' : String(params.value ?? '');
+  const value = text === type ? '' : text;
   const answer = typeof type === 'string' ? open(type, { ...link, params, value }) : undefined;
   return typeof answer === 'boolean' ? answer : undefined;
 };

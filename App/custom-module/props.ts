@@ -42,6 +42,8 @@ export interface CustomModuleProps extends HomeProps {
   /** The same object as long as the configuration and the language stay the same. */
   config: ModuleConfig & {
     style: ModuleStyle;
+    itemSpace?: number;
+    limitNum?: number;
     /** The kind of module. */
     componentId: string;
     /** In the shopper's language. If a page shows two images side by side, an item is a list of them. */

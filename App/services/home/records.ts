@@ -69,7 +69,7 @@ export interface ModuleConfig {
   height?: number | string;
   radius?: number | string;
   marginLeftRight?: number | string;
-  itemSpace?: number;
+  itemSpace?: number | string;
   textColor?: string;
   backgroundColor?: string;
 
@@ -90,7 +90,7 @@ export interface ModuleConfig {
   /** Component IDs. */
   queryString?: readonly string[];
   isExclusive?: boolean;
-  limitNum?: number;
+  limitNum?: number | string;
   /** ID of the module's component on the tab's own page. */
   selectedUid?: string;
   syncMediaPlatform?: boolean;

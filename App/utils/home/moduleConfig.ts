@@ -58,11 +58,16 @@ export function filterExceptionData({
   return shapes[id]?.(items, lang) ?? items;
 }
 
+/** A number that an editor has entered, perhaps as text. Fields that were left out are empty strings. */
+export function numberOf(value?: number | string) {
+  const number = Number.parseFloat(String(value));
+  return Number.isNaN(number) ? undefined : number;
+}
+
 const MARGIN = 10;
-/** Fields that the editor left out are empty strings. */
 function sized(name: keyof ModuleStyle, value?: number | string): Partial<ModuleStyle> {
-  const size = Number.parseFloat(String(value));
-  return Number.isNaN(size) ? {} : { [name]: size };
+  const size = numberOf(value);
+  return size === undefined ? {} : { [name]: size };
 }
 
 export const getStyle = ({ height, radius, marginLeftRight }: ModuleConfig = {}): ModuleStyle => ({

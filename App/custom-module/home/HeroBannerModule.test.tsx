@@ -108,6 +108,13 @@ it('requests only the first image, and does not advance before it has loaded', a
   hasPictures = true;
 });
 
+it('does not wait for the image of a first banner that has none', async () => {
+  const config = { itemList: [{ ...banner('a'), uri: { en: '' } }, banner('b')], style: {} } as never;
+  open([], { config });
+  await pass(5000);
+  expect(front()).toEqual(['b']);
+});
+
 it('does not re-render banners that stay in place', async () => {
   open(['a', 'b', 'c', 'd', 'e', 'f']);
   drawn.clear();

@@ -18,11 +18,13 @@ interface Link extends ModuleLinkParams {
   value: string;
 }
 
+/** A path, such as "/en/c/1001". Editors sometimes omit the first slash. */
+const PATH = /^[\w-]*\//;
 /** In content, URLs of the web shop consist of the path only. Those of search keywords may belong to another site. */
 function pageOf({ value, params }: Link) {
   const { ESTORE } = AppStore.getState().base.buConfig ?? {};
   const site = (params.contentType === 'HOTSEARCHURL' && ESTORE?.ESTORE_URL_DOMAIN) || EnvConfig.WEBSITE_K7_URL;
-  return embeddedUrl(value.startsWith('/') ? `${String(site).replace(/\/$/, '')}${value}` : value);
+  return embeddedUrl(PATH.test(value) ? `${String(site).replace(/\/$/, '')}/${value.replace(/^\//, '')}` : value);
 }
 
 function titleOf({ title }: Link) {

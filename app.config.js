@@ -87,9 +87,8 @@ function updates() {
       url: updateUrl,
       codeSigningCertificate: updateCertificate,
       codeSigningMetadata: { keyid: 'main', alg: 'rsa-v1_5-sha256' },
-      // The app itself checks for updates, and fills in the key.
+      // The app itself checks for updates.
       checkAutomatically: 'NEVER',
-      requestHeaders: { 'deployment-key': '' },
     },
   };
 }

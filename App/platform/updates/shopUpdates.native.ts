@@ -15,7 +15,9 @@ const OWN_CODE: Update = { label: '', isMandatory: false };
 async function checkForUpdate(deploymentKey: string) {
   // Updates are disabled in development, and in builds without an update URL.
   if (!Updates.isEnabled) return undefined;
-  Updates.setUpdateRequestHeadersOverride({ 'deployment-key': deploymentKey });
+  // Not as a request header: the phone only starts code that was loaded with the current headers, so the build's own
+  // code would no longer qualify, and updates could not restart the app.
+  await Updates.setExtraParamAsync('deployment-key', deploymentKey);
   const { isAvailable, isRollBackToEmbedded, manifest } = await Updates.checkForUpdateAsync();
   if (isRollBackToEmbedded) return OWN_CODE;
   return isAvailable ? read(manifest) : undefined;

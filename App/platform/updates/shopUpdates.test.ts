@@ -9,7 +9,7 @@ const phone = vi.hoisted(() => ({
   isEnabled: true,
   isEmbeddedLaunch: false,
   manifest: { id: 'u1', metadata: {} },
-  setUpdateRequestHeadersOverride: vi.fn<(headers: object) => void>(),
+  setExtraParamAsync: vi.fn<(name: string, value: string) => Promise<void>>(),
   checkForUpdateAsync: vi.fn<() => Promise<object>>(),
   fetchUpdateAsync: vi.fn<() => Promise<object>>(),
   reloadAsync: vi.fn<() => Promise<void>>(),
@@ -49,7 +49,7 @@ it.each([
 ])('handles the answer %j', async (answer, update, statuses) => {
   phone.checkForUpdateAsync.mockResolvedValue(answer);
   expect([await shopUpdates.checkForUpdate('key'), await sync()]).toEqual([update, statuses]);
-  expect(phone.setUpdateRequestHeadersOverride).toHaveBeenCalledWith({ 'deployment-key': 'key' });
+  expect(phone.setExtraParamAsync).toHaveBeenCalledWith('deployment-key', 'key');
 });
 
 it('never reports an update as installed if the phone has rejected it', async () => {

@@ -140,6 +140,7 @@ module.exports = {
     './native/withOtherApps',
     './native/withRootComponent',
     './native/withNewestLink',
+    './native/withSystemSplashExit',
     './native/withoutCamera',
     [
       './native/withEnvironment',

@@ -141,6 +141,7 @@ module.exports = {
     './native/withRootComponent',
     './native/withNewestLink',
     './native/withSystemSplashExit',
+    './native/withReplacedActivity',
     './native/withoutCamera',
     [
       './native/withEnvironment',

@@ -143,6 +143,7 @@ module.exports = {
     './native/withSystemSplashExit',
     './native/withReplacedActivity',
     './native/withoutCamera',
+    './native/withMeasuredText',
     [
       './native/withEnvironment',
       {

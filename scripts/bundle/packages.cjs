@@ -11,6 +11,7 @@ const replaced = [
     name: 'react-native-reanimated/scripts/validate-worklets-version',
     file: 'versionsFit.js',
   },
+  { by: '@shopify/flash-list', name: './CompatView', file: 'stickyRow.js' },
   { by: 'expo-image', name: './web/useSourceSelection', file: 'pictureSource.js', isForBrowsers: true },
 ];
 // Parts of packages that the app never uses in a browser. They would delay the first screens.

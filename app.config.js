@@ -144,6 +144,7 @@ module.exports = {
     './native/withReplacedActivity',
     './native/withoutCamera',
     './native/withMeasuredText',
+    './native/withPodFixes',
     [
       './native/withEnvironment',
       {

@@ -1,0 +1,34 @@
+const { readFileSync } = require('node:fs');
+const { CodeGenerator, withPodfile } = require('expo/config-plugins');
+
+const IS_LIVE = 'itemProvider.canLoadObject(ofClass: PHLivePhoto.self)';
+const MAY_BE_LIVE = 'options.mediaTypes.contains(.livePhotos)';
+
+/** Each with a file in `node_modules`, a text in it and the replacement, which must not contain the text. */
+const fixes = [
+  // On iOS 27.1, checking whether a chosen photo is a Live Photo crashes the app. It never asks for those, so the check
+  // does not run if it comes second. Version 58 has no such crash.
+  ['expo-image-picker/ios/MediaHandler.swift', `${IS_LIVE} && ${MAY_BE_LIVE}`, `${MAY_BE_LIVE} && ${IS_LIVE}`],
+];
+
+/** Fixes crashes of packages for which there is no release that fits the installed Expo, each time pods are installed. */
+module.exports = (config) =>
+  withPodfile(config, (ios) => {
+    for (const [file, text, replacement] of fixes) {
+      const source = readFileSync(require.resolve(`../node_modules/${file}`), 'utf8');
+      if (!source.includes(text) && !source.includes(replacement))
+        throw new Error(`${file} has changed. Check whether it still needs its fix in native/withPodFixes.js`);
+    }
+    ios.modResults.contents = CodeGenerator.mergeContents({
+      src: ios.modResults.contents,
+      comment: '#',
+      tag: 'fix packages',
+      anchor: /^ *post_install do/,
+      offset: 1,
+      newSrc: `    ${JSON.stringify(fixes)}.each do |file, text, replacement|
+      path = File.join(__dir__, '../node_modules', file)
+      File.binwrite(path, File.binread(path).sub(text, replacement))
+    end`,
+    }).contents;
+    return ios;
+  });

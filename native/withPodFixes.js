@@ -4,11 +4,17 @@ const { CodeGenerator, withPodfile } = require('expo/config-plugins');
 const IS_LIVE = 'itemProvider.canLoadObject(ofClass: PHLivePhoto.self)';
 const MAY_BE_LIVE = 'options.mediaTypes.contains(.livePhotos)';
 
+const MODULE = 'RCT_EXPORT_MODULE(RNCWebViewModule)\n';
+const ON_MAIN = '- (dispatch_queue_t)methodQueue { return dispatch_get_main_queue(); }\n';
+
 /** Each with a file in `node_modules`, a text in it and the replacement, which must not contain the text. */
 const fixes = [
   // On iOS 27.1, checking whether a chosen photo is a Live Photo crashes the app. It never asks for those, so the check
   // does not run if it comes second. Version 58 has no such crash.
   ['expo-image-picker/ios/MediaHandler.swift', `${IS_LIVE} && ${MAY_BE_LIVE}`, `${MAY_BE_LIVE} && ${IS_LIVE}`],
+  // Two threads use the list of pages that wait for permission to load, which crashes the app when a bank redirects.
+  // Version 13.16.2 has a fix, but also installs a second TypeScript.
+  ['react-native-webview/apple/RNCWebViewModule.mm', `${MODULE}\n`, `${MODULE}${ON_MAIN}\n`],
 ];
 
 /** Fixes crashes of packages for which there is no release that fits the installed Expo, each time pods are installed. */

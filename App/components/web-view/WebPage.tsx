@@ -55,6 +55,8 @@ export function WebPage({ ref, onTryAgain, ...props }: WebPageProps) {
           <NetErrorButton onPress={onTryAgain ?? (() => view.current?.reload())} />
         </View>
       )}
+      // By default, pages on iPhones stop scrolling when the finger is lifted. Android fails on the name "normal".
+      decelerationRate={0.998}
       {...props}
       onContentProcessDidTerminate={end}
       onRenderProcessGone={end}

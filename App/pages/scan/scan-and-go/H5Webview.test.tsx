@@ -84,3 +84,8 @@ it.each(['onContentProcessDidTerminate', 'onRenderProcessGone'] as const)(
     expect(onLost).toHaveBeenCalledOnce();
   },
 );
+
+it('lets its pages scroll on after the finger is lifted, which iPhones do not do by themselves', () => {
+  open();
+  expect(phone.page.decelerationRate).toBe(0.998);
+});

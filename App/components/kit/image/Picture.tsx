@@ -48,11 +48,12 @@ const FITS: Record<ResizeMode, ImageContentFit> = {
   center: 'scale-down',
   repeat: 'cover',
 };
+const FADE = 200;
 /**
- * Browsers report twice that a cached image has loaded. expo-image takes the second event for a new image, and fades
- * out the one it has just shown.
+ * On Android, a list row that gets its next image during a fade can stay empty. Browsers report twice that a cached
+ * image has loaded. expo-image takes the second event for a new image, and fades out the one it has just shown.
  */
-const FADE = Platform.OS === 'web' ? 0 : 200;
+const canFade = () => Platform.OS === 'ios';
 /** Images that have been shown before do not fade in again. */
 const shown = new Set<string>();
 
@@ -116,7 +117,7 @@ export function Picture({
     return uri ? { uri, headers: Object.keys(headers).length ? headers : undefined } : undefined;
   }, [uri, headerText, hasMediaHeaders]);
   const drawn = record ? request : source;
-  const fade = useMemo(() => (uri && !shown.has(uri) ? FADE : 0), [uri]);
+  const fade = useMemo(() => (canFade() && uri && !shown.has(uri) ? FADE : 0), [uri]);
 
   const end = useAwaited(address, props.priority === 'high');
   const report = (outcome: 'loaded' | 'error') => {

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { Platform, StyleSheet } from 'react-native';
 import MapView, { Marker as MapMarker, PROVIDER_GOOGLE } from 'react-native-maps';
 import { SPAN, type MapComponents, type MapProps, type MarkerProps, type Coordinates } from './types';
 
@@ -30,9 +30,19 @@ function Map({ centre, children }: MapProps) {
   );
 }
 
-/** Markers are re-rendered only while `isSettling`, because this is slow on a map. */
-const Marker = ({ at, name, isSettling, zIndex, onPress, children }: MarkerProps) => (
-  <MapMarker coordinate={at} accessibilityLabel={name} tracksViewChanges={isSettling} zIndex={zIndex} onPress={onPress}>
+/**
+ * Markers are re-rendered only while `isSettling`, because this is slow on a map. Android misses a new image or `zIndex`
+ * even then, so a marker that is chosen is created again.
+ */
+const Marker = ({ at, name, isChosen, isSettling, zIndex, onPress, children }: MarkerProps) => (
+  <MapMarker
+    key={Platform.OS === 'android' ? String(isChosen) : undefined}
+    coordinate={at}
+    accessibilityLabel={name}
+    tracksViewChanges={isSettling}
+    zIndex={zIndex}
+    onPress={onPress}
+  >
     {children}
   </MapMarker>
 );

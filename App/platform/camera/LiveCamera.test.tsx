@@ -3,11 +3,11 @@ import { expect, it, vi } from 'vitest';
 import { LiveCamera } from './index.tsx';
 
 type Read = (code: { data: string; type: string }) => void;
-const camera = vi.hoisted(() => ({ read: undefined as Read | undefined }));
+const camera = vi.hoisted(() => ({ read: undefined as Read | undefined, isAnimated: true }));
 vi.mock('expo-camera', () => ({
   Camera: {},
-  CameraView: ({ onBarcodeScanned }: { onBarcodeScanned?: Read }) => {
-    camera.read = onBarcodeScanned;
+  CameraView: ({ onBarcodeScanned, animateShutter = true }: { onBarcodeScanned?: Read; animateShutter?: boolean }) => {
+    Object.assign(camera, { read: onBarcodeScanned, isAnimated: animateShutter });
     return null;
   },
 }));
@@ -23,4 +23,9 @@ it.each([
   render(<LiveCamera isTorchOn={false} onCode={onCode} onFailed={() => undefined} />);
   camera.read?.({ data, type });
   expect(onCode).toHaveBeenCalledExactlyOnceWith({ value, type: kind });
+});
+
+it('takes photos without the animation that can leave the app white on Android', () => {
+  render(<LiveCamera isTorchOn={false} onFailed={() => undefined} />);
+  expect(camera.isAnimated).toBe(false);
 });

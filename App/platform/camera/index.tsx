@@ -39,6 +39,8 @@ export function LiveCamera({ ref, isTorchOn, onReady, onCode, onFailed }: Camera
       ref={camera}
       facing="back"
       enableTorch={isTorchOn}
+      // If the camera closes during this animation, Android leaves the whole app white.
+      animateShutter={false}
       barcodeScannerSettings={onCode && scanned}
       onBarcodeScanned={onCode && ((read) => onCode(codeOf(read)))}
       onCameraReady={() => onReady?.(true)}

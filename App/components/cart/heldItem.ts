@@ -1,8 +1,9 @@
 import AppStore from '@/store/AppStore';
 import { quantityOf } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
+import { isCC } from '@/utils/cart/modes';
 import { addWithoutPrompt } from './batchAddProduct';
-import { donate } from './donate';
+import { donate, explainDonations } from './donate';
 
 const { dispatch, getState } = AppStore;
 
@@ -19,6 +20,8 @@ export function addHeldItem() {
     if (!itemCode) continue;
     const quantity = request.comeFrom === 'PDP' ? pieces : quantityOf(getState(), itemCode) + pieces;
     if (add) add();
+    // The food bank gets only what is delivered, and the shopper may have chosen to collect the order.
+    else if (donationQty && isCC(getState().cart.currentCart)) explainDonations();
     else if (donationQty) void donate(itemCode, donationQty);
     else addWithoutPrompt({}, { ...request, itemCode, quantity }, true);
   }

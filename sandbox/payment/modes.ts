@@ -15,11 +15,12 @@ export function paymentModeOf(payMode: string | undefined, language: Language) {
 export const paymentModes = (language: Language) =>
   modes
     .filter(({ way }) => way !== 'store')
-    .map(({ code, name, tokenEnabled = false }) => ({
+    .map(({ code, name, tokenEnabled = false, staffDiscountValidBin }) => ({
       code,
       description: inLanguage(name, language),
       dimmed: false,
       tokenEnabled,
+      staffDiscountValidBin,
     }));
 /** The payment methods of Scan & Go. */
 export const paymentMethods = (language: Language) =>

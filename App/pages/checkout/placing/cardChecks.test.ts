@@ -1,10 +1,13 @@
 import { expect, it } from 'vitest';
-import type { BankOfferRecord } from '@/services/cart/records';
+import type { BankOfferRecord, PaymentModeRecord } from '@/services/cart/records';
 import AccountActions from '@/store/account/slice';
 import { setAppStore } from '@/store/AppStore';
+import VopActions from '@/store/bank-offers/slice';
+import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { createAppStore } from '@/store/createAppStore';
 import { reducers } from '@/store/reducers';
+import { paymentModes } from '../../../../sandbox/payment/modes';
 import { cardProblem } from './cardChecks';
 
 const CARD = 'CreditCardFullMPGS';
@@ -33,4 +36,23 @@ it.each<[string, BankOfferRecord | undefined, { mode?: string; saved?: string; t
   }
   store.dispatch(CartActions.setSixDigit(typed));
   expect(cardProblem() ?? '').toEqual(problem && expect.stringContaining(problem));
+});
+
+it.each([
+  ['520000', undefined],
+  ['400000', 'BINCODE_INCORRECT'],
+])('lets staff pay with a linked card that is not saved, if the discount is valid for it (%s)', (typed, problem) => {
+  const { store } = createAppStore(reducers, function* () {}, []);
+  setAppStore(store);
+  for (const action of [
+    BaseActions.getBuConfigFromCmsSuccess({ BANK_PROMOTION: { BANK_PROMOTION_STAFF_DISCOUNT_ENABLED: true } }),
+    VopActions.setIsStaff(true),
+    VopActions.setEnrolled(true),
+    VopActions.setSelectedEnrolledCard(true),
+    CartActions.setCurrentCart({ code: '1', paymentMode: { code: CARD } }),
+    CartActions.getPaymentModesSuccess(paymentModes('EN') as PaymentModeRecord[]),
+    CartActions.setSixDigit(typed),
+  ])
+    store.dispatch(action);
+  expect(cardProblem()).toBe(problem);
 });

@@ -1,8 +1,9 @@
-import { fireEvent, screen } from '@testing-library/react';
+import { act, fireEvent, screen } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import '@/components/popups';
+import { NavigationService } from '@/navigation/NavigationService';
 import { UserApi } from '@/services/account/UserApi';
-import { VopApi } from '@/services/bank-offers/VopApi';
+import { VopApi, type VopOtpToken } from '@/services/bank-offers/VopApi';
 import { setErrorMessageList } from '@/services/http/errorMessages';
 // Imported here, because sagas that load lazily would only start after a test has ended.
 import '@/store/bank-offers/sagas';
@@ -65,6 +66,21 @@ it('retries the code request while the network is not ready, until the shopper l
   await advanceTime(30_000);
   expect(request).toHaveBeenCalledTimes(2);
   expect(screen.getByText('network')).toBeVisible();
+});
+
+it('accepts the newest code, even if an earlier request is answered after the shopper has started again', async () => {
+  let answerLate: (late: VopOtpToken) => void = () => {};
+  request.mockReturnValueOnce(new Promise((resolve) => (answerLate = resolve)));
+  check.mockResolvedValue({ status: 'VERIFIED' });
+  await open();
+  await leave();
+  request.mockResolvedValue({ token: 'newest' });
+  act(() => NavigationService.push('VOPLinkCardLoading'));
+  await advanceTime(100);
+  await act(async () => answerLate({ token: 'given up' }));
+  fireEvent.change(screen.getByRole('textbox'), { target: { value: '123456' } });
+  await press('Send');
+  expect(check.mock.calls).toEqual([[{ passphrase: '123456', token: 'newest' }]]);
 });
 
 it('shows why no code can be sent', async () => {

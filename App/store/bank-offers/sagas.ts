@@ -5,6 +5,7 @@ import { I18n } from '@/i18n';
 import { UserApi } from '@/services/account/UserApi';
 import { CARD_OFFER, VopApi } from '@/services/bank-offers/VopApi';
 import type { ApiError } from '@/services/http/options';
+import { createLatestGuard } from '@/utils/createLatestGuard';
 import { getCreditCardList } from '../account/cards';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
@@ -77,11 +78,15 @@ function* getVOPCommunityURL({ success, failure }: Action<'getVOPCommunityURL'>)
   else failure?.(NO_ANSWER);
 }
 
+const requests = createLatestGuard<'code'>();
+
 function* requestVopOTP({ param, success, failure }: Action<'requestVopOTP'>) {
+  const isNewest = requests.begin('code');
   const cover = param?.comeFrom === 'SMSVerify' && Loading.showWater;
   const request = yield* ask(VopApi.requestVopOTP, (error) => failure?.(error), cover);
   if (!request) return;
-  yield* put(VopActions.setOtpRequestSuccess(request));
+  // The token of an earlier request doesn't match the newest code.
+  if (isNewest()) yield* put(VopActions.setOtpRequestSuccess(request));
   if (isEmpty(request)) failure?.(NO_ANSWER);
   else success?.(request);
 }

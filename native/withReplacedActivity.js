@@ -1,9 +1,9 @@
 const { CodeGenerator, withMainActivity } = require('expo/config-plugins');
 
 /**
- * Android replaces the activity when the shopper changes the phone's language, font size or display size. Expo would
- * report the end of the old one only after the new one has started, so the packages would keep using the old one: photos
- * could no longer be chosen until the app is closed.
+ * Android replaces the activity when the shopper changes the phone's font size or display size. Expo would report the
+ * end of the old one only after the new one has started, so the packages would keep using the old one: photos could no
+ * longer be chosen until the app is closed.
  */
 module.exports = (config) =>
   withMainActivity(config, (android) => {

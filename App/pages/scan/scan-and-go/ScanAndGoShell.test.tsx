@@ -209,6 +209,20 @@ it('stops waiting for the bank once the store says that the payment has failed',
   expect(isPaymentOpen()).toBe(false);
 });
 
+it('empties an earlier visit’s basket after showing that its payment has failed', async () => {
+  storage.set('scanAndGoPayment', MemberUtils.getMemberId());
+  await open();
+  await read('101');
+  await press('Start');
+  const { href } = await arrive();
+  answer(href);
+  const url = href.replace('basket', 'fail');
+  act(() => phone.page.onMessage?.({ nativeEvent: { url, data: 'here' } }));
+  await advanceTime(1000);
+  await press('Go back');
+  expect(await isEmptied()).toBe(true);
+});
+
 it('says nothing about a payment once a link has closed the store', async () => {
   storage.set('scanAndGoPayment', MemberUtils.getMemberId());
   await open();

@@ -78,7 +78,13 @@ export function Scan({ onRead, ignores, scanAndGo, gate: known }: Props) {
   };
   return (
     <View style={styles.view}>
-      <CameraPreview camera={camera} isTorchOn={isTorchOn} onCode={see} />
+      <CameraPreview
+        camera={camera}
+        isTorchOn={isTorchOn}
+        // Slow phones need seconds to open the camera.
+        onReady={(isReady) => isReady && gate.resume()}
+        onCode={see}
+      />
       {isOn && (
         <CameraBackgroundBlur
           {...frames[scanAndGo ?? 'search']}

@@ -60,7 +60,7 @@ test('a member who deletes their account gives a reason, and can no longer log i
     await expect(confirm).toBeDisabled();
     await statements.nth(place).click();
   }
-  await failRequests(page, 'status=500&path=/users/current');
+  await failRequests(page, 'status=500&path=/users/current&except=/users/current/');
   await confirm.click();
   await expect(page.getByText('Something went wrong')).toBeVisible();
   await failRequests(page, '');

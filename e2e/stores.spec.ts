@@ -104,8 +104,6 @@ test('a retry loads the stores and their filters', async ({ page }) => {
   const again = page.getByRole('button', { name: /Try again/ });
   await expect(again).toBeVisible();
   await expect(page.getByRole('button', { name: 'Area' })).toBeDisabled();
-  // When the shopper's position arrives late, the stores are requested again.
-  await page.waitForLoadState('networkidle');
   await failRequests(page, '');
   await again.click();
   await expect(page.getByTestId('btnStore').first()).toBeVisible();

@@ -89,7 +89,7 @@ export function ClickCollectContentList({ comeFrom = '', onComplete, latitudeAnd
       keyExtractor={({ zuduStoreNumber }, index) => `ContentAddressItem-${zuduStoreNumber ?? index}`}
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode="on-drag"
-      onEndReached={loadMore}
+      onEndReached={() => state === 'loaded' && loadMore()}
       onEndReachedThreshold={1}
       contentContainerStyle={styles.column}
       ListHeaderComponent={

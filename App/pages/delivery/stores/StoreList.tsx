@@ -44,7 +44,7 @@ export function StoreList({ items, state, loadMore, onClickItem, onRetry, bottom
       keyExtractor={({ zuduStoreNumber = '' }, index) => `${zuduStoreNumber}_${index}`}
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode="on-drag"
-      onEndReached={loadMore}
+      onEndReached={() => state === 'loaded' && loadMore()}
       onEndReachedThreshold={1}
       ItemSeparatorComponent={Gap}
       ListFooterComponent={rest}

@@ -196,17 +196,40 @@ it('does not let an earlier visit’s basket be paid for, even if its payment co
   expect(await isEmptied()).toBe(true);
 });
 
-it('stops waiting for the bank once the store says that the payment has failed', async () => {
+it('reports a failed payment once, and only when the bank can no longer be working on a second one', async () => {
   storage.set('scanAndGoPayment', MemberUtils.getMemberId());
   rememberSubmission();
   await open();
   await read('101');
   await press('Start');
   const { href } = await arrive();
-  answer(href);
-  act(() => void phone.page.onShouldStartLoadWithRequest?.({ url: href.replace('basket', 'failed') }));
+  const messages = () => screen.queryAllByText(/^The payment has failed/).length;
+  const checkFor = async (seconds: number) => {
+    for (let second = 0; second < seconds && isPaymentOpen(); second += 1) {
+      answer(href);
+      act(() => void phone.page.onShouldStartLoadWithRequest?.({ url: href.replace('basket', 'failed') }));
+      await advanceTime(1000);
+    }
+  };
+  // So that one answer arrives just before the bank's 30 seconds are over.
+  await advanceTime(700);
+  await checkFor(20);
+  expect([isPaymentOpen(), messages()]).toEqual([true, 0]);
+  await checkFor(20);
+  expect([isPaymentOpen(), messages()]).toEqual([false, 1]);
   await press('OK');
-  expect(isPaymentOpen()).toBe(false);
+});
+
+it('does not allow another payment when a page reports a failed one while the bank is working', async () => {
+  storage.set('scanAndGoPayment', MemberUtils.getMemberId());
+  rememberSubmission();
+  await open();
+  await read('101');
+  await press('Start');
+  const { href } = await arrive();
+  const url = href.replace('basket', 'fail');
+  act(() => phone.page.onMessage?.({ nativeEvent: { url, data: 'here' } }));
+  expect(isPaymentOpen()).toBe(true);
 });
 
 it('empties an earlier visit’s basket after showing that its payment has failed', async () => {

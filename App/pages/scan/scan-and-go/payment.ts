@@ -76,10 +76,12 @@ export function createPayment(till: Till) {
     const answer = await till.ask(calls.checkStatus());
     // Meanwhile, the thank-you page may have opened, or a link may have closed the store.
     if (!answer?.isSuccess) return !till.isAtBasket();
+    // Checked now, because the page only reports a failed payment if the bank is no longer working.
+    const isEarly = isBankWorking();
     await goesOn();
     // Until the thank-you page has loaded, going back, reloading or entering the store again must lead to it.
     if (!till.isAtBasket()) return true;
-    if (isBankWorking()) return lookUp();
+    if (isEarly) return lookUp();
     clearOpenPayment();
     return true;
   }

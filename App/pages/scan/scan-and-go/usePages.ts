@@ -3,7 +3,7 @@ import { I18n } from '@/i18n';
 import { toUrl } from '@/utils/links/url';
 import { say } from './dialogs';
 import type { H5WebviewHandle } from './H5Webview';
-import { forgetSubmission, isPaymentOpen } from './payment';
+import { isBankWorking, isPaymentOpen } from './payment';
 import { scanAndGoPageUrl, isScanAndGoPage, type PageKind, type Visit } from './webApp';
 
 interface Page {
@@ -42,9 +42,8 @@ export function usePages(visit: RefObject<Visit>) {
     if (pathname.endsWith('/basket.html')) show('BASKET');
     else if (pathname.endsWith('/order_details.html')) show('ORDER_DETAILS', searchParams?.get('basketNumber') ?? '');
     else if (url.includes('failed')) {
-      // The bank has answered, so asking for the result again would only repeat this message.
-      forgetSubmission();
-      say(I18n.t('scan.paymentMessage'));
+      // While the bank is working, this may be the result of an earlier payment, and the app keeps asking.
+      if (!isBankWorking()) say(I18n.t('scan.paymentMessage'));
     } else {
       // A paid basket must not be paid again, however slowly the thank-you page loads.
       if (pathname.includes('thanks')) shown.current = url;

@@ -9,7 +9,7 @@ import { isAppResumeFromBackground, useAppStateListener } from '@/utils/resume/a
 import { STORE_LINK } from '@/utils/scan/storeLink';
 import { say } from './dialogs';
 import type { ModalQueueHandle } from './ModalQueue';
-import { isPaymentOpen, clearOpenPayment } from './payment';
+import { isBankWorking, isPaymentOpen, clearOpenPayment } from './payment';
 import { isCancelPage } from './paymentFlows';
 import { usePages } from './usePages';
 import { usePayment } from './usePayment';
@@ -136,7 +136,8 @@ export function useShell() {
     }
     if (isPaymentOver) {
       payment.leave();
-      clearOpenPayment();
+      // While the bank is working, the failure may be that of an earlier payment.
+      if (url.includes('thanks') || !isBankWorking()) clearOpenPayment();
     }
     if (url.includes('thanks')) setCartCount(0);
     // Until an earlier visit's payment is resolved, the page still has that visit's basket.

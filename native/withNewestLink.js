@@ -1,4 +1,4 @@
-const { CodeGenerator, withMainActivity } = require('expo/config-plugins');
+const addToActivity = require('./addToActivity');
 
 const INTENT = 'android.content.Intent';
 
@@ -8,7 +8,7 @@ const INTENT = 'android.content.Intent';
  * becomes the initial URL. It is dropped once the shopper leaves the app, because an update may restart the app when
  * they return.
  */
-const additions = [
+module.exports = addToActivity([
   {
     tag: 'forget the old link',
     anchor: /super\.onCreate\(null\)/,
@@ -33,13 +33,4 @@ const additions = [
   }
 `,
   },
-];
-
-module.exports = (config) =>
-  withMainActivity(config, (android) => {
-    for (const addition of additions) {
-      const { contents: src } = android.modResults;
-      android.modResults.contents = CodeGenerator.mergeContents({ src, comment: '//', ...addition }).contents;
-    }
-    return android;
-  });
+]);

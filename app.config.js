@@ -149,6 +149,7 @@ module.exports = {
     './native/withNewestLink',
     './native/withSystemSplashExit',
     './native/withReplacedActivity',
+    './native/withSafeFocusSearch',
     './native/withoutCamera',
     './native/withMeasuredText',
     './native/withPodFixes',

@@ -12,6 +12,7 @@ const replaced = [
     file: 'versionsFit.js',
   },
   { by: '@shopify/flash-list', name: './CompatView', file: 'stickyRow.js' },
+  { by: 'react-native', name: '../../Animated/Animated', file: 'animated.js', isForPhones: true },
   { by: 'expo-image', name: './web/useSourceSelection', file: 'pictureSource.js', isForBrowsers: true },
 ];
 // Parts of packages that the app never uses in a browser. They would delay the first screens.
@@ -56,7 +57,9 @@ function changePackages(config) {
     // In development, the bundler has only seen the screens that were opened.
     if (dev) return made;
     const isForBrowsers = platform === 'web';
-    const wanted = replaced.filter((one) => isForBrowsers || !one.isForBrowsers).map(({ name }) => name);
+    const wanted = replaced
+      .filter((one) => !(isForBrowsers ? one.isForPhones : one.isForBrowsers))
+      .map(({ name }) => name);
     const lost = [...wanted, ...(isForBrowsers ? unusedInBrowsers : [])].filter((one) => !met.has(one));
     if (isForBrowsers && made.artifacts.some(({ source }) => source.includes('__initData')))
       lost.push('animations without their text (babel.config.js)');

@@ -7,6 +7,8 @@ const MAY_BE_LIVE = 'options.mediaTypes.contains(.livePhotos)';
 const MODULE = 'RCT_EXPORT_MODULE(RNCWebViewModule)\n';
 const ON_MAIN = '- (dispatch_queue_t)methodQueue { return dispatch_get_main_queue(); }\n';
 
+const NEXT_OPTION = ' \\\n    ';
+
 /** Each with a file in `node_modules`, a text in it and the replacement, which must not contain the text. */
 const fixes = [
   // On iOS 27.1, checking whether a chosen photo is a Live Photo crashes the app. It never asks for those, so the check
@@ -15,9 +17,19 @@ const fixes = [
   // Two threads use the list of pages that wait for permission to load, which crashes the app when a bank redirects.
   // Version 13.16.2 has a fix, but also installs a second TypeScript.
   ['react-native-webview/apple/RNCWebViewModule.mm', `${MODULE}\n`, `${MODULE}${ON_MAIN}\n`],
+  // Xcode 27 reports the warnings of a quiet build as an error, so a release could not be archived. Version 59 has no
+  // such warnings.
+  [
+    'expo-modules-jsi/apple/scripts/build-xcframework.sh',
+    `"${NEXT_OPTION}-quiet${NEXT_OPTION}-disable`,
+    `"${NEXT_OPTION}-disable`,
+  ],
 ];
 
-/** Fixes crashes of packages for which there is no release that fits the installed Expo, each time pods are installed. */
+/**
+ * Fixes packages that crash the app or fail its build, if no release with the fix fits the installed Expo. This happens
+ * each time pods are installed.
+ */
 module.exports = (config) =>
   withPodfile(config, (ios) => {
     for (const [file, text, replacement] of fixes) {

@@ -9,6 +9,8 @@ const ON_MAIN = '- (dispatch_queue_t)methodQueue { return dispatch_get_main_queu
 
 const NEXT_OPTION = ' \\\n    ';
 
+const END = '\n  }\n\n  // MARK: - NotificationDelegate';
+
 /** Each with a file in `node_modules`, a text in it and the replacement, which must not contain the text. */
 const fixes = [
   // On iOS 27.1, checking whether a chosen photo is a Live Photo crashes the app. It never asks for those, so the check
@@ -23,6 +25,13 @@ const fixes = [
     'expo-modules-jsi/apple/scripts/build-xcframework.sh',
     `"${NEXT_OPTION}-quiet${NEXT_OPTION}-disable`,
     `"${NEXT_OPTION}-disable`,
+  ],
+  // Two threads use the list of messages that arrive while the app is open, which can crash it when two arrive at once.
+  // Version 58 uses one thread.
+  [
+    'expo-notifications/ios/ExpoNotifications/Notifications/Handler/HandlerModule.swift',
+    `    }${END}`,
+    `    }\n    .runOnQueue(.main)${END}`,
   ],
 ];
 

@@ -1,10 +1,12 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
-import { createRef } from 'react';
+import { createRef, useSyncExternalStore } from 'react';
 import { Pressable, Text } from 'react-native';
 import { Provider } from 'react-redux';
 import { expect, it } from 'vitest';
+import { NavigationService } from '@/navigation/NavigationService';
 import { getProductListBaseSetting } from '@/services/product/searchClient';
 import { store } from '@/store';
+import { createObservable } from '@/utils/createObservable';
 import { openSandbox } from '../../../tests/sandbox';
 import { Screens } from '../../../tests/Screens';
 import { FilterSortViewStyle, ProductSourceType } from './enums';
@@ -118,4 +120,28 @@ it('shows products from an array in evenly spaced rows, without a sort bar', () 
     [4, 0],
   ]);
   expect(screen.queryByText(/^by /)).toBeNull();
+});
+
+it('survives becoming shorter behind another screen', async () => {
+  const columns = createObservable(1);
+  const data = ['a', 'b', 'c', 'd'].map((code) => ({ code }));
+  const Page = () => (
+    <ProductList
+      source={{ type: ProductSourceType.rawProductArrayData, data }}
+      itemDisplayType={{ columns: useSyncExternalStore(columns.subscribe, columns.get) }}
+      ProductComponent={Card}
+      productCustomConfig="card"
+    />
+  );
+  render(
+    <Provider store={store}>
+      <Screens of={{ ProductListing: Page, ProductDetail: null }} />
+    </Provider>,
+  );
+  await waitFor(() => expect(cards().length).toBeGreaterThan(2));
+  act(() => NavigationService.push('ProductDetail', { itemCode: 'a' }));
+  // The window has become wider.
+  act(() => columns.set(4));
+  act(() => NavigationService.goBack());
+  await waitFor(() => expect(cards()).toEqual(['card a', 'card b', 'card c', 'card d']));
 });

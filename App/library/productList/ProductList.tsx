@@ -103,7 +103,9 @@ export function ProductList<Config = unknown, SectionConfig = unknown>({
       ))}
     </View>
   );
-  const keyAt = (row: Row, place: number) => keyOf(row, place, currentQueryText, addCustomComponentVersion);
+  // When a covered list has become shorter, `FlashList` still asks for rows that are gone.
+  const keyAt = (row: Row | undefined, place: number) =>
+    row ? keyOf(row, place, currentQueryText, addCustomComponentVersion) : `gone ${place}`;
 
   const isWaiting = !list.dataInitSuccess && loadingComponent;
   if (isWaiting && !loadingComponent.isCoverProductList) return <loadingComponent.LoadingComponent />;
@@ -127,7 +129,7 @@ export function ProductList<Config = unknown, SectionConfig = unknown>({
             ref={list.flatListRef}
             data={rows}
             renderItem={({ item, index }) => drawRow(item, index)}
-            getItemType={({ data }) => data[0]?.type}
+            getItemType={(row?: Row) => row?.data[0]?.type}
             ListHeaderComponent={header}
             ListFooterComponent={footer}
             keyExtractor={keyAt}

@@ -1,6 +1,8 @@
 import 'expo';
 import '@/platform/engine';
 import '@/store';
+// Measures the screen on which the app is started.
+import '@/components/theme/windowLayout';
 import { AppRegistry, Platform, StyleSheet, type RootTag } from 'react-native';
 import { wireAnalytics } from '@/analytics/wire';
 import { Loading } from '@/components/loading/Loading';

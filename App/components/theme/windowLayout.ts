@@ -1,5 +1,5 @@
 import { createContext, useContext } from 'react';
-import { useWindowDimensions } from 'react-native';
+import { Dimensions, useWindowDimensions } from 'react-native';
 
 /** The minimum width for two panes: unfolded phones and tablets. */
 export const FOLD_DUAL_PANE_MIN_WIDTH = 600;
@@ -17,6 +17,11 @@ export const isDualPaneLayout = (width: number) => layoutOf(width, DUAL_PANE_BRE
  * stacked.
  */
 export const SHORT_WINDOW_HEIGHT = 560;
+
+const areaOf = ({ width, height }: { width: number; height: number }) => width * height;
+const areaAtStart = areaOf(Dimensions.get('window'));
+/** Whether a foldable phone has been unfolded since the app was started on its small screen. */
+export const useIsUnfolded = () => areaOf(useWindowDimensions()) > 1.2 * areaAtStart;
 
 /** Banners and texts that are wider than this are hard to read. */
 const MAX_CONTENT_WIDTH = 840;

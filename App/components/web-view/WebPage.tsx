@@ -4,6 +4,7 @@ import { WebView, type WebViewProps } from 'react-native-webview';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { renderWaterDrop } from '@/components/loading/WaterDropLoadingOverlay';
 import { palette } from '@/components/theme';
+import { useIsUnfolded } from '@/components/theme/windowLayout';
 import { toUrl } from '@/utils/links/url';
 import { canNavigateTo } from './canNavigateTo';
 
@@ -45,6 +46,7 @@ export function WebPage({ ref, onTryAgain, ...props }: WebPageProps) {
    */
   const [isEnded, setEnded] = useState(false);
   const end = () => setEnded(true);
+  const isUnfolded = useIsUnfolded();
   if (isEnded) return <NetErrorButton onPress={onTryAgain ?? (() => setEnded(false))} />;
   return (
     <WebView
@@ -58,6 +60,8 @@ export function WebPage({ ref, onTryAgain, ...props }: WebPageProps) {
       // By default, pages on iPhones stop scrolling when the finger is lifted. Android fails on the name "normal".
       decelerationRate={0.998}
       {...props}
+      // Android leaves out software layers that are larger than the screen on which the app was started.
+      androidLayerType={isUnfolded && props.androidLayerType ? 'hardware' : props.androidLayerType}
       onContentProcessDidTerminate={end}
       onRenderProcessGone={end}
       source={forSystem(props.source)}

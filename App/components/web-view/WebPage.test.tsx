@@ -1,0 +1,17 @@
+import { render } from '@testing-library/react';
+import { Dimensions } from 'react-native';
+import { expect, it, vi } from 'vitest';
+import { phone } from '../../../tests/webPage';
+import { WebPage } from './WebPage.tsx';
+
+vi.mock('react-native-webview', () => import('../../../tests/webPage'));
+
+const { width, ...others } = Dimensions.get('window');
+it.each([
+  ['on the screen on which the app was started', 1, 'software'],
+  ['on the larger screen of a phone that was unfolded later', 2, 'hardware'],
+])('draws a page %s', (_, times, layer) => {
+  vi.spyOn(Dimensions, 'get').mockReturnValue({ ...others, width: times * width });
+  render(<WebPage source={{ uri: 'https://bank.example' }} androidLayerType="software" />);
+  expect(phone.page.androidLayerType).toBe(layer);
+});

@@ -1,13 +1,19 @@
-import { render } from '@testing-library/react';
+import { act, render } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { LiveCamera } from './index.tsx';
 
 type Read = (code: { data: string; type: string }) => void;
-const camera = vi.hoisted(() => ({ read: undefined as Read | undefined, isAnimated: true }));
+interface ViewProps {
+  onBarcodeScanned?: Read;
+  onCameraReady?: () => void;
+  animateShutter?: boolean;
+  enableTorch?: boolean;
+}
+const camera = vi.hoisted(() => ({ view: {} as ViewProps }));
 vi.mock('expo-camera', () => ({
   Camera: {},
-  CameraView: ({ onBarcodeScanned, animateShutter = true }: { onBarcodeScanned?: Read; animateShutter?: boolean }) => {
-    Object.assign(camera, { read: onBarcodeScanned, isAnimated: animateShutter });
+  CameraView(view: ViewProps) {
+    Object.assign(camera, { view });
     return null;
   },
 }));
@@ -21,11 +27,18 @@ it.each([
 ])('reads the %s code %s as %s on phones', (type, data, value, kind) => {
   const onCode = vi.fn();
   render(<LiveCamera isTorchOn={false} onCode={onCode} onFailed={() => undefined} />);
-  camera.read?.({ data, type });
+  camera.view.onBarcodeScanned?.({ data, type });
   expect(onCode).toHaveBeenCalledExactlyOnceWith({ value, type: kind });
 });
 
 it('takes photos without the animation that can leave the app white on Android', () => {
   render(<LiveCamera isTorchOn={false} onFailed={() => undefined} />);
-  expect(camera.isAnimated).toBe(false);
+  expect(camera.view.animateShutter).toBe(false);
+});
+
+it('turns the torch on once the camera has started, because iPhones turn it off until then', () => {
+  render(<LiveCamera isTorchOn onFailed={() => undefined} />);
+  expect(camera.view.enableTorch).toBe(false);
+  act(() => camera.view.onCameraReady?.());
+  expect(camera.view.enableTorch).toBe(true);
 });

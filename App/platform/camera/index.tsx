@@ -1,5 +1,5 @@
 import { type BarcodeScanningResult, Camera, CameraView } from 'expo-camera';
-import { useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
+import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { setRequestingPermission } from '../permissions/DevicePermissions';
 import { codeTypeOf, codeTypes, type CameraProps, type Code } from './types';
@@ -25,6 +25,7 @@ function codeOf({ data, type: kind }: Pick<BarcodeScanningResult, 'data' | 'type
 /** Live preview of the rear camera, which is on while this is mounted. */
 export function LiveCamera({ ref, isTorchOn, onReady, onCode, onFailed }: CameraProps) {
   const camera = useRef<CameraView>(null);
+  const [isReady, setReady] = useState(false);
   useImperativeHandle(ref, () => ({
     async takePhoto() {
       const photo = await camera.current?.takePictureAsync();
@@ -38,12 +39,16 @@ export function LiveCamera({ ref, isTorchOn, onReady, onCode, onFailed }: Camera
     <CameraView
       ref={camera}
       facing="back"
-      enableTorch={isTorchOn}
+      // iPhones turn the torch off while the camera starts.
+      enableTorch={isTorchOn && isReady}
       // If the camera closes during this animation, Android leaves the whole app white.
       animateShutter={false}
       barcodeScannerSettings={onCode && scanned}
       onBarcodeScanned={onCode && ((read) => onCode(codeOf(read)))}
-      onCameraReady={() => onReady?.(true)}
+      onCameraReady={() => {
+        setReady(true);
+        onReady?.(true);
+      }}
       onMountError={() => onFailed('missing')}
       style={StyleSheet.absoluteFill}
     />

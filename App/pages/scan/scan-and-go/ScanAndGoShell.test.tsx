@@ -204,10 +204,12 @@ it('reports a failed payment once, and only when the bank can no longer be worki
   await press('Start');
   const { href } = await arrive();
   const messages = () => screen.queryAllByText(/^The payment has failed/).length;
+  const fail = () =>
+    act(() => void phone.page.onShouldStartLoadWithRequest?.({ url: href.replace('basket', 'failed') }));
   const checkFor = async (seconds: number) => {
     for (let second = 0; second < seconds && isPaymentOpen(); second += 1) {
       answer(href);
-      act(() => void phone.page.onShouldStartLoadWithRequest?.({ url: href.replace('basket', 'failed') }));
+      fail();
       await advanceTime(1000);
     }
   };
@@ -216,6 +218,7 @@ it('reports a failed payment once, and only when the bank can no longer be worki
   await checkFor(20);
   expect([isPaymentOpen(), messages()]).toEqual([true, 0]);
   await checkFor(20);
+  fail();
   expect([isPaymentOpen(), messages()]).toEqual([false, 1]);
   await press('OK');
 });

@@ -37,7 +37,11 @@ const SUBMITTED_KEY = 'scanAndGoSubmitted';
 /** How long (ms) the bank may work on a form. If it has not answered by then, it may never do so. */
 export const BANK_WORKS = 30_000;
 /** The bank continues even if the app or its page is closed. */
-export const rememberSubmission = () => storage.set(SUBMITTED_KEY, Date.now());
+export function rememberSubmission() {
+  storage.set(SUBMITTED_KEY, Date.now());
+  // While the card was being entered, another tab may have found the basket unpaid.
+  storage.set(KEY, MemberUtils.getMemberId());
+}
 /** To be called when the bank has answered. */
 export const forgetSubmission = () => storage.delete(SUBMITTED_KEY);
 export function isBankWorking() {

@@ -1,3 +1,4 @@
+import { products } from '../sandbox/product/catalogue';
 import { submitLoginForm, expect, failRequests, setSandbox, test } from './test';
 
 test('a guest who saves a product logs in, returns to it and chooses a list', async ({ page }) => {
@@ -124,6 +125,38 @@ test('a member finds a recently viewed product among their lists, and adds it to
   await expect(page).toHaveURL('/recently-viewed');
   await page.getByRole('button', { name: /^Add to cart, / }).click();
   await expect(page.getByText('Added to your cart')).toBeVisible();
+});
+
+test('the rest of the recently viewed products waits for a retry if it fails to load', async ({ page }) => {
+  await page.goto('/my-list');
+  await submitLoginForm(page);
+  await expect(page.getByRole('link', { name: /^Recently viewed/ })).toBeVisible();
+  await page.addInitScript(
+    (viewedProductsCode) => {
+      const state = JSON.parse(localStorage.getItem('persist:primary') ?? '{}') as Record<string, string>;
+      localStorage.setItem(
+        'persist:primary',
+        JSON.stringify({ ...state, search: JSON.stringify({ viewedProductsCode }) }),
+      );
+    },
+    products.slice(0, 30).map(({ code }) => code),
+  );
+  await page.goto('/recently-viewed');
+  await expect(page.getByRole('button', { name: /^Add to cart, / }).first()).toBeVisible();
+  await failRequests(page, 'status=500&delay=300&path=/products/search');
+  const again = page.getByRole('button', { name: /Try again/ });
+  await page.mouse.move(190, 500);
+  await expect(async () => {
+    await page.mouse.wheel(0, 1000);
+    await expect(again).toBeInViewport({ timeout: 200 });
+  }).toPass();
+  let requests = 0;
+  page.on('request', (request) => void (requests += Number(request.url().includes('/products/search'))));
+  await page.waitForTimeout(1000);
+  expect(requests).toBe(0);
+  await failRequests(page, '');
+  await again.click();
+  await expect(again).toHaveCount(0);
 });
 
 test('a member asks for a back-in-stock alert, and buys the product once it is available', async ({ page }) => {

@@ -107,7 +107,7 @@ export default function RecentlyViewed() {
             )}
             initialNumToRender={6}
             maxToRenderPerBatch={4}
-            onEndReached={loadMore}
+            onEndReached={() => state === 'loaded' && loadMore()}
             onEndReachedThreshold={1}
             contentContainerStyle={[styles.rows, { paddingBottom: bottom + 16 }]}
             ListEmptyComponent={

@@ -19,7 +19,9 @@ export default function MoreBrands() {
   const [keyword, setKeyword] = useState('');
   const found = useMemo(() => {
     const brands = options.map(({ name = '' }, index) => ({ prefix: headerOf(name), code: String(index), name }));
-    const sorted = brands.toSorted((a, b) => a.prefix.localeCompare(b.prefix) || a.name.localeCompare(b.name));
+    // On phones, `localeCompare` creates a new collator for each call, which is slow on Android.
+    const collator = new Intl.Collator();
+    const sorted = brands.toSorted((a, b) => collator.compare(a.prefix, b.prefix) || collator.compare(a.name, b.name));
     return filterBrandsByName(
       brandListOf(sorted.map(({ prefix, ...brand }) => ({ prefix, brands: [brand] }))),
       keyword,

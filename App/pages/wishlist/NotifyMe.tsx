@@ -94,7 +94,7 @@ export default function NotifyMe() {
             )}
             initialNumToRender={6}
             maxToRenderPerBatch={4}
-            onEndReached={loadMore}
+            onEndReached={() => state === 'loaded' && loadMore()}
             contentContainerStyle={[styles.rows, { paddingBottom: bottom + 16 }]}
             ListEmptyComponent={<EmptyList showImage emptyWord={I18n.t('wishlist.noneAwaited')} />}
             ListFooterComponent={retry || undefined}

@@ -127,6 +127,8 @@ function Backdrop({ closeID, ...props }: BottomSheetBackdropProps & { opacity: n
           accessibilityLabel={I18n.t('close')}
           pressedOpacity={1}
           onPress={close}
+          // VoiceOver would tap the middle of the button, which the sheet covers.
+          onAccessibilityTap={close}
           style={StyleSheet.absoluteFill}
         />
       </BottomSheetBackdrop>

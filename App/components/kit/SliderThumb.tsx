@@ -1,5 +1,6 @@
 import { Platform, StyleSheet, View } from 'react-native';
 import { palette } from '@/components/theme';
+import { sliderRole } from './roles';
 
 interface Props {
   name: string;
@@ -19,7 +20,7 @@ const KEYS: Partial<Record<string, number>> = { ArrowLeft: -1, ArrowDown: -1, Ar
 export const SliderThumb = ({ name, least, most, value, text, color, step }: Props) => (
   <View
     accessible
-    role="slider"
+    {...sliderRole}
     tabIndex={0}
     accessibilityLabel={name}
     aria-valuemin={least}

@@ -10,6 +10,7 @@ import {
   type NativeScrollEvent,
   type NativeSyntheticEvent,
 } from 'react-native';
+import { sliderRole } from '@/components/kit/roles';
 import { MIN_TOUCH_TARGET } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 
@@ -68,7 +69,7 @@ export function Wheel({ data, value, onValueChanged, accessibilityLabel }: Props
   return (
     <View
       accessible
-      role="slider"
+      {...sliderRole}
       tabIndex={0}
       accessibilityLabel={accessibilityLabel}
       aria-valuemin={0}

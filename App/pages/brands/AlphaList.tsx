@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import { Platform, StyleSheet, Text, View, type GestureResponderEvent } from 'react-native';
 import { held } from '@/components/kit/held';
+import { sliderRole } from '@/components/kit/roles';
 import { palette, textStyles } from '@/components/theme';
 import { useColumnMargin } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
@@ -43,7 +44,7 @@ export function AlphaList({ alphaList, index, setAlpha }: Props) {
     >
       <View
         accessible
-        role="slider"
+        {...sliderRole}
         tabIndex={0}
         accessibilityLabel={I18n.t('brands.letter')}
         aria-valuemin={1}

@@ -2,6 +2,7 @@ import qrcode from 'qrcode-generator';
 import { memo } from 'react';
 import { View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
+import { imageRole } from '@/components/kit/roles';
 import { palette } from '@/components/theme';
 
 interface Props {
@@ -27,7 +28,7 @@ function drawing(value: string) {
 export const QrCode = memo(({ value, size, label }: Props) => {
   const { path, side } = drawing(value);
   return (
-    <View role="img" aria-label={label} style={{ backgroundColor: palette.card }}>
+    <View {...imageRole} aria-label={label} style={{ backgroundColor: palette.card }}>
       <Svg width={size} height={size} viewBox={`${-EDGE} ${-EDGE} ${side} ${side}`}>
         <Path d={path} fill="#000" />
       </Svg>

@@ -3,6 +3,7 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { TestIds, testID } from '@/utils/testIds';
 import { Image, type ImageProps } from './image';
+import { imageRole } from './roles';
 
 const STARS = [1, 2, 3, 4, 5];
 
@@ -46,7 +47,7 @@ export function Rating({
   };
   const gap = fromPDP ? 4 : Number(isHorizontal);
   return (
-    <View role="img" aria-label={I18n.t('rating.outOfFive', { n: rating })} style={[styles.row, style]}>
+    <View {...imageRole} aria-label={I18n.t('rating.outOfFive', { n: rating })} style={[styles.row, style]}>
       {STARS.map((star) => (
         <Image
           {...testID(TestIds.commonButtonRatingStars)}

@@ -1,5 +1,6 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Image, type ImageProps } from '@/components/kit/image';
+import { imageRole } from '@/components/kit/roles';
 import { MIN_TOUCH_TARGET, Touchable } from '@/components/kit/Touchable';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -32,7 +33,7 @@ export function RattingView({ config = {}, callback, name, starID, style }: Prop
   const picture = (star: number) => <Image source={star <= currentScore ? selectIcon : unselectIcon} style={size} />;
   if (!callback)
     return (
-      <View role="img" aria-label={I18n.t('rating.outOfFive', { n: currentScore })} style={[styles.row, style]}>
+      <View {...imageRole} aria-label={I18n.t('rating.outOfFive', { n: currentScore })} style={[styles.row, style]}>
         {stars.map((star) => (
           <View key={star}>{picture(star)}</View>
         ))}

@@ -140,6 +140,8 @@ export function Picture({
       transition={fade}
       placeholderContentFit={FITS[resizeMode]}
       accessibilityLabel=""
+      // VoiceOver reads only accessible images. On Android, the label is enough.
+      accessible={Platform.OS === 'ios' && !!props.accessibilityLabel}
       draggable={false}
       {...props}
       {...(isWaiting ? {} : { source: drawn, onLoad: loaded, onError: failed })}

@@ -8,6 +8,7 @@ import { HtmlText } from '@/components/kit/HtmlText';
 import { Image } from '@/components/kit/image';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Notice } from '@/components/kit/Notice';
+import { imageRole } from '@/components/kit/roles';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { ListLoading } from '@/components/loading/ListLoading';
@@ -82,7 +83,7 @@ function Head({ campaign, reward }: { campaign: EstampCampaign; reward?: Redeema
             </Text>
           </View>
         </View>
-        <View aria-label={stampCountText(balanceOf(campaign))} role="img" style={styles.circle}>
+        <View {...imageRole} aria-label={stampCountText(balanceOf(campaign))} style={styles.circle}>
           <Image source={{ uri: mediaUrl(logoOf(campaign)) }} style={styles.logo} />
           <Text {...testID(TestIds.txtEstampCircleNumber)} style={styles.balance}>
             {balanceOf(campaign)}

@@ -219,3 +219,10 @@ it('closes the keyboard on Android when the focused field is removed', () => {
   rerender([]);
   expect(dismiss).toHaveBeenCalledOnce();
 });
+
+it('lets TalkBack read the label of a filled field', () => {
+  vi.spyOn(Platform, 'OS', 'get').mockReturnValue('android');
+  render([<TextField key="floor" label="Floor" value="12" />, <TextField key="flat" label="Flat" value="" />]);
+  const isRead = (label: string) => !screen.getByText(label).closest('[aria-hidden=true]');
+  expect([isRead('Floor'), isRead('Flat')]).toEqual([true, false]);
+});

@@ -22,5 +22,6 @@ export function rulesOfPassword({ type, constraints = [] }: FormField) {
 export const starred = (label: string, specialType?: string) =>
   label && specialType === Form.FORM_VIEW_SPECIAL_TYPE_REQUIRED_CHECK && !label.includes('*') ? `${label}*` : label;
 
+/** A server may send the maximum as a string, which would crash Android's text field. */
 export const maxLengthOf = ({ constraints = [] }: FormField) =>
-  constraints.find(({ type }) => type === Form.CONSTRAINT_TYPE_LENGTH)?.parameters?.max;
+  Number(constraints.find(({ type }) => type === Form.CONSTRAINT_TYPE_LENGTH)?.parameters?.max ?? 0);

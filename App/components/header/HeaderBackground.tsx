@@ -31,13 +31,16 @@ interface Props {
 /** The background image behind a header and the top of its page. */
 export function HeaderBackground({ type = 'primary', style, customSource, resizeMode = 'cover' }: Props) {
   return (
-    <View style={[styles.top, type === 'express' && styles.express, style]}>
-      <Image
-        source={customSource ? { uri: customSource } : pictures[type]}
-        resizeMode={resizeMode}
-        contentPosition="top"
-        style={[styles.picture, !customSource && styles.hanging]}
-      />
+    // On phones, a height in percent leaves out the header's padding, and so the status bar. This view has no padding.
+    <View style={[StyleSheet.absoluteFill, styles.frame]}>
+      <View style={[styles.top, type === 'express' && styles.express, style]}>
+        <Image
+          source={customSource ? { uri: customSource } : pictures[type]}
+          resizeMode={resizeMode}
+          contentPosition="top"
+          style={[styles.picture, !customSource && styles.hanging]}
+        />
+      </View>
     </View>
   );
 }
@@ -45,6 +48,7 @@ export function HeaderBackground({ type = 'primary', style, customSource, resize
 const HEIGHT = 240;
 
 const styles = StyleSheet.create({
+  frame: { pointerEvents: 'none' },
   top: {
     position: 'absolute',
     top: 0,

@@ -1,5 +1,5 @@
 import { useId } from 'react';
-import { StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
+import { Platform, processColor, StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
 import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
 
 /** A position in the view, from 0 to 1 in each direction. */
@@ -44,6 +44,10 @@ const CORNERS = [
 const cornersOf = (style: ViewStyle): ViewStyle =>
   Object.fromEntries(CORNERS.filter((corner) => style[corner] !== undefined).map((corner) => [corner, style[corner]]));
 
+/** The opacity of a stop's colour, which react-native-svg ignores on phones. Browsers would apply it twice. */
+const opacityOf = (color: string) =>
+  Platform.OS === 'web' ? undefined : (Number(processColor(color) ?? 0) >>> 24) / 255;
+
 const percent = (part: number) => `${100 * part}%`;
 
 export function GradientBackground({
@@ -74,7 +78,12 @@ export function GradientBackground({
               y2={percent(to.y)}
             >
               {colors.map((color, at) => (
-                <Stop key={at} offset={locations?.[at] ?? at / Math.max(1, colors.length - 1)} stopColor={color} />
+                <Stop
+                  key={at}
+                  offset={locations?.[at] ?? at / Math.max(1, colors.length - 1)}
+                  stopColor={color}
+                  stopOpacity={opacityOf(color)}
+                />
               ))}
             </LinearGradient>
           </Defs>

@@ -90,4 +90,5 @@ export function LegacyTabStack() {
   );
 }
 
-const styles = StyleSheet.create({ dot: { position: 'absolute', top: '9%', left: '52%', width: 8, height: 8 } });
+// Not in percent, which phones would take from the width of the whole tab.
+const styles = StyleSheet.create({ dot: { position: 'absolute', top: 3, left: 19, width: 8, height: 8 } });

@@ -38,6 +38,7 @@ export default function Region() {
       <PrimaryHeader
         title={I18n.t('storeLocator.RegionDistrict')}
         theme="light"
+        asideWidth={70}
         right={<ResetLink onPress={() => setChosen([])} />}
       />
       <SectionList

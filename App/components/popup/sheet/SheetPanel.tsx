@@ -60,7 +60,7 @@ export function SheetPanel({
 }: SheetOptions & { content?: ReactNode }) {
   const isExpress = useIsExpress();
   const window = useWindowDimensions();
-  const { bottom } = useSafeAreaInsets();
+  const { top, bottom } = useSafeAreaInsets();
   const [disabled, setDisabled] = useState(false);
   const [height, setHeight] = useState<number>();
 
@@ -73,8 +73,9 @@ export function SheetPanel({
       <View
         style={[
           styles.panel,
-          // The host adds padding for the bottom inset; the sheet's background extends over it.
-          { marginBottom: -bottom, paddingBottom: hasButtons ? 0 : bottom },
+          // The host adds padding for the bottom inset; the sheet's background extends over it. Above an open keyboard, a
+          // tall sheet stays below the status bar.
+          { marginTop: top, marginBottom: -bottom, paddingBottom: hasButtons ? 0 : bottom },
           customHeight === undefined ? { height: asked, maxHeight: most } : { height: customHeight + additionalHeight },
           { width: applyHorizontalInsets ? '100%' : Math.min(window.width, window.height) },
           wrapStyle,

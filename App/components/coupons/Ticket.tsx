@@ -142,11 +142,10 @@ const styles = StyleSheet.create({
   selected: { borderColor: palette.active, backgroundColor: special.offers.chosen },
   off: { opacity: 0.6 },
   notch: {
+    // Centred by the ticket, because phones subtract its padding from a `top` in percent.
     position: 'absolute',
-    top: '50%',
     width: NOTCH,
     height: NOTCH,
-    marginTop: -NOTCH / 2,
     borderWidth: 1,
     borderRadius: NOTCH / 2,
     borderColor: palette.disabled,

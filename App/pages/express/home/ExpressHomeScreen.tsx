@@ -125,7 +125,10 @@ export default function ExpressHomeScreen() {
 
   return (
     <View {...testID(TestIds.deliveryAddressExpressViewHomepage)} style={styles.page}>
-      <ExpressModeHeader style={{ height: expressHomeHeaderHeight(window.width, window.height) }} />
+      <ExpressModeHeader
+        // In a short window, this share of its height would not be enough: the page would cover the header's buttons.
+        style={{ minHeight: expressHomeHeaderHeight(window.width, window.height), paddingBottom: OVERLAP }}
+      />
       <View style={styles.content}>
         {isOpen && (service ?? config.answer) ? (
           <>

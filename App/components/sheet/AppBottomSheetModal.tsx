@@ -118,6 +118,8 @@ function useClose() {
 function Backdrop({ closeID, ...props }: BottomSheetBackdropProps & { opacity: number; closeID?: string }) {
   const close = useClose();
   const isAlone = useCoverScreens();
+  const height = useBottomSheetSafeAreaInset();
+  const column = useColumnStyle();
   useCloseOnBack(close);
   return (
     <Layer takesFocus={isAlone} style={StyleSheet.absoluteFill}>
@@ -132,6 +134,8 @@ function Backdrop({ closeID, ...props }: BottomSheetBackdropProps & { opacity: n
           style={StyleSheet.absoluteFill}
         />
       </BottomSheetBackdrop>
+      {/* The sheet ends above the system's bar. Without this, the dimmed window would show below it. */}
+      <View style={[styles.below, column, { height }]} />
     </Layer>
   );
 }
@@ -153,4 +157,5 @@ export const AppBottomSheetModalTransparent = (props: Props) => (
 const styles = StyleSheet.create({
   background: { borderRadius: 15, backgroundColor: palette.card, boxShadow: `0 -2px 12px ${blackAlpha(0.12)}` },
   handle: { width: 36, backgroundColor: palette.disabled },
+  below: { position: 'absolute', bottom: 0, left: 0, right: 0, backgroundColor: palette.card },
 });

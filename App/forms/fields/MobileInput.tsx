@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState, type ComponentRef } from 'react';
-import { StyleSheet, Text, View, type TextInput, type TextInputProps } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View, type TextInput, type TextInputProps } from 'react-native';
 import { withoutStar } from '@/components/form-kit/FieldFrame';
 import { TextField } from '@/components/form-kit/TextField';
 import { Image } from '@/components/kit/image';
@@ -116,8 +116,10 @@ export function MobileInput({
   const hasPrefixes = takesPrefix && prefixData.length > 0;
   const knownPrefix = takesPrefix && !hasPrefixes && defaultPrefix && `+${defaultPrefix.replace('+', '')}`;
   const name = withoutStar(label) || placeholder || I18n.t('accessibility_mobile_input_text_field');
+  // Between the country code and the button, large letters would leave no room for the whole number.
+  const isStacked = useWindowDimensions().fontScale > 1 && enableOTPBtn;
   return (
-    <View style={styles.row}>
+    <View style={[styles.row, isStacked && styles.stacked]}>
       {hasPrefixes && (
         <View {...testID(TestIds.commonK7MobileInputViewDisplayPrefix)} style={styles.prefix}>
           <SelectInput
@@ -215,6 +217,7 @@ export function MobileInput({
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
+  stacked: { flexDirection: 'column', alignItems: 'stretch' },
   // Aligned with the number beside it, below its label.
   prefix: { minWidth: 84, marginTop: textStyles.caption.lineHeight, borderBottomWidth: 1, borderColor: palette.line },
   known: { minHeight: 44, justifyContent: 'center' },

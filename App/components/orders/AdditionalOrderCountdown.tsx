@@ -55,7 +55,9 @@ export function AdditionalOrderCountdown({ endDate, countDownType = CountdownTyp
     <View style={[styles.row, countDownType === CountdownType.TYPE_FOUR && styles.wide]}>
       {shown.map((value, unit) => (
         <ShadowCard key={unit} cornerRadius={5} style={[styles.box, look.box]}>
-          <Text style={look.number}>{two(value)}</Text>
+          <Text allowFontScaling={false} style={look.number}>
+            {two(value)}
+          </Text>
         </ShadowCard>
       ))}
     </View>

@@ -177,7 +177,7 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   logo: { width: 36, height: 36 },
   supplierLogo: { width: 132, height: 32 },
-  supplier: { ...textStyles.subheading, color: palette.brand },
+  supplier: { ...textStyles.subheading, flexShrink: 1, color: palette.brand },
   time: { ...textStyles.caption, marginTop: 2 },
   note: textStyles.caption,
   donation: { ...textStyles.label, color: special.cart.freeDelivery },

@@ -76,7 +76,7 @@ export default function StoryGoodsModule(props: CustomModuleProps) {
     <View style={[styles.card, isWide && styles.wide]}>
       {!!banner && (
         <Touchable role="link" accessibilityLabel={label} onPress={open} style={isWide && styles.half}>
-          <Image source={{ uri: banner }} resizeMode="cover" style={isWide ? styles.fill : styles.banner} />
+          <Image source={{ uri: banner }} resizeMode="cover" style={isWide ? StyleSheet.absoluteFill : styles.banner} />
         </Touchable>
       )}
       <View style={[styles.story, isWide && styles.half]}>
@@ -104,7 +104,6 @@ const styles = StyleSheet.create({
     backgroundColor: palette.card,
   },
   wide: { flexDirection: 'row' },
-  fill: { width: '100%', height: '100%' },
   half: { flex: 1 },
   banner: { width: '100%', aspectRatio: 1.7130434782608697 },
   story: { paddingTop: 16, paddingHorizontal: 16, paddingBottom: 24 },

@@ -5,6 +5,7 @@ import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import EmptyList from '@/components/kit/EmptyList';
 import { HtmlText } from '@/components/kit/HtmlText';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { RoundButton } from '@/components/kit/RoundButton';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { ListLoading } from '@/components/loading/ListLoading';
@@ -16,7 +17,7 @@ import { copyText } from '@/platform/clipboard';
 import { TestIds } from '@/utils/testIds';
 import { pageStyles } from '../pageStyles';
 import { getInboxTime } from './inboxTime';
-import { useInbox } from './useInbox';
+import { refresh, useInbox } from './useInbox';
 
 /** The promotion code precedes the text, between `PROMO` tags. */
 function read(content = '') {
@@ -65,10 +66,12 @@ export default function InboxDetail() {
             <HtmlText html={text} width={Math.min(width, COLUMN_WIDTH) - 72} />
           </View>
         </ScrollView>
-      ) : isLoading ? (
-        <ListLoading hasMore />
       ) : (
-        <EmptyList showImage emptyWord={I18n.t('inbox.gone')} />
+        <View style={pageStyles.page}>
+          {isLoading && <ListLoading hasMore />}
+          {!isLoading && messages && <EmptyList showImage emptyWord={I18n.t('inbox.gone')} />}
+          {!isLoading && !messages && <NetErrorButton isPage onPress={refresh} />}
+        </View>
       )}
     </View>
   );

@@ -1,6 +1,6 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { ArrowForWard } from '@/components/icons/arrows';
@@ -36,14 +36,16 @@ const isSame = (one: RedeemableProduct, other?: RedeemableProduct) =>
 function Description({ html, width }: { html: string; width: number }) {
   const [isOpen, setIsOpen] = useState(false);
   const [height, setHeight] = useState(0);
+  // With larger texts, four whole lines and the gap between two paragraphs.
+  const folded = Math.max(FOLDED, 8 + 4 * textStyles.body.lineHeight * useWindowDimensions().fontScale);
   return (
     <View style={styles.padded}>
-      <View style={!isOpen && styles.folded}>
+      <View style={!isOpen && { height: folded, overflow: 'hidden' }}>
         <View onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
           <HtmlText html={html} width={width} />
         </View>
       </View>
-      {height > FOLDED && (
+      {height > folded && (
         <Touchable
           {...testID(TestIds.btnShowMore)}
           aria-expanded={isOpen}
@@ -182,7 +184,6 @@ const styles = StyleSheet.create({
     color: palette.onDark,
     backgroundColor: blackAlpha(0.7),
   },
-  folded: { height: FOLDED, overflow: 'hidden' },
   more: { alignSelf: 'center', marginTop: 8 },
   link: textStyles.link,
   terms: {

@@ -70,6 +70,8 @@ const styles = StyleSheet.create({
     minWidth: 0,
     minHeight: 44,
     paddingVertical: 8,
+    // Android's default would indent the text below its label.
+    paddingHorizontal: 0,
     outlineStyle: 'solid',
     outlineWidth: 0,
   },

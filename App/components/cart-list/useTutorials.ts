@@ -41,10 +41,10 @@ function useTutorial({ key, flag, show }: Tutorial, top: number | undefined) {
 const swipe: Tutorial = {
   key: 'ShowSwipeAndEditTutorial1',
   flag: 'showSwipeAndEditTutorial',
-  show: (top) =>
+  show: (top, inset) =>
     shouldShowCartSwipeAndEditTutorialModal({
       lang: inLanguage(LANG),
-      top,
+      top: top + inset,
       setShowSwipeAndEditTutorial: () => void AppStore.dispatch(CartActions.closeSwipeAndEditTutorial()),
     }),
 };

@@ -25,8 +25,11 @@ export const CartSwipeAndEditTutorialModal = ({ lang, top, onOk, hidden }: Swipe
   </TutorialLayer>
 );
 
+const WIDEST = 440;
+const RATIO = 363 / 116;
 const styles = StyleSheet.create({
   box: { position: 'absolute', left: 12, right: 12, alignItems: 'center' },
-  picture: { width: '100%', maxWidth: 440, aspectRatio: 363 / 116 },
+  // Without the maximum height, the height on a tablet would follow from the full width.
+  picture: { width: '100%', maxWidth: WIDEST, maxHeight: WIDEST / RATIO, aspectRatio: RATIO },
   caption: { maxWidth: 300, marginTop: 12, textAlign: 'center' },
 });

@@ -63,7 +63,7 @@ const additions: { [Kind in PopupKind]?: PopupFrameOptions } = {
   CompareTutorialModal: overAll,
   CartButton: overAll,
   Overlay: overAll,
-  SlientPushModal: { ...overAll, ...ofApp, takesFocus: false },
+  SlientPushModal: { ...ofApp, takesFocus: false },
 };
 
 /** Whether a popup stays closed until its caller shows it. */

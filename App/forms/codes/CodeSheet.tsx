@@ -59,7 +59,7 @@ function Code({ live }: { live: ObservableValue<CodeProps> }) {
   );
 }
 
-/** Height of the screen that stays visible above the sheet. */
+/** Height of the screen above the sheet, including the bottom inset. */
 const ABOVE = 120;
 
 /** Bottom sheet for a one-time code, which updates with the screen below. */

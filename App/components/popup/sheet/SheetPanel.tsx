@@ -33,6 +33,7 @@ export interface SheetOptions {
   /** Whether the content has its own close button. */
   hasCloseButton?: boolean;
   additionalHeight?: number;
+  /** Excludes the bottom inset. */
   customHeight?: number;
   /** If false, the sheet is only as wide as the window's shorter side. */
   applyHorizontalInsets?: boolean;
@@ -76,7 +77,9 @@ export function SheetPanel({
           // The host adds padding for the bottom inset; the sheet's background extends over it. Above an open keyboard, a
           // tall sheet stays below the status bar.
           { marginTop: top, marginBottom: -bottom, paddingBottom: hasButtons ? 0 : bottom },
-          customHeight === undefined ? { height: asked, maxHeight: most } : { height: customHeight + additionalHeight },
+          customHeight === undefined
+            ? { height: asked, maxHeight: most }
+            : { height: customHeight + additionalHeight + bottom },
           { width: applyHorizontalInsets ? '100%' : Math.min(window.width, window.height) },
           wrapStyle,
         ]}

@@ -30,13 +30,14 @@ export function InfoIcon({
   room = 'left',
 }: Props) {
   const [isOpen, setOpen] = useState(false);
-  const { width } = useWindowDimensions();
+  const { width, fontScale } = useWindowDimensions();
   useEffect(() => {
     if (!isOpen) return undefined;
     const timer = setTimeout(() => setOpen(false), stay);
     return () => clearTimeout(timer);
   }, [isOpen, stay]);
-  const most = Math.min(280, room === 'left' ? width - 48 : width * 0.6);
+  // A larger text before the icon leaves less room on its right.
+  const most = Math.min(280, room === 'left' ? width - 48 : (width * 0.6) / fontScale);
   const aside = most / 2 - 12;
   return (
     <Popover

@@ -116,12 +116,15 @@ export function MobileInput({
   const hasPrefixes = takesPrefix && prefixData.length > 0;
   const knownPrefix = takesPrefix && !hasPrefixes && defaultPrefix && `+${defaultPrefix.replace('+', '')}`;
   const name = withoutStar(label) || placeholder || I18n.t('accessibility_mobile_input_text_field');
+  const { fontScale } = useWindowDimensions();
   // Between the country code and the button, large letters would leave no room for the whole number.
-  const isStacked = useWindowDimensions().fontScale > 1 && enableOTPBtn;
+  const isStacked = fontScale > 1 && enableOTPBtn;
+  // Aligned with the number beside it, below its label.
+  const below = { marginTop: isStacked ? 0 : textStyles.caption.lineHeight * fontScale };
   return (
     <View style={[styles.row, isStacked && styles.stacked]}>
       {hasPrefixes && (
-        <View {...testID(TestIds.commonK7MobileInputViewDisplayPrefix)} style={styles.prefix}>
+        <View {...testID(TestIds.commonK7MobileInputViewDisplayPrefix)} style={[styles.prefix, below]}>
           <SelectInput
             accessibilityLabel={I18n.t('forms.countryCode')}
             data={prefixData.map((option) => option.label)}
@@ -138,13 +141,13 @@ export function MobileInput({
           accessibilityLabel={`${I18n.t('forms.countryCode')} ${knownPrefix}`}
           disabled={disabled || prefixDisabled}
           onPress={onPrefixMissing}
-          style={[styles.prefix, styles.known]}
+          style={[styles.prefix, styles.known, below]}
         >
           <Text style={textStyles.bodyLarge}>{knownPrefix}</Text>
         </Touchable>
       )}
       {!!leftLabel && (
-        <Text {...testID(TestIds.commonK7MobileInputTextLeftLabel)} style={styles.fixed}>
+        <Text {...testID(TestIds.commonK7MobileInputTextLeftLabel)} style={[styles.fixed, below]}>
           {leftLabel}
         </Text>
       )}
@@ -218,10 +221,9 @@ export function MobileInput({
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
   stacked: { flexDirection: 'column', alignItems: 'stretch' },
-  // Aligned with the number beside it, below its label.
-  prefix: { minWidth: 84, marginTop: textStyles.caption.lineHeight, borderBottomWidth: 1, borderColor: palette.line },
+  prefix: { minWidth: 84, borderBottomWidth: 1, borderColor: palette.line },
   known: { minHeight: 44, justifyContent: 'center' },
-  fixed: { ...textStyles.bodyLarge, alignSelf: 'center', marginTop: textStyles.caption.lineHeight },
+  fixed: { ...textStyles.bodyLarge, alignSelf: 'center' },
   number: { flex: 1 },
   badge: { width: 24, height: 24 },
   button: {

@@ -1,6 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import VopAd from '@/components/bank-offers/VopAd';
@@ -84,6 +85,8 @@ export default function MyAccount() {
   const hasCardOffer = useSelector(
     ({ base }: RootState) => base.buConfig?.CF?.IS_PARTNER_CARD_PROMOTION_ENABLED === true,
   );
+  const { top } = useSafeAreaInsets();
+  const header = <HeaderBackground type={isLogin ? headerOf(profile) : 'primary'} />;
   const [isChoosingLanguage, setIsChoosingLanguage] = useState(false);
   const addressNews = useAddressCheckBanner();
   // The chat button would cover the button that closes the banner.
@@ -102,7 +105,7 @@ export default function MyAccount() {
         {...testID(TestIds.myAccountViewScrollView)}
         contentContainerStyle={{ paddingBottom: tabBarHeight + (isChatShown ? CLEAR + CHAT_BUTTON_SIZE : 0) + 8 }}
       >
-        <HeaderBackground type={isLogin ? headerOf(profile) : 'primary'} />
+        {header}
         {isLogin && <AccountHeader haveNoti={hasNews} setShowModal={setIsChoosingLanguage} />}
         {isLogin && !isLoading ? (
           <View {...testID(TestIds.viewMyAccountPage)} style={styles.cards}>
@@ -140,6 +143,8 @@ export default function MyAccount() {
           </View>
         )}
       </ScrollView>
+      {/* Covers the cards that scroll under the status bar. */}
+      <View style={[styles.statusBar, { height: top }]}>{header}</View>
       {isChatShown && <ChatButton bottom={tabBarHeight + CLEAR} />}
       <LanguageModalForm showModal={isChoosingLanguage} setShowModal={setIsChoosingLanguage} />
     </View>
@@ -150,6 +155,7 @@ export default function MyAccount() {
 const CLEAR = 44;
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
+  statusBar: { position: 'absolute', top: 0, left: 0, right: 0, overflow: 'hidden' },
   cards: { ...centeredColumn, gap: 12, padding: 10 },
   withoutHeader: { marginTop: 60 },
   waiting: { gap: 12 },

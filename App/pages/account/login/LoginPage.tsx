@@ -38,7 +38,8 @@ export default function LoginPage() {
       <Image source={Images.loginBg} resizeMode="cover" style={styles.background} />
       <ScrollView
         keyboardShouldPersistTaps="handled"
-        contentContainerStyle={{ paddingTop: top, paddingBottom: bottom + 24 }}
+        style={{ marginTop: top }}
+        contentContainerStyle={{ paddingBottom: bottom + 24 }}
       >
         <View style={styles.bar}>
           <Touchable

@@ -24,7 +24,7 @@ export const RenderCategory = ({ navToCategories, categoryCode, name, url, hotBr
       style={styles.tile}
     >
       <Image source={url ? { uri: url } : unavailable} resizeMode="contain" style={styles.picture} />
-      <Text {...testID(TestIds.txtSubCategoryItem)} numberOfLines={3} style={styles.name}>
+      <Text {...testID(TestIds.txtSubCategoryItem)} numberOfLines={3} maxFontSizeMultiplier={1.2} style={styles.name}>
         {name}
       </Text>
     </PolyfillNativeFeedback>

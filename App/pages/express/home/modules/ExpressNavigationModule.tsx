@@ -55,7 +55,7 @@ export default function ExpressNavigationModule({ data, lang }: ExpressModulePro
                 resizeMode="contain"
                 style={styles.icon}
               />
-              <Text numberOfLines={2} maxFontSizeMultiplier={1.2} style={styles.label}>
+              <Text numberOfLines={2} maxFontSizeMultiplier={1.1} style={styles.label}>
                 {isAll ? I18n.t('express.navigationModuleViewAll') : textIn(item.text, lang)}
               </Text>
             </Touchable>

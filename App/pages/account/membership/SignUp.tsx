@@ -182,6 +182,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 12,
+    paddingVertical: 8,
     paddingHorizontal: 20,
     borderRadius: 16,
     backgroundColor: palette.card,

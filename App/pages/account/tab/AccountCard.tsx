@@ -82,7 +82,9 @@ export function AccountCard() {
             style={styles.button}
           >
             <Image source={icon} color={color} style={styles.icon} />
-            <Text style={[styles.label, { color }]}>{I18n.t(label)}</Text>
+            <Text maxFontSizeMultiplier={1.1} style={[styles.label, { color }]}>
+              {I18n.t(label)}
+            </Text>
           </Touchable>
         </Fragment>
       ))}

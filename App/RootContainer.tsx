@@ -1,10 +1,12 @@
-import { useEffect } from 'react';
+import { useEffect, type PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { BrandSwitch } from '@/components/brand-switch/BrandSwitch';
 import { useScreensPadHorizontalSafeArea } from '@/components/sheet/tabBarMode';
+import { useContentWidth } from '@/components/theme/DuoLayoutHooks';
 import { horizontalSafeAreaStyle } from '@/components/theme/HorizontalInsets';
+import { PaneWidth } from '@/components/theme/windowLayout';
 import { getEnv } from '@/config/EnvConfig';
 import { fetchFirstScreen } from '@/navigation/fetchFirstScreen';
 import { rememberInitialLink } from '@/navigation/links/initialLink';
@@ -23,6 +25,11 @@ const { dispatch } = AppStore;
 
 /** Head start (ms) for the app's first requests to the shop, because browsers limit how many run at a time. */
 const PAUSE = 250;
+
+/** Screens are narrower than the window of an iPhone in landscape. */
+const BetweenSideInsets = ({ children }: PropsWithChildren) => (
+  <PaneWidth value={useContentWidth()}>{children}</PaneWidth>
+);
 
 /** Records how the app was opened, and wraps the screens in the start-up gate (`Guide`). */
 export function RootContainer() {
@@ -66,7 +73,9 @@ export function RootContainer() {
           !screensPad && horizontalSafeAreaStyle(insets),
         ]}
       >
-        <NavigationRoot />
+        <BetweenSideInsets>
+          <NavigationRoot />
+        </BetweenSideInsets>
         <BrandSwitch />
       </View>
     </Guide>

@@ -64,6 +64,7 @@ function Page({ name, style, children }: PropsWithChildren<{ name?: string; styl
 export function PlpPdpSplitView({ split, left, style, testID, pdpPaneStyle, onEmbedProductChange }: Props) {
   const { duoLayout, isSplit, selectedPdp, splitPaneWidths, registerOverlayDismisser, onContentLayout } = split;
   const drawPage = useContext(ProductPage);
+  const available = useContext(PaneWidth);
   const { view, frame, measure } = useFrame();
   const [isOverlayOpen, setOverlayOpen] = useState(false);
 
@@ -117,7 +118,7 @@ export function PlpPdpSplitView({ split, left, style, testID, pdpPaneStyle, onEm
           )
         }
         left={
-          <PaneWidth value={isSplit ? splitPaneWidths.plpWidth : undefined}>
+          <PaneWidth value={isSplit ? splitPaneWidths.plpWidth : available}>
             <PlpPdpSplitPaneProvider value={pane}>
               <PlpPaneSelectionProvider value={selection}>{left}</PlpPaneSelectionProvider>
             </PlpPdpSplitPaneProvider>

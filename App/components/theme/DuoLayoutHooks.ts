@@ -10,7 +10,7 @@ import { isDualPaneLayout, maxContentWidth, usePane } from './windowLayout';
 /** Whether layouts for wide windows are enabled. */
 export const useDuoLayoutEnabled = () => FeatureFlags.enableIphoneDuoLayout();
 
-const useContentWidth = () => contentWidthBetweenInsets(useWindowDimensions().width, useSafeAreaInsets());
+export const useContentWidth = () => contentWidthBetweenInsets(useWindowDimensions().width, useSafeAreaInsets());
 
 /** Whether the app runs on an unfolded iPhone in landscape. */
 export function useDuoLandscape() {

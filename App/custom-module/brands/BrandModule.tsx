@@ -1,8 +1,9 @@
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { HorizontalGoodsList } from '@/components/product/row/HorizontalGoodsList';
 import { palette, special, textStyles } from '@/components/theme';
+import { usePaneWidth } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { ModuleItem } from '@/services/home/records';
@@ -22,7 +23,7 @@ const AllBrands = () => (
 
 /** Logos that open their brands, followed by a link to all brands. */
 export function BrandModule({ config: { itemList, style }, lang }: CustomModuleProps) {
-  const { width } = useWindowDimensions();
+  const width = usePaneWidth();
   const tile = ({ targetConfigV2, uri }: ModuleItem) => {
     const link = getLocalized(targetConfigV2, lang);
     const open = () => {

@@ -9,6 +9,7 @@ import type { GoodsCardProps } from '@/components/product/cardProps';
 import { GoodsCard } from '@/components/product/GoodsCard';
 import { useHasTimedOut } from '@/components/product/row/ProductPlaceholder';
 import { palette, scaleByDeviceWidth, special, textStyles } from '@/components/theme';
+import { usePaneWidth } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { LinkTarget } from '@/navigation/links/DeepLinkRouter';
@@ -195,7 +196,7 @@ export const MARGIN = 10;
 
 /** The width of a tile that fills the row. In a wide window, several tiles share the row. */
 export function useWideTileWidth(count: number) {
-  const { width } = useWindowDimensions();
+  const width = usePaneWidth();
   const row = width - 2 * MARGIN;
   return width < WIDE ? row : (row - (count - 1) * MARGIN) / count;
 }

@@ -1,8 +1,9 @@
 import type { ComponentRef, Ref } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { palette } from '@/components/theme';
 import { iPhoneXPaddingBottom } from '@/components/theme/SafeAreaPaddings';
+import { usePaneWidth } from '@/components/theme/windowLayout';
 import { isAdvertisement, bannerPicture, type HeroBanner } from '@/custom-module/home/heroBanners';
 import ImgItem from '@/custom-module/home/ImgItem';
 import { onClickBannerAction } from '@/custom-module/home/onClickBannerAction';
@@ -23,7 +24,7 @@ interface Props {
 const ONE_COLUMN = 707;
 
 export function PromotionBannerList({ ref, data, lang, heroBannerParam, onScroll }: Props) {
-  const { width } = useWindowDimensions();
+  const width = usePaneWidth();
   const open = (banner: HeroBanner, index: number) => {
     const slot = isAdvertisement(banner)
       ? {

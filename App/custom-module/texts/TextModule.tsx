@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, useWindowDimensions } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, blackAlpha, textStyles } from '@/components/theme';
 import type { ModuleItem } from '@/services/home/records';
@@ -17,6 +17,7 @@ function isCurrent({ startDate, endDate }: ModuleItem) {
 
 /** News of the shop, one line at a time. */
 export default function TextModule({ config, lang }: Pick<CustomModuleProps, 'config' | 'lang'>) {
+  const { fontScale } = useWindowDimensions();
   const lines = config.itemList.flatMap((item) => {
     const content = getLocalized(item.text, lang);
     return content && isCurrent(item) ? { content, link: getLocalized(item.targetConfigV2, lang) } : [];
@@ -36,7 +37,7 @@ export default function TextModule({ config, lang }: Pick<CustomModuleProps, 'co
       <ScrollVertical
         key={text}
         data={lines}
-        scrollHeight={16}
+        scrollHeight={textStyles.caption.lineHeight * fontScale}
         duration={1000}
         textStyle={styles.text}
         onChange={(index) => setPlace({ text, index })}

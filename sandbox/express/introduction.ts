@@ -26,7 +26,8 @@ export function introduction({ app, commerce }: Hosts) {
     const language = languageOf(c);
     const conditions = terms.list.map((title) => ({ title }));
     const parts = [
-      { type: 'EXPRESS_BANNER', image: bannerPath('rider', language) },
+      // Without text, because the close button of the page is over the image.
+      { type: 'EXPRESS_BANNER', image: bannerPath('rider') },
       { type: 'EXPRESS_STEPS', title: steps.title, image: `/medias/express/steps-${language}.svg` },
       { type: 'EXPRESS_FAQ', title: questions.title, subComponent: questions.list },
       {

@@ -39,8 +39,9 @@ export const BANK_WORKS = 30_000;
 /** The bank continues even if the app or its page is closed. */
 export function rememberSubmission() {
   storage.set(SUBMITTED_KEY, Date.now());
-  // While the card was being entered, another tab may have found the basket unpaid.
-  storage.set(KEY, MemberUtils.getMemberId());
+  // While the card was being entered, another tab may have found the basket unpaid. If the login has expired meanwhile,
+  // the payment is still the member's.
+  if (!storage.getString(KEY)) storage.set(KEY, MemberUtils.getMemberId());
 }
 /** To be called when the bank has answered. */
 export const forgetSubmission = () => storage.delete(SUBMITTED_KEY);

@@ -71,7 +71,7 @@ const styles = StyleSheet.create({
   box: {
     minHeight: 104,
     marginTop: 4,
-    padding: 12,
+    paddingHorizontal: 12,
     borderRadius: 8,
     backgroundColor: palette.fill,
     textAlignVertical: 'top',

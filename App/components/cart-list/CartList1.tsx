@@ -9,6 +9,7 @@ import {
   type Ref,
 } from 'react';
 import { FlatList, StyleSheet, View, type FlatListProps } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { RowSettingsContext, useRowSettings, type RowSettings } from '@/components/cart-rows/RowSettings';
@@ -42,7 +43,8 @@ const [USUAL, LOWEST] = [135, 400];
 
 function Above({ onHeight, children }: PropsWithChildren<{ onHeight: (height: number) => void }>) {
   const [height, setHeight] = useState<number>();
-  useSwipeTutorial(height && Math.min(height, LOWEST) - USUAL + 120);
+  const { top } = useSafeAreaInsets();
+  useSwipeTutorial(height && Math.min(height + top, LOWEST) - USUAL + 120);
   const isExpress = useIsExpress();
   const hasGoods = useSelector(({ cart }: RootState) => cart.currentCart.entries?.some(isBrought) === true);
   return (

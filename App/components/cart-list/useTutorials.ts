@@ -41,10 +41,10 @@ function useTutorial({ key, flag, show }: Tutorial, top: number | undefined) {
 const swipe: Tutorial = {
   key: 'ShowSwipeAndEditTutorial1',
   flag: 'showSwipeAndEditTutorial',
-  show: (top, inset) =>
+  show: (top) =>
     shouldShowCartSwipeAndEditTutorialModal({
       lang: inLanguage(LANG),
-      top: top + inset,
+      top,
       setShowSwipeAndEditTutorial: () => void AppStore.dispatch(CartActions.closeSwipeAndEditTutorial()),
     }),
 };

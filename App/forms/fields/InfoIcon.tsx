@@ -37,7 +37,7 @@ export function InfoIcon({
     return () => clearTimeout(timer);
   }, [isOpen, stay]);
   // A larger text before the icon leaves less room on its right.
-  const most = Math.min(280, room === 'left' ? width - 48 : (width * 0.6) / fontScale);
+  const most = Math.min(280, room === 'left' ? width - 48 : (width * 0.6) / Math.max(1, fontScale));
   const aside = most / 2 - 12;
   return (
     <Popover

@@ -170,7 +170,7 @@ export function MemberTile({ data, lang, products, itemListData, width, height, 
         contentContainerStyle={[
           styles.products,
           // Larger prices need more space below the images.
-          { gap: scaleByDeviceWidth(8, room), paddingBottom: 40 * (fontScale - 1) },
+          { gap: scaleByDeviceWidth(8, room), paddingBottom: 60 * (fontScale - 1) },
         ]}
       >
         {products.map((product, index) => (
@@ -214,7 +214,7 @@ const styles = StyleSheet.create({
   row: { marginBottom: 16 },
   tiles: { gap: MARGIN, paddingHorizontal: MARGIN },
   tile: { overflow: 'hidden', borderRadius: 12, backgroundColor: palette.card },
-  header: { height: 27, flexDirection: 'row', alignItems: 'center', gap: 4, marginTop: 6, paddingRight: 28 },
+  header: { minHeight: 27, flexDirection: 'row', alignItems: 'center', gap: 4, marginTop: 6, paddingRight: 28 },
   badge: {
     width: 32,
     height: 27,

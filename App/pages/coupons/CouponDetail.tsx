@@ -1,6 +1,6 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useState } from 'react';
-import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useMemberGuard } from '@/components/coupons/useMemberGuard';
 import useSetUXCamScreenTag from '@/components/coupons/useSetUXCamScreenTag';
 import { CouponDetailBackground, useTicketSize, VoucherDetailBackground } from '@/components/coupons/VoucherBackground';
@@ -40,7 +40,6 @@ export default function CouponDetail() {
   const isVoucher = type === 'VOUCHER';
   const [hasTerms, setHasTerms] = useState(false);
   useSetUXCamScreenTag(type, hasTerms);
-  const window = useWindowDimensions();
   const size = useTicketSize(563);
   const kind = I18n.t(isVoucher ? 'vip.eVoucher' : 'vip.eCoupon');
   const until = `${I18n.t('coupon.expiredDate')}: ${endDate ? dateFormat(endDate) : ''}`;
@@ -100,7 +99,7 @@ export default function CouponDetail() {
       <ConfirmActionSheet
         show={hasTerms}
         buttonType="none"
-        customHeight={Math.min(0.9 * window.height, SHEET)}
+        customHeight={SHEET}
         maskOpacity={0.55}
         backgroundOnPress={closeTerms}
         setShow={closeTerms}

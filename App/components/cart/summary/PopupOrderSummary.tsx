@@ -1,4 +1,4 @@
-import { ScrollView, StyleSheet, Text, useWindowDimensions } from 'react-native';
+import { ScrollView, StyleSheet, Text } from 'react-native';
 import { ConfirmActionSheet } from '@/components/popup/sheet/ConfirmActionSheet';
 import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -13,12 +13,11 @@ interface Props {
 
 /** The order summary as a bottom sheet, opened from the cart's footer. */
 export default function PopupOrderSummary(props: Props) {
-  const { height } = useWindowDimensions();
   return (
     <ConfirmActionSheet
       {...props}
       showButton={false}
-      customHeight={Math.min(0.9 * height, calcHeight({}, false))}
+      customHeight={calcHeight({}, false)}
       setShow={props.onCancel}
       backgroundOnPress={props.onCancel}
     >

@@ -41,6 +41,8 @@ export interface SheetOptions {
 
 /** Maximum height of a sheet, as a share of the window. */
 const SHARE = 0.7;
+/** The same for a `customHeight`. The rest stays visible, and a tap on it closes the sheet. */
+const CUSTOM_SHARE = 0.9;
 
 export function SheetPanel({
   content,
@@ -79,7 +81,7 @@ export function SheetPanel({
           { marginTop: top, marginBottom: -bottom, paddingBottom: hasButtons ? 0 : bottom },
           customHeight === undefined
             ? { height: asked, maxHeight: most }
-            : { height: customHeight + additionalHeight + bottom },
+            : { height: customHeight + additionalHeight + bottom, maxHeight: CUSTOM_SHARE * window.height },
           { width: applyHorizontalInsets ? '100%' : Math.min(window.width, window.height) },
           wrapStyle,
         ]}

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { TextField } from '@/components/form-kit/TextField';
 import { Division } from '@/components/kit/Lines';
@@ -111,7 +111,6 @@ const HEIGHT = 360;
 export function OfferListActionSheet({ tags = [], onRemove, isLoading = false, ...props }: Props) {
   const { data, maxAllowedPayWithPointAmount, onSubmit, ...row } = props;
   const [show, setShow] = useState(false);
-  const { height } = useWindowDimensions();
   const { payWithPoints = 0, payWithPointsMoneyValue } = useSelector(({ cart }: RootState) => cart.currentCart);
   const close = () => setShow(false);
   const points = `${isEnglish() ? ' ' : ''}${payWithPoints}${isEnglish() ? ' ' : ''}`;
@@ -130,7 +129,7 @@ export function OfferListActionSheet({ tags = [], onRemove, isLoading = false, .
       <ConfirmActionSheet
         show={show}
         showButton={false}
-        customHeight={Math.min(0.9 * height, HEIGHT)}
+        customHeight={HEIGHT}
         backgroundOnPress={close}
         setShow={close}
       >

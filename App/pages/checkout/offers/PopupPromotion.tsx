@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Keyboard, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { Keyboard, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Touchable } from '@/components/kit/Touchable';
 import { useSingleFlight } from '@/components/kit/useSingleFlight';
@@ -76,12 +76,11 @@ function Body({ onClose }: Pick<Props, 'onClose'>) {
 const HEIGHT = 340;
 /** A simple popup for entering a promotion code, for shops that don't find codes automatically. */
 export function PopupPromotion({ show, onClose, onCancel }: Props) {
-  const { height } = useWindowDimensions();
   return (
     <ConfirmActionSheet
       show={show}
       showButton={false}
-      customHeight={Math.min(0.9 * height, HEIGHT)}
+      customHeight={HEIGHT}
       backgroundOnPress={onClose}
       setShow={onCancel}
     >

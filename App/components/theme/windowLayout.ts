@@ -32,7 +32,7 @@ export const COLUMN_WIDTH = 728;
 /** Centres a single column, up to its maximum width. */
 export const centeredColumn = { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center' } as const;
 
-/** The width of the surrounding pane, provided by views that split the window. */
+/** The width of the screens, without the window's side insets, or of a pane in a view that splits the window. */
 export const PaneWidth = createContext<number | undefined>(undefined);
 
 export function usePane() {
@@ -41,7 +41,7 @@ export function usePane() {
   return { width: pane ?? width, isPane: pane !== undefined };
 }
 
-/** The width of the surrounding pane, or of the window if it isn't split. */
+/** The width of the surrounding screen or pane. Outside the screens, that of the window. */
 export const usePaneWidth = () => usePane().width;
 
 /**

@@ -4,7 +4,7 @@ import { TapSectionHeader } from '@/components/product-page/TapSectionHeader';
 import { palette } from '@/components/theme';
 import { useDuoLandscape } from '@/components/theme/DuoLayoutHooks';
 import { ExpressPageContext } from '@/components/theme/useIsExpress';
-import { PaneWidth, usePane } from '@/components/theme/windowLayout';
+import { PaneWidth, usePaneWidth } from '@/components/theme/windowLayout';
 import type { ProductDetailParams } from '@/navigation/params';
 import { isRunning } from './flashSale';
 import type { FooterHandle } from './footer/FooterCart';
@@ -53,8 +53,7 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
   const { product, isPending, isExpress, flashSale } = page;
   const available = useAvailability(page);
   const duoLandscape = useDuoLandscape();
-  const { width: pane, isPane } = usePane();
-  const width = Math.min(pane, WIDEST);
+  const width = Math.min(usePaneWidth(), WIDEST);
   const footer = useRef<FooterHandle>(null);
   const add = useCallback((quantity: number) => footer.current?.add(quantity), []);
   const scroll = useSectionScroll(visit.itemCode, isRunning(flashSale));
@@ -71,7 +70,7 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
           onEmbedClose={onEmbedClose}
         />
         <View style={styles.page}>
-          <PaneWidth value={isPane || width < pane ? width : undefined}>
+          <PaneWidth value={width}>
             <ScrollView
               {...scroll.props}
               showsVerticalScrollIndicator={false}

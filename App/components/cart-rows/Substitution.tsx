@@ -41,7 +41,10 @@ export function Substitution({ product, canAwait = true, isGone = false }: Props
     Boolean(account.personalizedData?.productInterestsProductCodeList?.includes(code)),
   );
   const isBusy = useRef(false);
-  if (!isEnabled || !FeatureFlags.enableNexoComponentsInExpressMode()) return null;
+  const canReplace = Boolean(isEnabled) && FeatureFlags.enableNexoComponentsInExpressMode();
+  // Removed products can be awaited even if the shop doesn't suggest similar ones.
+  const mayAwait = canAwait && (canReplace || isGone);
+  if (!canReplace && !mayAwait) return null;
 
   const toggle = async () => {
     if (isBusy.current) return;
@@ -61,7 +64,7 @@ export function Substitution({ product, canAwait = true, isGone = false }: Props
   const notifyMe = I18n.t(isGone ? 'ccs.NotifyMe' : 'goodsDetail.notifyMe');
   return (
     <View style={styles.strip}>
-      {canAwait && (
+      {mayAwait && (
         <Touchable
           {...testID(TestIds.btnCartitemCartitemsimpleTouchableOpacity9)}
           accessibilityLabel={`${notifyMe}, ${name}`}
@@ -78,18 +81,20 @@ export function Substitution({ product, canAwait = true, isGone = false }: Props
           <Text style={styles.label}>{isAwaited ? I18n.t('cancel') : notifyMe}</Text>
         </Touchable>
       )}
-      <Touchable
-        {...testID(
-          isGone
-            ? TestIds.btnCcscartlistCartccsoosproductTouchableOpacity2
-            : TestIds.btnCartitemCartitemsimpleTouchableOpacity10,
-        )}
-        drawn={32}
-        onPress={findSimilar}
-        style={styles.button}
-      >
-        <Text style={styles.label}>{I18n.t(isGone ? 'ccs.FindSimilar' : 'cart$.FindSimilar')}</Text>
-      </Touchable>
+      {canReplace && (
+        <Touchable
+          {...testID(
+            isGone
+              ? TestIds.btnCcscartlistCartccsoosproductTouchableOpacity2
+              : TestIds.btnCartitemCartitemsimpleTouchableOpacity10,
+          )}
+          drawn={32}
+          onPress={findSimilar}
+          style={styles.button}
+        >
+          <Text style={styles.label}>{I18n.t(isGone ? 'ccs.FindSimilar' : 'cart$.FindSimilar')}</Text>
+        </Touchable>
+      )}
     </View>
   );
 }

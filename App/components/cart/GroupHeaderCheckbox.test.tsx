@@ -40,6 +40,11 @@ it.each<[string, Props, RegExp]>([
     { group: supplier, timeslot, flagshipStoreConfig },
     /Expected on \d{4}\/\d\d\/\d\d/,
   ],
+  [
+    'the delivery date of a flagship store in a cart that needs no timeslot',
+    { group: supplier, timeslot: [], flagshipStoreConfig, children: 'Times' },
+    /Expected on \d{4}\/\d\d\/\d\d/,
+  ],
   ["a supplier's e-vouchers", { group: { ...supplier, isVP: true } }, /^E-vouchers from Florist\?Sent by e-mail$/],
   [
     "a supplier's e-vouchers in a cart with delivery times",

@@ -47,7 +47,7 @@ function openStore({ flagshipStore, flagshipStores }: CartProduct, isFlagship: b
 }
 
 /** The earliest delivery time of the shop, a flagship store or a supplier, as a text. Falsy while unknown. */
-function useTimes({ group, timeslot, flagshipStoreConfig }: Props) {
+function useTimes({ group, timeslot, flagshipStoreConfig, children }: Props) {
   const { code = '', isSDD, isVP } = group;
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const isCollected = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
@@ -57,7 +57,8 @@ function useTimes({ group, timeslot, flagshipStoreConfig }: Props) {
   const { rozoravoStoreCode = [], estimatedDeliveryDay } = flagshipStoreConfig ?? {};
   const isFlagship = code !== '' && rozoravoStoreCode.includes(code);
   const earliest = !isSDD && !isVP && timeslot?.flatMap(({ value }) => value?.slots ?? []).find(isOpen);
-  const expected = isFlagship && !!timeslot?.length && estimatedDeliveryDay;
+  // In carts with delivery times, the list is empty if all products come from suppliers.
+  const expected = isFlagship && (children !== undefined || !!timeslot?.length) && estimatedDeliveryDay;
   return {
     lang,
     isFlagship,

@@ -34,7 +34,6 @@ function reportPurchase(order: Order, { checkoutOrderNumber, isExpressDelivery, 
     order_ID: checkoutOrderNumber,
     eventLabel: isAdditional ? 'additional' : '',
   });
-  UxcamService.paymentProcess(false);
   const { ssKey } = AppStore.getState().order;
   if (ssKey) callTrackOmguk(ssKey, checkoutOrderNumber, paid);
 }
@@ -53,7 +52,11 @@ export function reportOrder(order: Order, visit: Visit) {
   if (trimmedCode || number) NexoClient.postNexoCheckoutStart(trimmedCode || number);
   const points = payWithPointsMoneyValue?.value ?? 0;
   if (points > 0) NexoClient.postNexoCheckoutUseLoyPointsEvent(Math.ceil(points));
-  if (cameFrom === 'paymentgateway') reportPurchase(order, visit);
+  if (cameFrom === 'paymentgateway') {
+    // Only orders with a payment count as purchases, not those covered by vouchers or points.
+    if (order.amountToPay?.value !== 0) reportPurchase(order, visit);
+    UxcamService.paymentProcess(false);
+  }
 
   for (const { product = {}, totalPrice, quantity } of entries) {
     const picture = product.images?.find(({ format }) => format === 'product')?.url ?? '-';

@@ -16,7 +16,7 @@ const user = () => Object.assign({}, ...told('setUser').flatMap(({ details }) =>
 const member = (uid: string, cardNumber: string, group = 'member'): Profile => ({
   uid,
   email: uid,
-  loyaltyInformation: { cardNumber },
+  loyaltyInformation: { cardNumber, memberNumber: `M${cardNumber}` },
   userGroups: [{ uid: group }],
 });
 
@@ -46,6 +46,7 @@ it('attributes events to the member who started the app, until they log out', as
   store.dispatch(BaseActions.setProfileInfo(member('ben@example.com', '7002', 'vip')));
   FAClient.setSelectionLog('view_cart');
   expect(user()).toMatchObject({ ...guest, id: '7002', customer_member_type: 'vip cashleaf' });
+  expect(recorder.list('Crashlytics').at(-2)?.details).toEqual(['M7002']);
 });
 
 it.each([

@@ -37,6 +37,7 @@ export async function updateUserProperties() {
   const { isLogin, profileInfo } = AppStore.getState().base;
   const { customer_id, emailmd5 } = isLogin && profileInfo?.uid === starter.uid ? starter : NOBODY;
   const userId = isLogin ? cardNumberOf(profileInfo) : null;
+  const crashUserId = customer_id ?? ((isLogin && profileInfo?.loyaltyInformation?.memberNumber) || '');
   const properties = {
     customer_id,
     customer_member_type: checkIsVipAccount(profileInfo) ? 'vip cashleaf' : isLogin ? 'cashleaf' : 'guest',
@@ -44,12 +45,12 @@ export async function updateUserProperties() {
     emailmd5,
     gaLoginStatus: getLoginStatus(),
   };
-  const news = JSON.stringify([userId, properties]);
+  const news = JSON.stringify([userId, crashUserId, properties]);
   if (news === told) return;
   told = news;
   try {
     await Promise.all([
-      Crashlytics.setUserId(customer_id ?? ''),
+      Crashlytics.setUserId(crashUserId),
       Crashlytics.setAttributes({ customer_id: customer_id ?? '' }),
       FirebaseAnalytics.setUserId(userId),
       FirebaseAnalytics.setUserProperties(properties),

@@ -25,6 +25,7 @@ async function ask(change: 'enable' | 'disable', texts: object, onOk: (hidden: H
       hidden();
       onCancel?.();
     },
+    onUnanswered: onCancel,
   });
 }
 

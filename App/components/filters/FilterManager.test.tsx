@@ -5,6 +5,7 @@ import { GoodsApi } from '@/services/product/GoodsApi';
 import type { ListingAnswer } from '@/services/product/listings';
 import type { ProductSearchResult } from '@/services/product/records';
 import { store } from '@/store';
+import CartActions from '@/store/cart/slice';
 import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
 import { FilterManagerInPane, type FilterManagerHandle, type FilterManagerProps } from './FilterManager';
 
@@ -93,4 +94,15 @@ it('resets a price that is still being typed', async () => {
   await advanceTime(100);
   expect(search.mock.lastCall?.[0].query).not.toContain('priceValue');
   expect(lowest).toHaveValue('$3');
+});
+
+it.each([
+  ['search', undefined],
+  ['plpc', '0034'],
+])('finds the products for the same place as the list itself: %s', async (cameFrom, storeNumber) => {
+  const pickupStore = { zuduSelfPickIsland: true, zuduStoreNumber: '0034' };
+  store.dispatch(CartActions.setCurrentCart({ deliveryMode: { code: 'PickupDelivery-zuvar' }, pickupStore }));
+  const { search, tap } = await open({ cameFrom });
+  await tap('A (1)', 'checkbox');
+  expect(search.mock.lastCall?.[0].storeNumber).toBe(storeNumber);
 });

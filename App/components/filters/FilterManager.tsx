@@ -9,7 +9,7 @@ import GoodsActions from '@/store/product/slice';
 import { appliedPrice, isPriceFacet, withoutPreselectedFilters } from '@/utils/filters/filterQuery';
 import { appliedFacets } from '@/utils/listing/appliedFacets';
 import { decodeQuery } from '@/utils/listing/queryText';
-import { stockPlace } from '@/utils/listing/stockPlace';
+import { searchPlace, stockPlace } from '@/utils/listing/stockPlace';
 import { FilterPane } from './FilterPane';
 
 export interface FilterManagerHandle {
@@ -53,6 +53,9 @@ const optionQuery = (response: ProductSearchResult, cameFrom?: string) =>
   appliedFacets(response, cameFrom)
     .map(({ facet, value }) => `:${facet.code}:${value.name}`)
     .join('');
+
+/** Text searches, in the whole shop or in a flagship store. */
+const SEARCHES: readonly (string | undefined)[] = ['search', 'flagShipStore'];
 
 /** This store's page gets the whole query, not only the applied filters. */
 const KEEPS_QUERY = 'dizederorado';
@@ -98,7 +101,9 @@ export function FilterManagerInPane({
   }, [_ref]);
 
   const search = async (asked: string, sort?: string) => {
-    const request = { query: asked, sort, ignoreSort, ...stockPlace(AppStore.getState().cart.currentCart) };
+    // The response becomes the first page of the list, so it must be for the same place as the following pages.
+    const placeOf = SEARCHES.includes(cameFrom) ? searchPlace : stockPlace;
+    const request = { query: asked, sort, ignoreSort, ...placeOf(AppStore.getState().cart.currentCart) };
     const { data } = rankingRequestOptions
       ? await ProductApi.searchProductListTopRanking<ListingAnswer>({
           ...request,

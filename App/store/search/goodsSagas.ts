@@ -1,12 +1,10 @@
 import { call, put, select } from 'typed-redux-saga';
 import { productListInfo } from '@/analytics/crash/contexts';
 import { Loading } from '@/components/loading/Loading';
-import type { CartWsDTO } from '@/services/cart/records';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import type { ListingAnswer } from '@/services/product/listings';
 import { ProductApi } from '@/services/product/ProductApi';
-import { cncDeliveryMode, determineDeliveryMode } from '@/utils/cart/modes';
-import { stockPlace } from '@/utils/listing/stockPlace';
+import { searchPlace } from '@/utils/listing/stockPlace';
 import { setFilterCacheByFacets } from '../filters/sagas';
 import { fetchListingPage, putSearchResults } from '../product/listSagas';
 import { normalizeSearchResult } from '../product/normalizeSearchResult';
@@ -17,15 +15,6 @@ import { beginListRequest } from './beginListRequest';
 import SearchActions from './slice';
 
 type Action = ReturnType<typeof SearchActions.searchGoodsList>;
-
-/** A pick-up point has no stock of its own, so the search is not limited to it. */
-function whereTo(cart: CartWsDTO) {
-  const { storeNumber, district } = stockPlace(cart);
-  return {
-    storeNumber: determineDeliveryMode(cart.pickupStore) === cncDeliveryMode.selfPickUp ? undefined : storeNumber,
-    district,
-  };
-}
 
 /** Requests the results of a filter without storing them. */
 function* preview({ cameFrom, ranking, ...data }: GoodsListRequest, storeNumber?: string) {
@@ -43,7 +32,7 @@ function* preview({ cameFrom, ranking, ...data }: GoodsListRequest, storeNumber?
 }
 
 function* search({ data, onSuccess, onFailure }: Action) {
-  const place = whereTo(yield* select(({ cart }: RootState) => cart.currentCart));
+  const place = yield* select(({ cart }: RootState) => searchPlace(cart.currentCart));
   if (data.isFilter === true && !data.filterResponse && !data.currentPage) {
     const answer = yield* preview(data, place.storeNumber);
     return answer.data ? onSuccess?.(undefined, answer.data) : onFailure?.(answer);

@@ -1,5 +1,5 @@
 import type { CartWsDTO } from '@/services/cart/records';
-import { cncDeliveryMode, DeliveryModeType } from '@/utils/cart/modes';
+import { cncDeliveryMode, DeliveryModeType, determineDeliveryMode } from '@/utils/cart/modes';
 
 const { expressPickUp, standardPickUp, selfPickUp, homeDelivery } = cncDeliveryMode;
 const FROM_STORE: readonly string[] = [expressPickUp, standardPickUp, selfPickUp, DeliveryModeType.HDE];
@@ -13,4 +13,11 @@ export function stockPlace({ deliveryMode, pickupStore, selectedDistrict }: Cart
   const storeNumber = pickupStore?.zuduStoreNumber;
   if (FROM_STORE.includes(code) && storeNumber) return { storeNumber };
   return code === homeDelivery && selectedDistrict ? { district: selectedDistrict } : {};
+}
+
+/** `stockPlace` for text searches. A pick-up point has no stock of its own, so they are not limited to it. */
+export function searchPlace(cart: CartWsDTO) {
+  const { storeNumber, district } = stockPlace(cart);
+  const isPoint = determineDeliveryMode(cart.pickupStore) === selfPickUp;
+  return { storeNumber: isPoint ? undefined : storeNumber, district };
 }

@@ -38,6 +38,12 @@ function promotionOf(given: ProductListingParams['promotionData']) {
 const placeOf = (code: string, { categoriesReverseMap }: Menu) =>
   Object.hasOwn(categoriesReverseMap, code) ? categoriesReverseMap[code] : undefined;
 
+/** The category's best-selling brands. Only the menu passes them, but other pages and links lead here too. */
+const hotBrandsOf = (code: string, { categoriesMap }: Menu) =>
+  Object.values(categoriesMap)
+    .flatMap((nodes) => nodes ?? [])
+    .find(({ categoryCode }) => categoryCode === code)?.hotBrands;
+
 /** Derives what a listing shows from its parameters and the menu. */
 export function describeListing(params: ProductListingParams, menu: Menu, allItems: string) {
   const { isExclusive = false, isRedemption = false, ranking, promotionData, promotionTitle } = params;
@@ -68,6 +74,7 @@ export function describeListing(params: ProductListingParams, menu: Menu, allIte
     levelTwoCateCode: parent,
     level: above?.level ?? level,
     iconUrl: above?.iconUrl,
+    hotBrands: params.hotBrands ?? hotBrandsOf(code, menu),
     categories: children.map((node): CategoryBarEntry => ({ ...node, level: (above?.level ?? 0) + 1 })),
     /** Whether to show the warning that the law requires on lists with alcohol. */
     showWarning: [params.configJson, place?.configJson, ...children.map(({ configJson }) => configJson)].some(

@@ -178,7 +178,7 @@ export function CartItemSimple(props: CartItemProps) {
             </Text>
             {!!size && <Text style={styles.size}>{size}</Text>}
           </Pressable>
-          {comeFrom && <Pieces row={row} isFA={isFA} />}
+          {(comeFrom || isTicked) && <Pieces row={row} isFA={isFA} />}
           {cameFrom === 'CartEdit' && (
             <Touchable
               {...testID(TestIds.btnMoveProduct)}

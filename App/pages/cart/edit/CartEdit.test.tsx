@@ -66,6 +66,8 @@ it('saves all changes together, and keeps them for a retry when that fails', asy
 
 it('moves selected lines to a list, and removes them from the cart only once they are on it', async () => {
   const session = await open({ cameFrom: 'RemoveOrWishlist' });
+  // The rows have no stepper here that would show the quantity.
+  screen.getByText('× 3');
   await tap('Remove');
   expect(session.said).toEqual(['Select something first.']);
   const tick = (name: RegExp) => act(async () => fireEvent.click(screen.getByRole('checkbox', { name })));

@@ -3,6 +3,7 @@ import { Keyboard } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { expect, it, vi } from 'vitest';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { OverlayHost } from '@/components/popup/Overlays';
 import { SheetHost } from '@/components/sheet/SheetHost';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -78,6 +79,14 @@ it('hides the cart behind "Buy it again", and shows it again when a link opens t
   expect(isFront()).toBe('true');
   screen.getByRole('textbox', { name: /Milk/ });
   expect(session.overlay.isOpen).toBe(false);
+});
+
+it('reports each visit, including a return from another page', async () => {
+  const report = vi.spyOn(FAEventLogger, 'sendScreenViewEvent');
+  await open();
+  act(() => NavigationService.navigate('Checkout', { comeFrom: 'cart' }));
+  act(() => NavigationService.goBack());
+  expect(report).toHaveBeenCalledTimes(2);
 });
 
 it('waits for a quantity that is still being typed before checking out', async () => {

@@ -1,6 +1,6 @@
-import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { useFocusEffect, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
-import { useEffect, useState } from 'react';
+import { useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
@@ -46,10 +46,12 @@ function useTabs() {
   const sent = useRoute<RouteProp<RouteParams, 'Cart'>>().params?.shouldSetTabToMyCart;
   const [{ tab, wasTurned, since }, setState] = useState({ tab: 0, wasTurned: false, since: sent });
   if (since !== sent) setState({ tab: 0, wasTurned, since: sent });
-  useEffect(() => {
-    UxcamService.setScreenTag(UxcamEventNames[tab ? 'MY_CART_BUY_IT_AGAIN_TAB' : 'MY_CART']);
-    if (!tab) FAEventLogger.sendScreenViewEvent(SCREEN, false);
-  }, [tab]);
+  useFocusEffect(
+    useCallback(() => {
+      UxcamService.setScreenTag(UxcamEventNames[tab ? 'MY_CART_BUY_IT_AGAIN_TAB' : 'MY_CART']);
+      if (!tab) FAEventLogger.sendScreenViewEvent(SCREEN, false);
+    }, [tab]),
+  );
   const choose = (next: number) =>
     setState((before) => ({ ...before, tab: next, wasTurned: before.wasTurned || next === 1 }));
   return { tab, wasTurned, choose };

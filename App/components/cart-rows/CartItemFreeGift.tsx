@@ -64,7 +64,8 @@ export default function CartItemFreeGift(props: Props) {
     if (warning) FAEventLogger.sendErrorMessageEventLog({ message: I18n.t(warning), eventAction: 'warning' });
   }, [warning]);
 
-  const open = props.onGoToPDP ?? (() => navigation.singlePush('ProductDetail', { itemCode: code }));
+  const open =
+    props.onGoToPDP ?? (() => navigation.singlePush('ProductDetail', { itemCode: code, baseProductData: data }));
   return (
     <View style={styles.row}>
       <Pressable aria-hidden tabIndex={-1} disabled={!canOpen} onPress={open}>

@@ -48,7 +48,7 @@ function Strip({ title, lines, id, canOpen }: StripProps) {
               role={canOpen ? 'link' : 'img'}
               accessibilityLabel={cartEntryData(product, entryComponent.PRODUCT_NAME)}
               disabled={!canOpen}
-              onPress={() => navigation.singlePush('ProductDetail', { itemCode })}
+              onPress={() => navigation.singlePush('ProductDetail', { itemCode, baseProductData: product })}
             >
               {url ? (
                 <ProductImage uri={url} style={styles.picture} />

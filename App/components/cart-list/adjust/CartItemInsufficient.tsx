@@ -21,7 +21,11 @@ export function CartItemInsufficient({ line: { product, quantity = 0, totalPrice
   const itemCode = product?.code ?? '';
   return (
     <View style={[styles.row, !isFirst && styles.below]}>
-      <Pressable aria-hidden tabIndex={-1} onPress={() => navigation.singlePush('ProductDetail', { itemCode })}>
+      <Pressable
+        aria-hidden
+        tabIndex={-1}
+        onPress={() => navigation.singlePush('ProductDetail', { itemCode, baseProductData: product })}
+      >
         <ProductImage uri={cartEntryData(product, entryComponent.IMAGE)} style={styles.picture} />
       </Pressable>
       <View style={styles.texts}>

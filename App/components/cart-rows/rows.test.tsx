@@ -7,6 +7,7 @@ import { OverlayHost } from '@/components/popup/Overlays';
 import { SheetHost } from '@/components/sheet/SheetHost';
 import { NavigationService } from '@/navigation/NavigationService';
 import BaseActions from '@/store/base/slice';
+import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
 import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
 import { TestIds } from '@/utils/testIds';
@@ -179,6 +180,18 @@ it('batches taps on a swiped line, sends them when the page is left, and drops t
   await waitFor(async () => expect(await session.held()).toEqual({ [OATS]: 1 }));
   await new Promise((resolve) => setTimeout(resolve, 1500));
   expect(await session.held()).toEqual({ [OATS]: 1 });
+});
+
+it('opens the products of an offer that a line has just missed', async () => {
+  await open();
+  const { currentCart } = session.cart();
+  const missedOfferMessages = [{ promotionCode: 'SUMMER', title: 'Two for one' }];
+  const entries = currentCart.entries?.map((line) => ({ ...line, missedOfferMessages }));
+  act(() => void session.dispatch(CartActions.setCurrentCart({ ...currentCart, entries })));
+  fireEvent.click(screen.getByRole('button', { name: /^Almost there.*Milk/ }));
+  const push = vi.spyOn(NavigationService, 'push').mockReturnValueOnce();
+  fireEvent.click(await screen.findByRole('link', { name: /Two for one/ }));
+  expect(push).toHaveBeenCalledWith('ProductListing', { categoryCode: 'SUMMER', filterType: 'promoType' });
 });
 
 it.each([

@@ -18,7 +18,7 @@ import {
 } from '@/utils/product/deliveryMethods';
 import { TestIds, testID } from '@/utils/testIds';
 import { CartTipPopover } from './CartTipPopover';
-import { type RowSettings, useRowSettings } from './RowSettings';
+import { useRowSettings } from './RowSettings';
 import { OneHourEarliestTag, StoreOnlyTag } from './tags';
 
 interface Props {
@@ -29,7 +29,6 @@ interface Props {
   /** The gift is sold out. Any other reason why it is not available is in `problem`. */
   outOfStock?: boolean;
   problem?: TextKey;
-  stockFulfillment?: RowSettings['stockFulfillment'];
   /** The terms of the promotions that the gift belongs to. */
   toolTipsData?: readonly string[];
   /** Called instead of opening the product page. */
@@ -38,15 +37,16 @@ interface Props {
 
 /** A free gift. Its quantity can't be changed. */
 export default function CartItemFreeGift(props: Props) {
-  const { data = {}, quantity = 1, totalPrice, isGwp, outOfStock = false, problem, stockFulfillment } = props;
+  const { data = {}, quantity = 1, totalPrice, isGwp, outOfStock = false, problem } = props;
   const { toolTipsData = [] } = props;
+  const { comeFrom, stockFulfillment } = useRowSettings();
   const navigation = useAppNavigation();
   const unavailable = useUnavailableProductImage();
   const [isTipOpen, setIsTipOpen] = useState(false);
   const { code = '' } = data;
   const hasSection = FeatureFlags.enableShoppingCartFreeGiftSection();
   // Past orders do not mark products as sold out.
-  const isOrdered = useRowSettings().comeFrom === 'PurchasedItem';
+  const isOrdered = comeFrom === 'PurchasedItem';
   const isOut = hasSection ? outOfStock : cartEntryData(data, entryComponent.IS_OUTOFSTOCK) === true;
   const isGone = isOut && !isOrdered;
   const isLow = !isOrdered && cartEntryData(data, entryComponent.IS_LOWSTOCK) === true;

@@ -23,7 +23,6 @@ interface RowProps {
 }
 
 function Gift({ row: { line, quantity, outOfStock, problem } }: RowProps) {
-  const { stockFulfillment } = useRowSettings();
   return (
     <CartItemFreeGift
       data={line.product}
@@ -32,7 +31,6 @@ function Gift({ row: { line, quantity, outOfStock, problem } }: RowProps) {
       isGwp={line.isGwp}
       outOfStock={outOfStock}
       problem={problem}
-      stockFulfillment={stockFulfillment}
       toolTipsData={getAppliedPromotionsMulipleLongMessage(line)}
     />
   );

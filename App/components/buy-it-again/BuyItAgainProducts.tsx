@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import type { ItemListRef } from '@/analytics/events/records';
@@ -65,12 +65,13 @@ export default function BuyItAgainProducts({
   const rows = useRef<FlatList<Product>>(null);
   const { hearts, sheet } = useWishSheet(true, { itemListData: list });
   useEffect(() => FAEventLogger.sendScreenViewEvent(SCREEN, false), []);
-  const isFocused = useIsFocused() && isFront;
   const products = answer?.products;
-
+  const isSeen = useIsFocused() && isFront && Boolean(products?.length);
+  // Reported once per visit, even if the products are sorted again.
+  const report = useEffectEvent(() => FAEventLogger.sendGeneralViewItemListEventLog({ ...itemListData, products }));
   useEffect(() => {
-    if (isFocused && products?.length) FAEventLogger.sendGeneralViewItemListEventLog({ ...itemListData, products });
-  }, [isFocused, products, itemListData]);
+    if (isSeen) report();
+  }, [isSeen]);
 
   const toTop = () => rows.current?.scrollToOffset({ offset: 0 });
   if (!answer) return state === 'failed' ? <NetErrorButton isPage onPress={refresh} /> : <HomeLoading />;

@@ -21,13 +21,16 @@ function tellRefusal(code = '') {
   );
 }
 
+/** True while the page refreshes after a change of the pick-up method, for which the platform has checked the cart. */
+let isChecked = false;
+
 /**
  * Makes the platform check the cart before it is shown: products that are unavailable with its delivery method are
  * removed and listed. If the request fails, the cart is shown as it is.
  */
 export function restoreDelivery(goOn: () => void) {
   const { code, deliveryMode, pickupStore } = cartNow();
-  if (!code) return goOn();
+  if (!code || isChecked) return goOn();
   const before = AppStore.getState().cart.currentDeliveryMode;
   const updateMode = before !== null && before !== deliveryMode?.code;
   // A cart for home delivery still has its former pick-up store.
@@ -65,7 +68,10 @@ export function changePickup(deliveryModeId: string, refresh: () => void) {
       () => {
         AppStore.dispatch(CartActions.setTimeslotId(''));
         AppStore.dispatch(CartActions.setPreviousTimeSlot(null));
+        // Until the cart is loaded again, the app only knows the previous method. A check would ask to restore that one.
+        isChecked = true;
         refresh();
+        isChecked = false;
         FAEventLogger.sendSelectDeliveryEventLog(change);
         UxcamEvents.changeDeliveryMethod(change);
       },

@@ -126,7 +126,7 @@ it('sends a changed delivery method to the platform, and keeps a choice made on 
   expect(await settled()).toMatchObject([{ deliveryModeId: expressPickUp, updateMode: true }]);
 
   fireEvent.click(screen.getByRole('button'));
-  expect(await settled()).toMatchObject([{ deliveryModeId: standardPickUp, updateMode: true }, { updateMode: false }]);
+  expect(await settled()).toMatchObject([{ deliveryModeId: standardPickUp, updateMode: true }]);
   expect(cart().currentCart.deliveryMode?.code).toBe(standardPickUp);
 });
 

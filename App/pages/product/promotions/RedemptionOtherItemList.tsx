@@ -19,14 +19,15 @@ interface Props {
 export function RedemptionOtherItemList({ zuduRedemptionsItem: offer }: Props) {
   const isExpressDelivery = useIsExpress();
   const navigation = useAppNavigation();
-  const { code, description, longDescription, promotionImage } = offer;
+  const { code = '', description, longDescription, promotionImage } = offer;
   const picture = goodCardSize(promotionImage?.url) || undefined;
   const open = () =>
     AppStore.dispatch(
       GoodsActions.getRedemptionListItem(offer, (redemptionProductList) => {
         if (!redemptionProductList?.products?.length) return;
         navigation.singlePush('ProductListing', {
-          categoryCode: code,
+          // Servers may send it as a number, which the listing would ignore.
+          categoryCode: String(code),
           filterType: 'promoType',
           promotionData: { data: longDescription, promoCode: code, promotionData: { ...offer } },
           isExpressDelivery,

@@ -4,11 +4,14 @@ import type { ReactElement } from 'react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { ExpressPageContext } from '@/components/theme/useIsExpress';
 import { FeatureFlags } from '@/config/FeatureFlags';
+import type { RedemptionOffer } from '@/services/product/pageRecords';
 import type { Product, ProductPromotion } from '@/services/product/records';
 import CartActions from '@/store/cart/slice';
+import type GoodsActions from '@/store/product/slice';
 import { TestIds } from '@/utils/testIds';
 import { App, store } from '../../../../tests/app';
 import { Screens } from '../../../../tests/Screens';
+import { readListingParams } from '../../listing/listingParams';
 import { BuyTogetherCard } from './BuyTogetherCard';
 import DetailPromotion from './DetailPromotion';
 import FreeGiftOffer from './FreeGiftOffer';
@@ -111,4 +114,16 @@ it.each([
   screen.getByText('Sold out');
   expect(screen.queryByTestId(TestIds.btnWishlistStockAlarm) !== null).toBe(isOffered);
   expect(screen.queryByTestId(TestIds.btnPdpAddToCart)).toBeNull();
+});
+
+it("lists an offer's products, also if its code is sent as a number", () => {
+  const offer = JSON.parse('{ "code": 80010, "description": "Tea week" }') as RedemptionOffer;
+  open(<RedemptionPromotion productList={[offer]} />);
+  vi.spyOn(store, 'dispatch').mockImplementationOnce((action) => {
+    (action as ReturnType<typeof GoodsActions.getRedemptionListItem>).onSuccess?.({ products: [{ code: 'BP_9' }] });
+    return action;
+  });
+  fireEvent.click(screen.getByText('Tea week'));
+  const [, params] = opened.mock.lastCall ?? [];
+  expect(readListingParams(params as object)).toMatchObject({ categoryCode: '80010', isRedemption: true });
 });

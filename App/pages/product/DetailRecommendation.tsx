@@ -9,6 +9,7 @@ import { useGoodsListDuoLayout } from '@/components/theme/DuoLayoutHooks';
 import { I18n } from '@/i18n';
 import type { ProductSearchResult } from '@/services/product/records';
 import { productRows } from '@/utils/listing/rows';
+import { useListAnalytics } from './more/ProductStrip';
 
 interface Props {
   data?: ProductSearchResult;
@@ -19,7 +20,8 @@ interface Props {
 /** Recommended products, on the same cards as in a listing. */
 export default function DetailRecommendation({ data, itemListData, style }: Props) {
   const { columns, imageStyle, onLayout } = useGridLayout(useGoodsListDuoLayout());
-  const place = useMemo(() => ({ itemListData }), [itemListData]);
+  const ownList = useListAnalytics('pdpRelatedProduct');
+  const place = useMemo(() => ({ itemListData: itemListData ?? ownList }), [itemListData, ownList]);
   const rows = useMemo(() => productRows(data?.products ?? [], columns), [data, columns]);
   // The rows are added one by one, because they are rendered while the shopper is scrolling.
   const [count, setCount] = useState(1);

@@ -7,7 +7,7 @@ import DetailRecommendation from './DetailRecommendation';
 
 const honey = { code: 'BP_9', name: 'Honey', categoryNameLevels: [{ code: '04', name: 'Pantry' }] };
 
-it('credits taps to the list whose view is reported, not to the category of the product', () => {
+it('has hearts like a listing, but credits taps to its own list instead of the category', () => {
   const select = vi.spyOn(productEvents(), 'didSelectProducts');
   const Page = () => <DetailRecommendation data={{ products: [honey] }} />;
   render(
@@ -15,6 +15,7 @@ it('credits taps to the list whose view is reported, not to the category of the 
       <Screens of={{ Page, ProductDetail: () => null }} />
     </App>,
   );
+  screen.getByRole('button', { name: 'Save to a list, Honey' });
   fireEvent.click(screen.getByRole('link', { name: /Honey/ }));
   expect(select.mock.lastCall?.[1]).toMatchObject({ item_list_id: 'pdp_related product' });
 });

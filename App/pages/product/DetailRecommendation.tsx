@@ -1,11 +1,12 @@
 import { startTransition, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import type { ItemListRef } from '@/analytics/events/records';
 import { LineTitleLine } from '@/components/kit/Lines';
 import { GridRow } from '@/components/listing/grid/GridRow';
 import { useGridLayout } from '@/components/listing/grid/useGridLayout';
+import { useWishSheet } from '@/components/listing/grid/useWishSheet';
 import { palette } from '@/components/theme';
 import { useGoodsListDuoLayout } from '@/components/theme/DuoLayoutHooks';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { I18n } from '@/i18n';
 import type { ProductSearchResult } from '@/services/product/records';
 import { productRows } from '@/utils/listing/rows';
@@ -13,15 +14,16 @@ import { useListAnalytics } from './more/ProductStrip';
 
 interface Props {
   data?: ProductSearchResult;
-  itemListData?: ItemListRef;
   style?: StyleProp<ViewStyle>;
 }
 
 /** Recommended products, on the same cards as in a listing. */
-export default function DetailRecommendation({ data, itemListData, style }: Props) {
+export default function DetailRecommendation({ data, style }: Props) {
   const { columns, imageStyle, onLayout } = useGridLayout(useGoodsListDuoLayout());
-  const ownList = useListAnalytics('pdpRelatedProduct');
-  const place = useMemo(() => ({ itemListData: itemListData ?? ownList }), [itemListData, ownList]);
+  const itemListData = useListAnalytics('pdpRelatedProduct');
+  const showHeart = !useIsExpress();
+  const { hearts, sheet } = useWishSheet(showHeart, { itemListData });
+  const place = useMemo(() => ({ ...hearts, showHeart, itemListData }), [hearts, showHeart, itemListData]);
   const rows = useMemo(() => productRows(data?.products ?? [], columns), [data, columns]);
   // The rows are added one by one, because they are rendered while the shopper is scrolling.
   const [count, setCount] = useState(1);
@@ -35,6 +37,7 @@ export default function DetailRecommendation({ data, itemListData, style }: Prop
       {rows.slice(0, count).map((row) => (
         <GridRow key={row.start} row={row} columns={columns} imageStyle={imageStyle} place={place} />
       ))}
+      {sheet}
     </View>
   );
 }

@@ -110,9 +110,9 @@ function Card(props: Props) {
           itemCode={itemCode}
           data={data}
           toastBottom={props.toastBottom}
-          isComeFromPdp={props.isComeFromPdp}
+          isComeFromPdp={isCurrent || props.isComeFromPdp}
           comeFromYmal={props.comeFromYmal}
-          isHomepagePLP={props.isHomepagePLP}
+          isHomepagePLP={!isCurrent && props.isHomepagePLP}
           style={styles.bell}
         />
       )}

@@ -53,7 +53,6 @@ export default function DetailLevelThreeProductRecommendation({ products, pdpDat
             isHomepagePLP
             isFlashSale
             isHideMark
-            hidePromotionTag
             itemListData={itemListData}
             imageStyle={styles.picture}
             containerStyle={styles.current}

@@ -7,7 +7,6 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { PriceValue } from '@/services/cart/records';
 import type { CmsComponent } from '@/services/product/pageRecords';
-import { goodCardSize } from '@/utils/CardImageUrlHelpers';
 import { amountText } from '@/utils/money';
 import { DeliveryMethodType } from '@/utils/product/deliveryMethods';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
@@ -18,7 +17,7 @@ interface Props extends Ways {
 }
 
 const iconOf = ({ icon }: CmsComponent) =>
-  icon && typeof icon === 'object' && 'url' in icon ? goodCardSize(textOrEmpty(icon.url)) : false;
+  icon && typeof icon === 'object' && 'url' in icon ? textOrEmpty(icon.url) : '';
 
 /** The amount from which the supplier delivers free of charge. */
 function Threshold({ price: { value, formattedValue = '' } = {} }: { price?: PriceValue }) {

@@ -1,6 +1,6 @@
 import { useSelector } from 'react-redux';
 import type { RootState } from '@/store/reducers';
-import { DeliveryMethodType } from '@/utils/product/deliveryMethods';
+import { supportSDD } from '@/utils/product/deliveryMethods';
 import { upcomingDate } from './summary/formatDeliveryDate';
 import type { Availability } from './useAvailability';
 import type { ProductPage } from './useProductPage';
@@ -23,7 +23,7 @@ export function useDeliveryEstimate(
     preOrderDeliveryDate: upcomingDate(product.preOrderDeliveryDate),
     fastestDeliveryDate: upcomingDate(product.fastestDeliveryDate),
     countryDeliveryModeMap: comes ? [[mode]] : [],
-    isSDD: product.zuduSupportedDeliveryMethods?.includes(DeliveryMethodType.supplierDirectDelivery),
+    isSDD: supportSDD(product),
     isVirtualProduct: isVP,
     estimatedDeliveryTimeSlot: deliverySlot,
   };

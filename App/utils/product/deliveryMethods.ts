@@ -32,6 +32,7 @@ export const supportCCEOnly = (product?: Methods) => methodsOf(product).includes
 export const supportCnC = (product?: Methods) => methodsOf(product).some(isOneOf(COLLECTED));
 export const supportCnCOnly = (product?: Methods) => hasNoneOf(HOME, methodsOf(product));
 export const supportHDOnly = (product?: Methods) => hasNoneOf(COLLECTED, methodsOf(product));
+export const supportSDD = (product?: Methods) => methodsOf(product).includes(DeliveryMethodType.supplierDirectDelivery);
 
 /** Whether the delivery mode is express pick-up for this product. */
 export const isCCEonly = (product?: Pick<Product, 'zoneDeliveryModeValues'>, deliveryModeCode?: string) =>

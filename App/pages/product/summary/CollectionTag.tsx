@@ -7,7 +7,8 @@ import { checkShowCcsEarliestTimeTag, checkShowCcsStoreOnlyTag } from '@/utils/p
 /** Says that the product can be collected within the hour, or that it is only available in stores. */
 export function CollectionTag({ data }: { data: GoodsDetail }) {
   const isSoon = checkShowCcsEarliestTimeTag(data, data.zuduSameDayDelivery);
-  if (!isSoon && !checkShowCcsStoreOnlyTag(data.zuduSupportedDeliveryMethod)) return null;
+  const methods = data.zuduSupportedDeliveryMethod ?? data.zuduSupportedDeliveryMethods;
+  if (!isSoon && !checkShowCcsStoreOnlyTag(methods)) return null;
   return <Text style={styles.tag}>{I18n.t(isSoon ? 'goodsCard.inAnHour' : 'goodsCard.inStores')}</Text>;
 }
 

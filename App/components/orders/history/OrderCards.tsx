@@ -42,7 +42,7 @@ export function OrderCards({ history, goShopping, emptyId, ref }: Props) {
     <List
       ref={ref}
       data={items}
-      keyExtractor={({ code = '' }) => code}
+      keyExtractor={({ displayCode = '' }) => displayCode}
       renderItem={({ item, index }) => (
         <SwipeableOrderCard
           data={item}

@@ -15,7 +15,8 @@ export function useOrderHistory(deliveryModeType: string) {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const list = usePagedList<Order, number>({
     key: `${lang} ${deliveryModeType}`,
-    idOf: ({ code }) => code,
+    // The platform's lists may omit `code`.
+    idOf: ({ displayCode }) => displayCode,
     load: (currentPage = 0, end) =>
       void OrderApi.getOrderHistoryList({
         currentPage,

@@ -12,6 +12,8 @@ it.each([
   ['sag://updateQty', { word: 'updateQty', count: 0 }],
   ['sag://updateQty?<b>', undefined],
   ['sag://payment?amount=12.5', { word: 'payment', amount: 12.5 }],
+  ['sag://payment?amount=1,234.50', { word: 'payment', amount: 1234.5 }],
+  ['sag://payment?amount=12,50', undefined],
   ['sag://payment?amount=-3', undefined],
   ['sag://payment?amount=1e9', undefined],
   // An argument can contain any of the command words.

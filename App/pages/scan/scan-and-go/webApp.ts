@@ -118,7 +118,7 @@ export function readPageCommand(address: string): PageCommand | undefined {
       if (argument && !/^\d{1,4}$/.test(argument)) return undefined;
       return { word: 'updateQty', count: Number(argument) };
     case 'payment': {
-      const amount = query.get('amount') ?? '';
+      const amount = (query.get('amount') ?? '').replaceAll(/,(?=\d{3}\b)/g, '');
       return /^\d{1,7}(\.\d+)?$/.test(amount) && Number(amount) > 0
         ? { word: 'payment', amount: Number(amount) }
         : undefined;

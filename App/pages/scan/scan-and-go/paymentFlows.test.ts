@@ -25,6 +25,7 @@ it.each<readonly [CardPaymentFlow, string, boolean]>([
   ['VISA_MASTER', 'Payment/CyberSourceNotify?id=1', true],
   ['ENETS', 'Payment/CyberSourceNotify?id=1', false],
   ['ENETS', 'Payment/CreditCardNotify', true],
+  ['ENETS', 'v2/Payment/CreditCardNotify', true],
   ['MPGS', 'Payment/MasterCardConfirmNotify', true],
   ['MPGS', 'Payment/MasterCardCancelNotify', false],
 ])('detects the result page of %s at %s: %s', (way, path, isEnd) => {

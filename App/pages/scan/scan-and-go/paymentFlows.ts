@@ -1,9 +1,9 @@
-import { EnvConfig } from '@/config/EnvConfig';
 import { Alipay } from '@/platform/sdk/alipay';
 import { GooglePay } from '@/platform/sdk/googlePay';
 import type { SavedCardRecord } from '@/services/account/records';
 import type { PaymentMethodItem } from '@/services/payment/PaymentApi';
 import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
+import { toUrl } from '@/utils/links/url';
 import { isStoreServer } from './webApp';
 
 export type Card = SavedCardRecord & {
@@ -60,5 +60,5 @@ const results: Readonly<Record<CardPaymentFlow, readonly string[]>> = {
 };
 /** Whether this page of the stores' server contains the result of the payment. */
 export const isResultPage = (way: CardPaymentFlow, address: string) =>
-  isStoreServer(address) && results[way].some((path) => address.startsWith(EnvConfig.SNG_BASE_URL + path));
+  isStoreServer(address) && results[way].some((path) => toUrl(address)?.pathname.includes(path));
 export const isCancelPage = (address: string) => /action-cancel|Payment\/MasterCardCancelNotify/.test(address);

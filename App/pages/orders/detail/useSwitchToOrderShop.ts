@@ -6,6 +6,7 @@ import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { restoreExpressCart } from '@/components/express/useEnsureExpressCart';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { isScreenOpen } from '@/navigation/NavigationService';
+import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import type { Order } from '@/services/orders/records';
 import AppStore from '@/store/AppStore';
 import { isExpressNow } from '@/store/cart/selectors';
@@ -54,7 +55,8 @@ export function useSwitchToOrderShop(order: Order | undefined, isExpress: boolea
         tag();
       } else followBack();
     };
-    const tell = (code: string) => FAEventLogger.sendErrorMessageEventLog({ error_code: code });
+    const tell = (code: string) =>
+      FAEventLogger.sendErrorMessageEventLog({ message: mapHybrisErrorCodeToMessage(code), error_code: code });
     AppStore.dispatch(
       isExpress
         ? CartActions.getExpressCart({ usage: 'TO_EXPRESS' }, turn, tell)

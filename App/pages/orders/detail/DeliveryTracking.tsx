@@ -1,5 +1,5 @@
 import { Fragment, useEffect, useState, type ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { Linking, StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Image, type ImageProps } from '@/components/kit/image';
 import { palette, special, textStyles } from '@/components/theme';
@@ -9,10 +9,10 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n, type TextKey } from '@/i18n';
 import { Images } from '@/images';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
-import { NavigationService } from '@/navigation/NavigationService';
+import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { Order } from '@/services/orders/records';
-import { isCC } from '@/utils/cart/modes';
+import { isCC, isExpressMode } from '@/utils/cart/modes';
 import { shopTime } from '@/utils/dates/clock';
 import { ProperStatus } from '@/utils/orders/OrderStatusModel';
 import { DeliveryReview } from './DeliveryReview';
@@ -62,6 +62,21 @@ function explainNoShow() {
     });
 }
 
+/** Opens the chat's app or site, and the same page in this app for when the shopper comes back. */
+function chat(source: string) {
+  FAEventLogger.sentExpressContactCs();
+  Linking.openURL(source).catch(() => undefined);
+  const title = I18n.t('express.aboutExpressOrder');
+  const show = ifStillHere(() => NavigationService.navigate('Webview', { source, title, isMapView: true }));
+  // A page that the shop does not allow would lead home instead.
+  void isAllowedUrl(source).then((isAllowed) => isAllowed && show());
+}
+/** Express orders arrive too soon for a written enquiry, so the shop may offer a chat about them. */
+function chatAbout(order: Order) {
+  const address = isExpressMode(order) && MessageCatalog.getMessage('WHATSAPP_URL');
+  return address ? { onClickString: 'order.chat' as const, onClick: () => chat(address) } : undefined;
+}
+
 /** All steps of an order, up to its completion or cancellation. */
 function stepsOf(order: Order, review: ReactNode): Step[] {
   const { properStatus, created, extractTime, cancelledDate, completeDate, orderTrackingInfo } = order;
@@ -76,9 +91,11 @@ function stepsOf(order: Order, review: ReactNode): Step[] {
     isOver,
   };
   if (!isCC(order)) {
+    const contact = chatAbout(order);
     const processing: Step = {
       title: 'order.deliveryStatus0',
-      desc: 'order.processingNotes',
+      desc: contact ? 'order.processingNotesChat' : 'order.processingNotes',
+      ...contact,
       date: extractTime ?? created,
     };
     if (isOver) return [processing, { ...cancelled, title: 'order.deliveryStatus5' }];
@@ -87,7 +104,8 @@ function stepsOf(order: Order, review: ReactNode): Step[] {
       processing,
       {
         title: 'order.deliveryStatus3',
-        desc: 'order.deliveringNotes',
+        desc: contact ? 'order.deliveringNotesChat' : 'order.deliveringNotes',
+        ...contact,
         date: order.shippedDate,
         pending: Images.orderStepDelivering,
         moreContent: map && <TrackingMap address={map} />,

@@ -1,4 +1,4 @@
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import { openSandbox } from '../../../tests/sandbox';
@@ -25,6 +25,12 @@ it.each([
 
 it('returns the product names on a receipt', async () =>
   expect((await uploadReceipt(receipt)).slice(0, 3)).toEqual(['Lemons', 'Fresh Milk', undefined]));
+
+it('reads the products of an answer with any status code', async () => {
+  const answer = { status: { code: 200, sysMessage: 'success' }, data: { products: [{ scannedName: 'Tea' }] } };
+  vi.spyOn(shop.app, 'fetch').mockResolvedValueOnce(Response.json(answer));
+  expect(await uploadReceipt(receipt)).toEqual(['Tea']);
+});
 
 it("rejects an unreadable receipt with the service's error code", () =>
   expect(uploadReceipt({ ...receipt, file_content: '' })).rejects.toMatchObject({ data: { status: { code: 1201 } } }));

@@ -1,6 +1,6 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { MemberClient } from '@/services/http/clients';
-import type { ApiResult } from '@/services/http/options';
+import type { ApiError, ApiResult } from '@/services/http/options';
 import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import { isTrustedHost } from '@/utils/links/url';
@@ -23,21 +23,28 @@ export async function getImageSearch(params: { image: string }): Promise<readonl
   return data.data ?? [];
 }
 
+interface ReceiptAnswer {
+  data?: { products?: readonly { scannedName?: string }[] };
+}
+/** The service has its own status codes, which the client may take for an error even if the answer has products. */
+function productsDespite(refusal: ApiError): ReceiptAnswer {
+  const answer = refusal.data as ReceiptAnswer | undefined;
+  if (answer?.data?.products) return answer;
+  throw refusal;
+}
+
 /** The product names on a receipt, in order. Lines that could not be read are undefined. */
 export async function uploadReceipt(receipt: ReceiptParams) {
   const { RECEIPT_PATH, RECEIPT_APPID, RECEIPT_TOKEN } = AppStore.getState().base.buConfig?.IMAGE_SEARCH ?? {};
   const moved = typeof RECEIPT_PATH === 'string' && isTrustedHost(RECEIPT_PATH) ? RECEIPT_PATH : undefined;
-  const answer = await MemberClient.json<{ data?: { products?: readonly { scannedName?: string }[] } }>(
-    `${moved ?? EnvConfig.RECEIPT_URL}ocr/uploadReceipt`,
-    receipt,
-    {
-      stopHandle: true,
-      isSecret: true,
-      headers: {
-        'app-id': String(RECEIPT_APPID ?? 'lmt'),
-        'app-token': String(RECEIPT_TOKEN ?? EnvConfig.RECEIPT_TOKEN),
-      },
+  const url = `${moved ?? EnvConfig.RECEIPT_URL}ocr/uploadReceipt`;
+  const answer = await MemberClient.json<ReceiptAnswer>(url, receipt, {
+    stopHandle: true,
+    isSecret: true,
+    headers: {
+      'app-id': String(RECEIPT_APPID ?? 'lmt'),
+      'app-token': String(RECEIPT_TOKEN ?? EnvConfig.RECEIPT_TOKEN),
     },
-  );
+  }).catch(productsDespite);
   return (answer.data?.products ?? []).map(({ scannedName }) => scannedName);
 }

@@ -13,7 +13,7 @@ afterAll(() => void vi.useRealTimers());
 afterEach(() => void queue_batchRemove.splice(0));
 
 describe('the result of an add', () => {
-  const busy = { addingToCard: true, batchingProduct: true, updatingProduct: true, itemCache: { itemCode: 'A' } };
+  const busy = { addingToCard: true, batchingProduct: true, updatingProduct: true };
   const had = { ...INITIAL_STATE, ...busy, itemCodeToQuantityMap: { A: 2 } };
 
   it.each([
@@ -35,7 +35,7 @@ describe('the result of an add', () => {
     const state = after([CartActions.addToCartSuccess({ response })], had);
     expect(state.itemCodeToQuantityMap.A).toBe(quantity);
     expect(state.addedItemTimeMap.A).toBe(quantity === 2 ? undefined : NOW);
-    expect(state).toMatchObject({ addingToCard: false, batchingProduct: false, updatingProduct: false, itemCache: {} });
+    expect(state).toMatchObject({ addingToCard: false, batchingProduct: false, updatingProduct: false });
   });
 
   it.each([

@@ -88,6 +88,8 @@ export interface Later {
   /** All lines of the last answer, including those with a pending removal, which are no longer shown. */
   answeredEntries?: readonly CartEntry[];
   addedItemTime?: number;
+  /** The options when the shopper last added a product. */
+  addedOpts?: Options;
   errorCode?: string | number;
   stockStatus?: string | number;
   loadingApi?: boolean;

@@ -152,6 +152,13 @@ it('keeps the current banner when advertisements arrive, and counts each view of
   expect(opened).toHaveBeenCalledOnce();
 });
 
+it('counts the view of the only advertisement once, also beside a single banner', async () => {
+  open(['a']);
+  act(() => answer([advertisement('x', 1)]));
+  await pass(1000);
+  expect([front(), counted.mock.calls.length]).toEqual([['x'], 1]);
+});
+
 it('takes up no space without the shop’s own banners', () => {
   open([]);
   act(() => answer([advertisement('x', 1)]));

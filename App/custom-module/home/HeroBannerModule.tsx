@@ -69,7 +69,7 @@ export function HeroBannerModule(props: CustomModuleProps) {
   const counted = useRef<number>(undefined);
   useEffect(() => {
     const banner = banners[index];
-    if (!banner || banners.length < 2 || !isFocus || counted.current === index) return;
+    if (!banner || !isFocus || counted.current === index) return;
     counted.current = index;
     if (isAdvertisement(banner)) FAEventLogger.sendVantroViewPromoLog(banner, getState().base.materialToken);
   }, [banners, index, isFocus]);

@@ -35,6 +35,9 @@ export function openAllBanners(banners: readonly StoreComponent[]) {
 
 export function openStoreBanner(banner: StoreComponent, index: number) {
   if (!banner.link) return;
-  if (banner.name) FAEventLogger.sendSelectPromotionEventLog(promotionOf(banner, index));
+  if (banner.name) {
+    const { promotion_id: promoId, promotion_name: promoName, ...promotion } = promotionOf(banner, index);
+    FAEventLogger.sendSelectPromotionEventLog({ promoId, promoName, ...promotion });
+  }
   followLink(banner.link);
 }

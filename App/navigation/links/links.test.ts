@@ -133,6 +133,14 @@ describe('URLs of the web shop', () => {
     expect(loadsItself).toBe(isPage);
   });
 
+  it.each([
+    ['/en/lf/S1', 'FlagshipStoreScreen'],
+    ['/en/flagshipstore/avenue', 'FlagshipStoreAvenueScreen'],
+  ])('tells %s from where it was opened', async (path, screen) => {
+    const [place] = await navigationAfter(() => handleDeeplinkJump(SHOP + path, null, 'Homepage'));
+    expect(place).toEqual([screen, expect.objectContaining({ routeFrom: 'Homepage' })]);
+  });
+
   it('remembers which affiliate referred the shopper', async () => {
     await navigationAfter(() => handleDeeplinkJump(`${SHOP}/en/c/1001?sskey=K1`));
     expect(store.getState().order.ssKey).toBe('K1');

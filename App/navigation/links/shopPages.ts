@@ -91,7 +91,10 @@ const pages: readonly (readonly [test: Test, open: (page: Page) => void])[] = [
   ],
   [shop.isBrand, to('PromotionBrand', ({ found }) => ({ brandCode: found }))],
 
-  [shop.isFlagshipStoreAvenue, to('FlagshipStoreAvenueScreen')],
+  [
+    shop.isFlagshipStoreAvenue,
+    to('FlagshipStoreAvenueScreen', ({ link: { routeFrom } }) => (routeFrom ? { routeFrom } : undefined)),
+  ],
   [shop.isSellerCenterLanding, to('FlagshipStoreScreen', sellerCenterStore)],
   [shop.isFlagshipLanding, to('FlagshipStoreScreen', merchantStore)],
   [shop.isFlagshipListing, to('FlagshipStoreScreen', merchantStore)],

@@ -6,6 +6,7 @@ import { setLinkRouter } from '@/navigation/links/DeepLinkRouter';
 import type { MaterialBannerItem } from '@/services/home/advertising';
 import { materialRequest } from '@/services/home/materialRequest';
 import type { ModuleItem } from '@/services/home/records';
+import BaseActions from '@/store/base/slice';
 import { App, store } from '../../../tests/app';
 import type { CustomModuleProps } from '../props';
 import { HeroBannerModule } from './HeroBannerModule';
@@ -154,9 +155,11 @@ it('keeps the current banner when advertisements arrive, and counts each view of
 
 it('counts the view of the only advertisement once, also beside a single banner', async () => {
   open(['a']);
+  // At the start of the app, the token arrives later than the page.
+  act(() => void store.dispatch(BaseActions.setMaterialToken('token')));
   act(() => answer([advertisement('x', 1)]));
   await pass(1000);
-  expect([front(), counted.mock.calls.length]).toEqual([['x'], 1]);
+  expect([front(), counted.mock.calls]).toEqual([['x'], [[expect.anything(), 'token']]]);
 });
 
 it('takes up no space without the shop’s own banners', () => {

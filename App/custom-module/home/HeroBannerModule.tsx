@@ -34,7 +34,6 @@ function useBanners(props: CustomModuleProps) {
   const first = useRef(props);
   useEffect(() => {
     const { categoryCode, isFocus } = first.current;
-    const { materialToken } = getState().base;
     let isMounted = true;
     const join = CustomModuleActions.getMaterialHomeSlider(categoryCode, (advertisements) => {
       if (!isMounted || own.length === 0) return;
@@ -44,7 +43,8 @@ function useBanners(props: CustomModuleProps) {
         merged.map((banner, position) => getFirebaseItem(banner, first.current, position)),
       );
       const [only, ...others] = advertisements;
-      if (only && others.length === 0 && isFocus) FAEventLogger.sendVantroViewPromoLog(only, materialToken);
+      if (only && others.length === 0 && isFocus)
+        FAEventLogger.sendVantroViewPromoLog(only, getState().base.materialToken);
     });
     dispatch(join);
     return () => void (isMounted = false);

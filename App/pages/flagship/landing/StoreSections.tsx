@@ -59,7 +59,7 @@ const logo = ({ code, name, smallLogo, brandUrl, searchQuery }: BrandRecord) => 
     key={code}
     role="link"
     accessibilityLabel={name}
-    onPress={() => followLink(brandUrl ?? (typeof searchQuery === 'string' ? searchQuery : undefined))}
+    onPress={() => followLink(brandUrl || (typeof searchQuery === 'string' ? searchQuery : undefined))}
     style={styles.brand}
   >
     <Image source={{ uri: mediaUrl(smallLogo?.url) }} resizeMode="contain" style={styles.fill} />

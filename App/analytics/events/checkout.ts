@@ -12,7 +12,7 @@ import {
   PURCHASE_INITIATE,
   SELECT_DELIVERY,
 } from './FAEventNames';
-import { getItemsForFAListEventLog, shoppingMode } from './items';
+import { currentCart, getItemsForFAListEventLog, shoppingMode } from './items';
 import type { Cart, CartEntry, Voucher } from './records';
 
 const checkout = (name: string) => ({ event: name, eventCategory: 'Checkout', eventAction: name });
@@ -66,7 +66,9 @@ export const checkoutEvents = {
       items: getItemsForFAListEventLog(cart.entries, 'cartData').map((item) => ({ ...item, ...list })),
     });
   },
-  sendAddShippingInfoEventLog(shippingTier: string, _: unknown, cart?: Cart) {
+  /** The record that the screens pass may still be empty. */
+  sendAddShippingInfoEventLog(shippingTier: string, _: unknown, given?: Cart) {
+    const cart = given?.totalPrice ? given : currentCart();
     log(ADD_SHIPPING_INFO, {
       ...checkout(ADD_SHIPPING_INFO),
       shipping_tier: shippingTier,
@@ -74,7 +76,7 @@ export const checkoutEvents = {
       currency: cart?.totalPrice?.currencyIso ?? '',
       value: cart?.totalPrice?.value ?? '',
       coupon: voucherCodes(cart?.iwaCouponInfos),
-      items: (cart?.deliveries?.[0]?.entries ?? []).map(({ product = {}, quantity = '' }) => ({
+      items: (cart?.deliveries?.[0]?.entries ?? cart?.entries ?? []).map(({ product = {}, quantity = '' }) => ({
         item_name: product.name ?? '',
         item_id: product.code ?? '',
         item_brand: product.igcBrandName ?? '',

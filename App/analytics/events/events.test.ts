@@ -175,6 +175,13 @@ describe('an order', () => {
   });
 });
 
+it('reports a chosen delivery with what is in the cart', () => {
+  store.dispatch(CartActions.setCurrentCart({ totalPrice: money(30), entries: [{ product: tea, quantity: 1 }] }));
+  const { multiCart } = store.getState().cart;
+  const [[, delivery] = []] = sentBy(() => FAEventLogger.sendAddShippingInfoEventLog('home-delivery', true, multiCart));
+  expect(delivery).toMatchObject({ value: 30, currency: 'HKD', items: [{ item_id: 'BP_101' }] });
+});
+
 it.each([
   [3, 1, 'remove_from_cart', 2],
   [1, 1, 'add_to_cart', 1],

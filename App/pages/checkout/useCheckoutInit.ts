@@ -46,6 +46,8 @@ export function useCheckoutInit({ comeFrom, isAdditional = false, isWaiting = fa
     if (chosen) lastChosen.current = chosen;
   }, [chosen]);
 
+  /** A visit counts once, even if the shopper had to retry. */
+  const isReported = useRef(false);
   /** All answers have arrived, and are being applied. */
   const isLoaded = useRef(false);
   const afterInit = () => {
@@ -61,8 +63,11 @@ export function useCheckoutInit({ comeFrom, isAdditional = false, isWaiting = fa
       dispatch(AccountActions.setCNCRecipientInfo(recipient));
     origin.current = undefined;
     if (getState().cart.isPaymentError) dispatch(CartActions.setPaymentError());
-    FAEventLogger.sendScreenViewEvent(SCREEN, false);
-    productEvents().didBeginToCheckoutWithProducts(getState().cart.currentCart);
+    if (!isReported.current) {
+      isReported.current = true;
+      FAEventLogger.sendScreenViewEvent(SCREEN, false);
+      productEvents().didBeginToCheckoutWithProducts(getState().cart.currentCart);
+    }
     if (isExpressNow(getState()) && getState().cart.currentCart.deliveryAddress?.id) void validateDeliveryAddress();
     const choosesTime = isHD(getState().cart.currentCart) && !isAdditional;
     void Promise.all([choosesTime && restoreTimeslot(lastChosen.current), promotion.show()]).then(() =>

@@ -56,3 +56,11 @@ it('updates the cart with an edited address only if the cart is already delivere
   continueWithEditedAddress({ id: HOME }, { comeFrom: 'cart' });
   expect([ways.length, await session.changes()]).toEqual([3, []]);
 });
+
+it('stays on the form with a message if the cart does not take over a corrected address', async () => {
+  shop.failure = 'code=E120001&path=/addresses/delivery';
+  continueWithEditedAddress({ id: HOME }, { comeFrom: 'Checkout' });
+  await vi.waitFor(() => expect(session.said).toHaveLength(1));
+  await shop.rest();
+  expect(ways).toEqual([]);
+});

@@ -17,8 +17,8 @@ import { isCC, isExpressMode } from '@/utils/cart/modes';
 type Params = RouteParams['AddressAdd'];
 const { dispatch, getState } = AppStore;
 
-const deliverTo = (address: Address, then: () => void, onFailure: (errorCode: string) => void = showFailure) =>
-  dispatch(CartActions.setDeliveryAddress(address, ifStillHere(then), ifStillHere(onFailure)));
+const deliverTo = (address: Address, then: () => void) =>
+  dispatch(CartActions.setDeliveryAddress(address, ifStillHere(then), ifStillHere(showFailure)));
 
 /** Reopens the checkout, because times and fees depend on the address. */
 function toCheckout() {
@@ -95,5 +95,5 @@ export function continueWithEditedAddress(address: Address, { comeFrom, isBillin
     return;
   }
   const leave = () => (comeFrom === 'Checkout' ? chooseTime(toCheckout) : NavigationService.goBack());
-  deliverTo(address, leave, leave);
+  deliverTo(address, leave);
 }

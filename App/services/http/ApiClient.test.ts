@@ -49,6 +49,7 @@ it.each([
   ['soy+milk @#$2', {}, 'soy milk +2'],
   ['100%', { deliveryMode: 'HomeExpressDelivery-zuvar' }, '100%'],
   ['A&B=../雞', {}, 'A&B=../雞'],
+  ['langoustine', {}, 'langoustine'],
 ])('encodes the search text %s', async (query, more, text) => {
   const { url } = await sentBy(ApiClient.get(`${HybrisK7Schema}/products/search`, { params: { query, ...more } }));
   const { searchParams } = new URL(url);

@@ -33,9 +33,13 @@ function searchText({ query, deliveryMode }: Fields, url: string) {
   return url.includes('products/search') ? spaced.replaceAll('@#$', '+') : spaced;
 }
 
+/**
+ * The language parameter, unless the URL already contains one. Values are ignored, because shoppers type words such as
+ * "langham place".
+ */
 function languageOf(url: string, baseURL?: string) {
   const isCommerce = baseURL && [EnvConfig.HYBRIS_K7_URL, EnvConfig.HYBRISK7_API].includes(baseURL);
-  if (!isCommerce || url.includes('lang')) return '';
+  if (!isCommerce || url.replaceAll(/=[^&]*/g, '').includes('lang')) return '';
   return `lang=${commerceLanguage()}`;
 }
 

@@ -8,7 +8,7 @@ export const SearchClient: typeof MemberClient = {
   ...MemberClient,
   get(url, { params: { query, ...fields } = {} as Fields } = {}, config) {
     const full = typeof query === 'string' && query ? `${url}?query=${encodeURIComponent(decodeQuery(query))}` : url;
-    // The HTTP client would mistake a word such as "langoustine" for an existing `lang` parameter.
+    // The HTTP client adds no language to calls that go through the gateway.
     return PublicClient.get(full, { params: { lang: commerceLanguage(), ...fields } }, config);
   },
 };

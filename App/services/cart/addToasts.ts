@@ -31,10 +31,13 @@ export const showAddBatchProductStatusErrorToast = (code: string, position = ABO
 
 type Failure = Partial<ApiError> & { errorMessage?: string };
 
+/** More than the shopper may buy, or more than there is in stock. */
+const TOO_MANY = ['2400001', '2400009'];
+
 /** Shows why none of the products could be added to the cart. */
 export function showFailedAddsToast({ errorCode, code, errorMessage, message }: Failure) {
   const reason = String(errorCode ?? code);
-  if (reason === '2400001') showTooMax();
+  if (TOO_MANY.includes(reason)) showTooMax();
   else if (reason === '2400003') say(I18n.t('cart$.selectItemUnavailableToDM'), CENTER);
   else if (AppStore.getState().base.isConnected === false) say(I18n.t('startUp.net_bg_desc'), CENTER);
   else say(errorMessage || message || mapHybrisErrorCodeToMessage(GENERAL_HYBRIS_ERR_MSG), CENTER);

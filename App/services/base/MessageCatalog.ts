@@ -9,14 +9,15 @@ type Code = string | number;
 const find = (list: List, code: Code) =>
   AppStore.getState().base[list]?.find(({ messageCode }) => String(messageCode) === String(code));
 
-export const formatErrorMessageText = (text: string) => text.replace('\\n', '\n');
+export const formatErrorMessageText = (text: string) => text.replaceAll('\\n', '\n');
 
 /** If there is no text for a code, returns an empty string or, with `fallback`, the code itself. */
 const lookup =
   (list: List, text: Text) =>
   (code: Code, fallback = false) => {
     const found = find(list, code)?.[text];
-    if (found) return formatErrorMessageText(found);
+    // Only the first line break: some of these texts are payment pages, whose scripts may contain others.
+    if (found) return found.replace('\\n', '\n');
     return fallback ? String(code) : '';
   };
 

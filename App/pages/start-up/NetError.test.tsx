@@ -10,11 +10,11 @@ import { NetError } from './NetError';
 setScreenRules({ OrderDetail: { membersOnly: true } });
 const Screen = () => null;
 const moved = vi.fn();
-const open = (params?: object) =>
+const open = (params?: object, ...below: { name: string; params: object }[]) =>
   render(
     <App>
       <NavigationContainer
-        initialState={{ routes: [{ name: 'Tab' }, { name: 'NetError', params }] }}
+        initialState={{ routes: [{ name: 'Tab' }, ...below, { name: 'NetError', params }] }}
         onStateChange={(state) => moved(state?.routes.map(({ name, params: given }) => (given ? [name, given] : name)))}
       >
         <BareStack.Navigator>
@@ -48,9 +48,9 @@ it.each([
   expect(moved).toHaveBeenCalledWith(routes);
 });
 
-it('continues automatically when the connection is back', () => {
+it('continues automatically when the connection is back, and keeps the pages below', () => {
   store.dispatch(BaseActions.setConnection('none', false));
-  open(product);
+  open(product, { name: 'ProductDetail', params: { code: '6' } });
   act(() => void store.dispatch(BaseActions.setConnection('wifi', true)));
-  expect(moved).toHaveBeenCalledWith(['Tab', ['ProductDetail', { code: '7' }]]);
+  expect(moved).toHaveBeenCalledWith(['Tab', ['ProductDetail', { code: '6' }], ['ProductDetail', { code: '7' }]]);
 });

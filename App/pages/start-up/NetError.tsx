@@ -21,8 +21,9 @@ export function NetError() {
   const tryAgain = () => {
     if (AppStore.getState().base.isConnected === false) return;
     // Guests would get a login page that they never asked for.
-    if (needsLogin(name)) navigation.popTo('Tab');
-    else navigation.dispatch(StackActions.popTo(name, params));
+    if (name === 'Tab' || needsLogin(name)) navigation.popTo('Tab');
+    // Not `popTo`: that would go back to an open screen of the same name, which may still show another category.
+    else navigation.dispatch(StackActions.replace(name, params));
   };
   const isConnected = useSelector(({ base }: RootState) => base.isConnected !== false);
   const goOn = useEffectEvent(tryAgain);

@@ -1,27 +1,27 @@
 import { StyleSheet, View } from 'react-native';
-import { useSelector } from 'react-redux';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { useStaticContent } from '@/components/home/useStaticContent';
 import { palette } from '@/components/theme';
 import { CustomWebView } from '@/components/web-view/CustomWebView';
 import { EnvConfig } from '@/config/EnvConfig';
 import { I18n, inLanguage } from '@/i18n';
-import type { RootState } from '@/store/reducers';
+
+const GUIDE = 'BEGINNER_GUIDE';
 
 /** The shop's guide for beginners. */
 export default function WebviewTutorial() {
-  const own = useSelector(
-    ({ customModuleStore }: RootState) =>
-      customModuleStore.staticContent.find(({ key, category }) => key === 'BEGINNER_GUIDE' && category === 'SETTINGS')
-        ?.value,
-  );
+  const own = useStaticContent(GUIDE).find(({ key, category }) => key === GUIDE && category === 'SETTINGS')?.value;
   const usual = `${EnvConfig.WEBSITE_K7_URL}/${inLanguage({ en: 'en', zt: 'zh-hk' })}/beginners-guide/?appwebview=true&uiel=Mobile`;
+  const address = own || usual;
   const title = I18n.t('mySetting.tutorial');
   return (
     <View style={styles.page}>
       <PrimaryHeader title={title} extraComponent={<HeaderBackground type="lmtBlue" />} />
       <CustomWebView
-        source={{ uri: own || usual }}
+        // A web view ignores later changes of its URL.
+        key={address}
+        source={{ uri: address }}
         accessibilityLabel={title}
         showsVerticalScrollIndicator={false}
         mixedContentMode="compatibility"

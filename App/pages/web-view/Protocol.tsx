@@ -2,10 +2,12 @@ import { useNavigation, useRoute, type RouteProp } from '@react-navigation/nativ
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { useStaticContent } from '@/components/home/useStaticContent';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { useAnswer } from '@/components/kit/useAnswer';
 import { CustomWebView } from '@/components/web-view/CustomWebView';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
+import { CmsApi } from '@/services/home/CmsApi';
 import type { RootState } from '@/store/reducers';
 import { LICENCES, webPageFor } from './protocols';
 import { SimplePage } from './SimplePage';
@@ -17,16 +19,24 @@ export default function Protocol() {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const buConfig = useSelector(({ base }: RootState) => base.buConfig);
   const isLicences = type === 'licenceAndPermit';
-  const staticContent = useStaticContent(...(isLicences ? [LICENCES] : []));
+  const loaded = useSelector(({ customModuleStore }: RootState) => customModuleStore.staticContent);
+  // The home page loads the URL of the licences, but the app may have been opened on another page.
+  const isMissing = isLicences && !loaded.some(({ key }) => key === LICENCES);
+  const { answer, state, refresh } = useAnswer({
+    key: isMissing ? LICENCES : undefined,
+    isPublic: true,
+    ask: async () => (await CmsApi.getTNC({ platform: 'ANDROID' })).data.data ?? [],
+  });
   const [isDocument, setIsDocument] = useState(false);
 
-  const { title, address } = webPageFor(type, { lang, buConfig, staticContent });
+  const { title, address } = webPageFor(type, { lang, buConfig, staticContent: answer ?? loaded });
   const name = I18n.textOf(title);
   return (
     <SimplePage header={{ title: name, back: goBack }}>
       <View style={[styles.page, isLicences && isDocument && styles.document]}>
+        {state === 'failed' && <NetErrorButton isPage onPress={refresh} />}
         {/* A web view ignores later changes of its URL, so it has to wait for the one of the licences. */}
-        {(!isLicences || staticContent.length > 0) && (
+        {(!isMissing || answer) && (
           <CustomWebView
             source={{ uri: address }}
             accessibilityLabel={name}

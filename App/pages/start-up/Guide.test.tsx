@@ -137,19 +137,24 @@ it('shows the welcome to new shoppers, and starts after its last page', async ()
   expect(store.getState().base.newCustomerFlag).toBe(false);
 });
 
-it('continues automatically when the connection is back', async () => {
-  connected.mockResolvedValue({ type: 'none', isConnected: false });
-  let tell: Parameters<typeof network.onNetworkChange>[0] = () => undefined;
-  vi.spyOn(network, 'onNetworkChange').mockImplementationOnce((listener) => {
-    tell = listener;
-    return () => undefined;
-  });
-  open();
-  await screen.findByRole('heading', { name: 'You are offline' });
-  connected.mockResolvedValue({ type: 'wifi', isConnected: true });
-  act(() => tell({ type: 'wifi', isConnected: true }));
-  await started();
-});
+it.each([false, true])(
+  'continues automatically when the connection is back (member card open: %s)',
+  async (isCardOpen) => {
+    connected.mockResolvedValue({ type: 'none', isConnected: false });
+    let tell: Parameters<typeof network.onNetworkChange>[0] = () => undefined;
+    vi.spyOn(network, 'onNetworkChange').mockImplementationOnce((listener) => {
+      tell = listener;
+      return () => undefined;
+    });
+    const { dispatch } = open();
+    await screen.findByRole('heading', { name: 'You are offline' });
+    act(() => void dispatch(BaseActions.setQrCode(isCardOpen)));
+    connected.mockResolvedValue({ type: 'wifi', isConnected: true });
+    act(() => tell({ type: 'wifi', isConnected: true }));
+    if (isCardOpen) await userEvent.click(await screen.findByRole('button', { name: 'Close' }));
+    await started();
+  },
+);
 
 it('continues when the shopper retries after the connection is back', async () => {
   connected.mockResolvedValue({ type: 'none', isConnected: false });

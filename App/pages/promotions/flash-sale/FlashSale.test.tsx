@@ -94,12 +94,16 @@ it('shows no countdown if the end of the sale is unknown', async () => {
 });
 
 it('ends at the same moment as its countdown', async () => {
-  const sale = { startDate: at(-1), endDate: new Date(Date.now() + 900).toISOString() };
+  vi.useFakeTimers({ shouldAdvanceTime: true });
+  const sale = { startDate: at(-1), endDate: at(1) };
   vi.spyOn(PromotionApi, 'getFlashSalePromotion').mockResolvedValue({ zuduFlashSales: [sale] });
   open();
   await screen.findByRole('timer');
-  expect(screen.queryByRole('heading', { name: /over/ })).toBeNull();
-  expect(await screen.findByRole('heading', { name: /over/ })).toBeInTheDocument();
+  const isOver = () => screen.queryByRole('heading', { name: /over/ }) !== null;
+  expect(isOver()).toBe(false);
+  act(() => void vi.advanceTimersByTime(HOUR));
+  expect(isOver()).toBe(true);
+  vi.useRealTimers();
 });
 
 it('stops blocking the screen if the server does not answer or the shopper leaves', async () => {

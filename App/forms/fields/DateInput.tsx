@@ -44,7 +44,9 @@ export function DateInput({
     onChangeText(next);
   };
   const name = withoutStar(label);
-  const part = { ...checked, disabled, customConstraint, whole: name };
+  // The field's rules apply to the whole date, so a part of it can only be missing.
+  const checkPart = (chosen: string) => (chosen ? undefined : customConstraint?.(''));
+  const part = { ...checked, disabled, customConstraint: checkPart, whole: name };
   return (
     <View>
       {!!name && (

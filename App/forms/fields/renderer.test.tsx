@@ -153,6 +153,17 @@ it('does not change the text while an input method composes it, only on blur', (
   expect(values()).toEqual({ email: 'meiling', mobileNumber: 'meiling' });
 });
 
+it('applies the rules for a date to the whole date, not to its month', async () => {
+  const day = { type: 'pattern', message: 'Not a date', parameters: { regex: String.raw`^\d{4}-\d\d-\d\d$` } };
+  const values = renderForm([{ name: 'visitedOn', type: 'DATE', label: 'Visit', constraints: [day] }]);
+  fireEvent.click(screen.getByRole('button', { name: /^Visit, Month/ }));
+  await advanceTime(300);
+  fireEvent.click(screen.getByRole('button', { name: 'OK' }));
+  await advanceTime(300);
+  expect(values()).toEqual({ visitedOn: '1970-01-01' });
+  expect(screen.queryByText('Not a date')).toBeNull();
+});
+
 it('shows the known country code, and requests the others when it is tapped', async () => {
   const load = vi.spyOn(store, 'dispatch');
   renderForm([

@@ -2,7 +2,7 @@ import { FormViewConstants } from '@/services/forms/FormViewConstants';
 import type { FormDefinition, FormField } from '@/services/forms/records';
 import { isUntouched, createStepDataGetter } from './createStepDataGetter';
 import { captchaOf, merge, mergeByIndex, recordAt } from './submitKeys';
-import { shouldSendField, fieldValue } from './values';
+import { _shouldShowField, fieldValue, shouldSendField } from './values';
 
 const {
   FORM_VIEW_NAME_ISO_CODE,
@@ -51,8 +51,14 @@ export const getRequestBodyByStepIdx = (form: FormDefinition | undefined, stepIn
 export const getAllStepsRequestBody = (form?: FormDefinition) =>
   (form?.steps ?? []).map(({ fields }) => plainBodyOf(fields ?? [])).reduce(mergeByIndex, {});
 
+/** Whether a field of type HIDDEN belongs to another answer than the one that was given. */
+const isForOtherAnswer = (field: FormField, fields: readonly FormField[]) =>
+  fields.some(({ name }) => name === field.dependsOnField) && !_shouldShowField({ fields, field });
+
 /** The requests of a step whose fields may depend on each other. */
 export const getStepData = createStepDataGetter({
+  isSent: (field, fields) =>
+    field.type === FORM_VIEW_TYPE_HIDDEN ? !isForOtherAnswer(field, fields) : shouldSendField(field, fields),
   isData: ({ dependsOnField, dependsOnFieldValueIsIn }) => !dependsOnField && !dependsOnFieldValueIsIn?.length,
   dataOf: fieldValue,
   groupKeyOf: (key) => (key.includes('[].##values#') ? key.replace('[].##values#', '').replace('##', '') : key),

@@ -100,6 +100,27 @@ it.each<[string, FormField[], ...object[]]>([
     { a: 'old' },
   ],
   [
+    'the field of type HIDDEN that belongs to the answer',
+    [
+      text('a', 'N', { name: 'on' }),
+      text('b', undefined, {
+        type: 'HIDDEN',
+        defaultValue: 'no',
+        dependsOnField: 'on',
+        dependsOnFieldValueIsIn: ['N'],
+      }),
+      text('b', undefined, {
+        type: 'HIDDEN',
+        defaultValue: 'yes',
+        dependsOnField: 'on',
+        dependsOnFieldValueIsIn: ['Y'],
+      }),
+    ],
+    { a: 'N', b: 'yes' },
+    { a: 'N', b: 'no' },
+    { a: 'N', b: 'yes' },
+  ],
+  [
     'a login with a mobile number',
     [COUNTRY, text('uid', '51234567', LOGIN)],
     { uid: '+852-51234567' },

@@ -1,7 +1,7 @@
 import { FormViewConstants } from '@/services/forms/FormViewConstants';
 import type { FormDefinition, FormField, StepRequest } from '@/services/forms/records';
 import { addParamsHelper, type Body, merge, recordAt } from './submitKeys';
-import { isEmpty, shouldSendField, fieldValue } from './values';
+import { isEmpty, fieldValue } from './values';
 
 const {
   FORM_VIEW_NAME_NORECEIVEPROMOTIONS,
@@ -25,6 +25,7 @@ function chosenOf(field: FormField) {
 
 /** The differences between the two `getStepData` functions. */
 interface Rules {
+  isSent: (field: FormField, fields: readonly FormField[]) => boolean;
   /** Whether a hidden field is sent with the value from `dataOf`, instead of like a visible field. */
   isData: (field: FormField) => boolean;
   dataOf: (field: FormField) => unknown;
@@ -58,8 +59,7 @@ function bodyOf(fields: readonly FormField[], rules: Rules) {
     else if (inputValue !== 'false') put('');
   };
 
-  for (const field of fields)
-    if (shouldSendField(field, fields)) for (const key of field.dtoFields ?? []) add(field, key);
+  for (const field of fields) if (rules.isSent(field, fields)) for (const key of field.dtoFields ?? []) add(field, key);
   return [...parts, ...[...groups].map(([group, items]) => recordAt(group, items))].reduce(merge, {});
 }
 

@@ -25,6 +25,7 @@ function open(inputs: Partial<FormInputs>) {
   const model = createFormModel(given);
   const take = (next: Partial<FormInputs> = {}) => model.take({ ...given, ...next }, store.getState().form.optionsList);
   store.subscribe(() => take());
+  take();
   model.start();
   const find = (name: string) => model.getFields().find((field) => field.name === name);
   return {
@@ -102,6 +103,13 @@ it('selects the first option again when the form is reopened', async () => {
     form.take({ nowStep: 0 });
     expect(form.find('area')?.inputValue).toBe('KLN');
   }
+});
+
+it('offers all districts in a form without an area, even after one with an area', async () => {
+  const address = open({ formData: formOf(area, district()) });
+  await vi.waitFor(() => expect(address.find('district')?.optionList).toHaveLength(4));
+  const enquiry = open({ formData: formOf(district({ fieldOptionParentField: undefined })) });
+  await vi.waitFor(() => expect(enquiry.find('district')?.optionList?.length).toBeGreaterThan(4));
 });
 
 it('ignores late districts of a previous area, and keeps the one from the address search', async () => {

@@ -223,11 +223,11 @@ export function createFormModel(first: FormInputs, draft?: Draft) {
 
   /** Loads the step's independent lists. */
   function loadLists() {
-    const wanted = fields.flatMap((field) => {
-      if (isLanguageIsocodeCase(field.specialType)) return ['LANGUAGE'];
-      return field.fieldOptionType && !field.fieldOptionParentField && !field.optionList?.length
-        ? [field.fieldOptionType]
-        : [];
+    const wanted = fields.flatMap(({ specialType, fieldOptionType: type, fieldOptionParentField, optionList }) => {
+      if (isLanguageIsocodeCase(specialType)) return ['LANGUAGE'];
+      // After a form with an area, the store may only hold the districts of that area.
+      const isKnown = !!optionList?.length && type !== FORM_FIELD_OPTIONS_TYPE_DISTRICT;
+      return type && !fieldOptionParentField && !isKnown ? [type] : [];
     });
     const types = [...new Set(wanted)];
     if (!types.length) return;

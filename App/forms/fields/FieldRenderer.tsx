@@ -16,7 +16,7 @@ import { CaptchaComponent } from './CaptchaComponent';
 import { CheckBoxComponent } from './CheckBoxComponent';
 import { createOptionsLoader } from './createOptionsLoader';
 import { DateInput } from './DateInput';
-import { _getDisplayValueForSpecialCases, type FormDefaults } from './displayValue';
+import { _getDisplayValueForSpecialCases, type FormDefaults, MOBILE_NAMES } from './displayValue';
 import { isDisabled, isMobileField, maxLengthOf, rulesOfPassword, starred } from './fieldFacts';
 import { FieldIndexContext } from './FieldOrder';
 import { _setStyleForComponent } from './fieldStyles';
@@ -297,7 +297,8 @@ function Widget({
           {...checked}
           hint={field.label ? description : ''}
           toolTipsKey={field.tooltip}
-          defaultValue={shownValue}
+          // A corrected number is sent as it is shown, so it must not include a hidden country code.
+          defaultValue={!disabled && MOBILE_NAMES.includes(name) ? value : shownValue}
           password={type === Form.FORM_VIEW_TYPE_PASSWORD}
           rulesFor={passwordRules && ((next) => genConstraintResultToConstraints(data, next, passwordRules))}
           disabled={disabled}

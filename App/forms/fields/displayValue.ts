@@ -10,7 +10,10 @@ export interface FormDefaults {
   [key: string]: unknown;
 }
 
-const MOBILE_NAMES: readonly (string | undefined)[] = [Form.FORM_VIEW_NAME_MOBILE, Form.FORM_VIEW_NAME_MOBILENUMBER];
+export const MOBILE_NAMES: readonly (string | undefined)[] = [
+  Form.FORM_VIEW_NAME_MOBILE,
+  Form.FORM_VIEW_NAME_MOBILENUMBER,
+];
 const PREFIX_NAMES: readonly (string | undefined)[] = [
   Form.FORM_VIEW_NAME_MOBILE_PREFIX,
   Form.FORM_VIEW_NAME_MOBILE_NUMBER_COUNTRY_CODE,

@@ -136,6 +136,16 @@ it('keeps the chosen country code, and removes it and separators from a typed ph
   expect(field('Mobile')).toHaveValue('');
 });
 
+it('lets the shopper correct a number without its hidden country code, which is sent separately', () => {
+  const values = renderForm([
+    { name: 'mobileCountryCode', type: 'HIDDEN', defaultValue: '852' },
+    { name: 'mobileNumber', type: 'TEXT', label: 'Mobile', defaultValue: '91234567' },
+  ]);
+  const { value } = field('Mobile') as HTMLInputElement;
+  type('Mobile', value.replace('7', '8'));
+  expect(values()).toMatchObject({ mobileNumber: '91234568' });
+});
+
 it('does not change the text while an input method composes it, only on blur', () => {
   const values = renderForm([
     { name: 'email', type: 'TEXT', label: 'E-mail' },

@@ -303,6 +303,8 @@ function Widget({
           rulesFor={passwordRules && ((next) => genConstraintResultToConstraints(data, next, passwordRules))}
           disabled={disabled}
           returnKeyType={returnKeyType}
+          multiline={specialType === Form.FORM_VIEW_SPECIAL_TYPE_MULTILINE}
+          rows={value.split('\n').length}
           onChange={change}
           inputProps={{ ...autofillPropsFor(field), ...inputProps }}
         />

@@ -130,7 +130,8 @@ export function Input({
         maxLength={maxLength || undefined}
         multiline={multiline}
         numberOfLines={multiline ? rows : undefined}
-        returnKeyType={returnKeyType}
+        // In a multi-line field, this key breaks the line.
+        returnKeyType={multiline ? undefined : returnKeyType}
         submitBehavior={isNext ? 'submit' : undefined}
         onSubmitEditing={multiline ? undefined : goOn}
         onChangeText={change}

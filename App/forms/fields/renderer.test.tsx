@@ -146,6 +146,12 @@ it('lets the shopper correct a number without its hidden country code, which is 
   expect(values()).toMatchObject({ mobileNumber: '91234568' });
 });
 
+it('keeps the lines of an address apart', () => {
+  const defaultValue = 'Flat A\nBlock B';
+  renderForm([{ name: 'home', type: 'TEXT', specialType: 'MULTILINE', label: 'Home', defaultValue }]);
+  expect(field('Home')).toHaveValue(defaultValue);
+});
+
 it('does not change the text while an input method composes it, only on blur', () => {
   const values = renderForm([
     { name: 'email', type: 'TEXT', label: 'E-mail' },

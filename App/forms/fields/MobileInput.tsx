@@ -23,7 +23,7 @@ interface Props extends Omit<ValidationProps, 'customConstraint'> {
   prefixData?: readonly FieldOption[];
   /** Requests the country codes again. Until they have loaded, only the current one is shown. */
   onPrefixMissing?: () => void;
-  /** The id of the chosen country code. */
+  /** The id of the chosen country code. Undefined if the form has no field for it. */
   defaultPrefix?: string;
   prefixDisabled?: boolean;
   /** A fixed text that replaces the country codes. */
@@ -55,7 +55,7 @@ export function MobileInput({
   isMobile = false,
   prefixData = [],
   onPrefixMissing,
-  defaultPrefix = '',
+  defaultPrefix,
   prefixDisabled = false,
   leftLabel = '',
   onPrefixChange,
@@ -76,7 +76,8 @@ export function MobileInput({
   ...checked
 }: Props) {
   const [value, setValue] = useState(defaultMobileNo);
-  const number = stripCountryCode(value, defaultPrefix || leftLabel);
+  const country = leftLabel || defaultPrefix;
+  const number = stripCountryCode(value, country);
   const [given, setGiven] = useState(defaultMobileNo);
   if (given !== defaultMobileNo) {
     setGiven(defaultMobileNo);
@@ -170,7 +171,7 @@ export function MobileInput({
           submitBehavior={isNext ? 'submit' : undefined}
           onSubmitEditing={goOn}
           onChangeText={(text) => {
-            const entered = stripCountryCode(text, defaultPrefix || leftLabel);
+            const entered = stripCountryCode(text, country);
             setValue(text);
             setPrefixError('');
             onMobileChange?.(entered);

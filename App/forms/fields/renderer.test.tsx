@@ -146,6 +146,12 @@ it('lets the shopper correct a number without its hidden country code, which is 
   expect(values()).toMatchObject({ mobileNumber: '91234568' });
 });
 
+it('keeps the "+" of a number that is sent with its country code', () => {
+  const values = renderForm([{ name: 'mobileNumber', type: 'MOBILE_WITH_COUNTRY_CODE', label: 'Mobile' }]);
+  type('Mobile', '+44 7911-123456');
+  expect(values()).toEqual({ mobileNumber: '+447911123456' });
+});
+
 it('keeps the lines of an address apart', () => {
   const defaultValue = 'Flat A\nBlock B';
   renderForm([{ name: 'home', type: 'TEXT', specialType: 'MULTILINE', label: 'Home', defaultValue }]);

@@ -32,11 +32,12 @@ const LONGEST = 10;
 
 /**
  * The digits of a number as people type it: "5123 4567", or "+852 5123 4567" where the field knows its country. An
- * e-mail address is kept, because logins accept one too.
+ * e-mail address is kept, because logins accept one too. Without a field for the country code, the number keeps its own.
  */
-export function stripCountryCode(typed: string, prefix: string) {
+export function stripCountryCode(typed: string, prefix?: string) {
   const text = normalizeContact(typed);
   if (/[^\d()+-]/.test(text)) return text;
+  if (prefix === undefined) return text.replaceAll(/(?!^\+)\D/g, '');
   const [digits, code] = [text, prefix].map((one) => one.replaceAll(/\D/g, '')) as [string, string];
   const isWhole = digits.length > LONGEST && digits.startsWith(code);
   const hasCode = isWhole || (text.startsWith('+') && (digits.startsWith(code) || code.startsWith(digits)));

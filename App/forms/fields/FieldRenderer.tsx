@@ -145,8 +145,10 @@ function Widget({
   const isSmart = !!searchAddress && formId.endsWith('_smartAddress');
   const returnKeyType = index === data.length - 1 ? 'done' : 'next';
 
-  if (displayType.includes(Form.FORM_DISPLAY_TYPE_TWO_COL_READ_ONLY))
-    return <TwoColumnTextGroup label={label} text={shownValue} description={field.label ? description : ''} />;
+  if (displayType.includes(Form.FORM_DISPLAY_TYPE_TWO_COL_READ_ONLY)) {
+    const text = field.optionList?.find(({ id }) => id === shownValue)?.label ?? shownValue;
+    return <TwoColumnTextGroup label={label} text={text} description={field.label ? description : ''} />;
+  }
 
   if (isMobileField(field))
     return (

@@ -152,6 +152,12 @@ it('keeps the "+" of a number that is sent with its country code', () => {
   expect(values()).toEqual({ mobileNumber: '+447911123456' });
 });
 
+it('shows the name of a read-only choice instead of its code', () => {
+  const optionList = [{ id: 'HKI', label: 'Hong Kong Island' }];
+  renderForm([{ name: 'area', type: 'SELECT', displayType: ['TWO_COL_READ_ONLY'], defaultValue: 'HKI', optionList }]);
+  expect(screen.getByText('Hong Kong Island')).toBeVisible();
+});
+
 it('keeps the lines of an address apart', () => {
   const defaultValue = 'Flat A\nBlock B';
   renderForm([{ name: 'home', type: 'TEXT', specialType: 'MULTILINE', label: 'Home', defaultValue }]);

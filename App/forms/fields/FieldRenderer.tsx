@@ -84,13 +84,16 @@ export function FieldRenderer(props: FieldRendererProps) {
   const isShown = hasEmail(formDefaultValue)
     ? field.name !== Form.FORM_VIEW_NAME_INPUT_EMAIL
     : _shouldShowField({ fields: data, field });
-  if (!isShown || field.type === Form.FORM_VIEW_TYPE_HIDDEN) return null;
+  const banner = showUpdateReminder && index === 0 && (
+    <MessageBanner mode="actionMode" onClick={toggleAddressBottomSheet} />
+  );
   // The field of the mobile number includes its country code.
-  if (field.type === Form.FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE && isMobileField(data[index + 1])) return null;
+  const isInNext = field.type === Form.FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE && isMobileField(data[index + 1]);
+  if (!isShown || field.type === Form.FORM_VIEW_TYPE_HIDDEN || isInNext) return banner || null;
   return (
     <FieldIndexContext value={index}>
       <View style={styles.field}>
-        {showUpdateReminder && index === 0 && <MessageBanner mode="actionMode" onClick={toggleAddressBottomSheet} />}
+        {banner}
         <Guard name={`field ${field.type}`} Failed={Failed}>
           <Widget {...props} />
         </Guard>

@@ -248,6 +248,16 @@ it('shows a dependent field only while the other field has the right value', () 
   expect(field('Greeting')).toBeInTheDocument();
 });
 
+it('announces the new address search even if the first field is hidden', () => {
+  const onOpen = vi.fn();
+  renderForm([{ name: 'addressSource', type: 'HIDDEN' }], {
+    showUpdateReminder: true,
+    toggleAddressBottomSheet: onOpen,
+  });
+  fireEvent.click(screen.getByRole('link'));
+  expect(onOpen).toHaveBeenCalledWith(true);
+});
+
 it('fills in the street and area from one address search', () => {
   const searchAddress = vi.fn<NonNullable<FieldRendererProps['searchAddress']>>();
   const values = renderForm(

@@ -17,7 +17,7 @@ const inDollars = (amount: number) => formatMoney(amount, false, 2, false, 'HK')
 
 /** Slider for an amount in whole dollars. Only its two ends can include cents. */
 export function PointSlider({ least, most, value, onChange }: Props) {
-  const move = (to: number) => onChange(to >= most ? most : Math.max(least, Math.round(to)));
+  const move = (to: number) => onChange(to >= most ? most : Math.min(most, Math.max(least, Math.round(to))));
   return (
     <View style={held}>
       <Slider

@@ -1,10 +1,11 @@
+import { useMemo } from 'react';
 import { useWindowDimensions } from 'react-native';
 import { useSelector } from 'react-redux';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { ModuleItem } from '@/services/home/records';
 import type { Product } from '@/services/product/records';
 import type { RootState } from '@/store/reducers';
-import { useReportListView } from '../products/useReportListView';
+import { useReportEachView } from '../products/useReportListView';
 import type { CustomModuleProps } from '../props';
 import {
   distinct,
@@ -38,8 +39,11 @@ export function BuyItAgainBanner({ data, buyItAgainProductList, count, ...props 
   const isBought = data.id === BuyItAgain;
   // Pages without tabs don't set `isFocus`, but show products too.
   const found = useTileProducts(data, { lang, isFocus: props.isFocus ?? true }, false);
-  const products = distinct(isBought ? buyItAgainProductList.filter(isInStock) : found);
-  useReportListView(products, itemListData, isViewable);
+  const products = useMemo(
+    () => distinct(isBought ? buyItAgainProductList.filter(isInStock) : found),
+    [isBought, buyItAgainProductList, found],
+  );
+  useReportEachView(products, itemListData, isViewable);
   return (
     <MemberTile
       data={data}

@@ -1,7 +1,8 @@
+import { useMemo } from 'react';
 import { useWindowDimensions } from 'react-native';
 import { special } from '@/components/theme';
 import type { ModuleItem } from '@/services/home/records';
-import { useReportListView } from '../products/useReportListView';
+import { useReportEachView } from '../products/useReportListView';
 import type { CustomModuleProps } from '../props';
 import {
   distinct,
@@ -24,8 +25,9 @@ interface Props extends CustomModuleProps {
 export function MemberPriceBanner({ data, count, ...props }: Props) {
   const { lang, categoryCode, titleEn, isViewable = false } = props;
   const { itemListData } = useTileAnalytics(data, lang, categoryCode, titleEn);
-  const products = distinct(useTileProducts(data, props, true));
-  useReportListView(products, itemListData, isViewable);
+  const found = useTileProducts(data, props, true);
+  const products = useMemo(() => distinct(found), [found]);
+  useReportEachView(products, itemListData, isViewable);
   return (
     <MemberTile
       data={data}

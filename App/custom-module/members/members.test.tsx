@@ -1,6 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import * as router from '@/navigation/links/DeepLinkRouter';
+import { recorder } from '@/platform/recorder';
+import { FirebaseAnalytics } from '@/platform/sdk/analytics';
 import type { ModuleConfig } from '@/services/home/records';
 import type { Product } from '@/services/product/records';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
@@ -79,6 +81,21 @@ it.each(['squareBannerModule', 'BuyItAgainModule'])('%s never shows what another
   await settled();
   await act(async () => answerLate(reply([product('coffee')])));
   expect(cards()).toEqual(['jam']);
+});
+
+void FirebaseAnalytics.setCollectionEnabled(true);
+it.each([
+  ['squareBannerModule', 1],
+  ['MemberPriceModule', 2],
+  ['BuyItAgainModule', 2],
+])('%s, viewed twice, reports its products %i times', async (id, times) => {
+  recorder.clear();
+  const { redraw } = await show(id, { itemList: [tile('memberPrice')] });
+  act(() => searches()[0]?.onSuccess?.(rice, null));
+  await redraw({ isViewable: false });
+  await redraw({ isViewable: true });
+  const views = recorder.list('Firebase Analytics').filter(({ call }) => call === 'view_item_list');
+  expect(views).toHaveLength(times);
 });
 
 it('shows only the products for the current delivery place', async () => {

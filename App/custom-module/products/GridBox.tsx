@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useMemo, type ReactNode } from 'react';
+import { useMemo, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { ArrowRight } from '@/components/icons/ArrowRight';
@@ -9,6 +9,7 @@ import { palette, special } from '@/components/theme';
 import { TestIds, testID } from '@/utils/testIds';
 import type { CustomModuleProps } from '../props';
 import { ProductGrid } from './ProductGrid';
+import { useReportEachView } from './useReportListView';
 
 interface Props extends CustomModuleProps {
   title: ReactNode;
@@ -39,12 +40,7 @@ export function GridBox({
     () => FAEventLogger.getGeneralItemListData('homepage', { categoryCode, categoryName: titleEn, section }),
     [categoryCode, titleEn, section],
   );
-  const { products } = shown;
-  const report = useEffectEvent(() => {
-    const { item_list_id, item_list_name } = list;
-    if (products?.length) FAEventLogger.sendGeneralViewItemListEventLog({ item_list_id, item_list_name, products });
-  });
-  useEffect(() => report(), [products]);
+  useReportEachView(shown.products, list);
 
   const drawn = { shown, hasRanks, componentId, itemListData: list, isFromHomePage };
   return (

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import type { ItemListRef } from '@/analytics/events/records';
 import type { ShownProducts } from '@/components/product/row/useLatestLoad';
@@ -14,4 +14,14 @@ export function useReportListView(products: ShownProducts['products'], list: Ite
     reported.current = signature;
     FAEventLogger.sendGeneralViewItemListEventLog({ item_list_id, item_list_name, products });
   }, [products, item_list_id, item_list_name, isShown]);
+}
+
+/** Reports products each time they have loaded, and each time their module comes into view. */
+export function useReportEachView(products: ShownProducts['products'], list: ItemListRef, isShown = true) {
+  const report = useEffectEvent(() => {
+    const { item_list_id, item_list_name } = list;
+    if (isShown && products?.length)
+      FAEventLogger.sendGeneralViewItemListEventLog({ item_list_id, item_list_name, products });
+  });
+  useEffect(() => report(), [products, isShown]);
 }

@@ -20,7 +20,7 @@ import { SortType } from '@/utils/listing/SortType';
 import { carouselBox, CarouselHeader } from '../products/CarouselHeader';
 import { BUY_AGAIN, remembered, searchProducts, showBuyItAgain } from '../products/sources';
 import { useProductTabs } from '../products/useProductTabs';
-import { useReportListView } from '../products/useReportListView';
+import { useReportEachView } from '../products/useReportListView';
 import type { CustomModuleProps } from '../props';
 import { useFocusedLoad } from '../useFocusedProducts';
 
@@ -121,7 +121,7 @@ function useSource(props: CustomModuleProps, isShown: boolean) {
   const { categoryCode = '', titleEn = '' } = props;
   const section = getLocalized(config.targetConfigV2, lang)?.label ?? '';
   const list = FAEventLogger.getGeneralItemListData('homepage', { categoryCode, categoryName: titleEn, section });
-  useReportListView(shown.products, list, isShown);
+  useReportEachView(shown.products, list, isShown);
   return { tab, choose, hasRanks };
 }
 

@@ -39,7 +39,7 @@ export function K7ProductCarouselComponent({ data, mode }: Props) {
   const lang = inLanguage({ en: 'en', zt: 'zt' });
   return (
     <TitledRow
-      title={mode ? data.title : title}
+      title={title}
       label={I18n.t('viewAll')}
       onOpen={searchQuery ? () => followLink(searchQuery) : undefined}
       tabs={

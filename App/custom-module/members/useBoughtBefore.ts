@@ -7,6 +7,8 @@ import type { RootState } from '@/store/reducers';
 
 interface Bought {
   products: readonly Product[];
+  /** How many there are, including those that the shop no longer sells. */
+  total?: number;
   state: 'loading' | 'known' | 'failed';
 }
 
@@ -25,7 +27,11 @@ export function useBoughtBefore(maxNoOfProducts: number): Bought {
     };
     WishlistApi.getBuyItAgainList({ maxNoOfProducts }).then(
       ({ data }) =>
-        keep({ products: data?.products ? (normalizeSearchResult(data).products ?? []) : [], state: 'known' }),
+        keep({
+          products: data?.products ? (normalizeSearchResult(data).products ?? []) : [],
+          total: data?.pagination?.totalResults,
+          state: 'known',
+        }),
       () => keep({ products: [], state: 'failed' }),
     );
     return () => {

@@ -222,6 +222,6 @@ const styles = StyleSheet.create({ row: { marginBottom: 16 }, content: { padding
 
 /** Personal tiles, for members who have bought something before. */
 export default function AmazonTilesModule(props: CustomModuleProps) {
-  const { products } = useBoughtBefore(1);
-  return products.length > 0 && <AmazonTilesSection {...props} />;
+  const { products, total = 0 } = useBoughtBefore(1);
+  return (products.length > 0 || total > 0) && <AmazonTilesSection {...props} />;
 }

@@ -134,8 +134,8 @@ export default function MPhaggleModule(props: CustomModuleProps) {
   const { tab, choose, hasRanks } = useSource(props, Boolean(advertisement));
   const { adm, pm, cm } = advertisement?.bid ?? {};
 
-  const slotOf = (url?: string) =>
-    FAEventLogger.getVantroParams(url, adm?.page_category || SLOT, adm?.page_index ?? tab + 1);
+  const place = adm?.page_index === '' ? undefined : adm?.page_index;
+  const slotOf = (url?: string) => FAEventLogger.getVantroParams(url, adm?.page_category || SLOT, place ?? tab + 1);
   const countView = useEffectEvent(() => {
     const [url] = pm ?? [];
     if (url) callWhenMaterialFullScreenAdShow(url, advertisement?.token, slotOf(url));

@@ -3,7 +3,7 @@ import { inLanguage } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import { toUrl } from '@/utils/links/url';
-import { isShopback } from '@/utils/links/webShop';
+import { isLmtDomain, isShopback } from '@/utils/links/webShop';
 import { handleDeeplinkJump, type LinkRouter, type LinkTarget, type ModuleLinkParams } from './DeepLinkRouter';
 import { checkShouldBypassTutorial } from './expressMode';
 import { openBrowser } from './openBrowser';
@@ -27,7 +27,9 @@ function pageOf({ value, params }: Link) {
   return embeddedUrl(PATH.test(value) ? `${String(site).replace(/\/$/, '')}/${value.replace(/^\//, '')}` : value);
 }
 
-function titleOf({ title }: Link) {
+function titleOf({ title: own, params }: Link, page: string) {
+  // Without a title, the header shows the host of other sites, so that they can't pass for the shop.
+  const title = own || (isLmtDomain(page) && params.title);
   if (!title) return undefined;
   if (typeof title === 'string') return { zh: title };
   return { zh: inLanguage({ en: title.en, zt: title.zt }) ?? title.zh };
@@ -39,7 +41,7 @@ function openWebPage(link: Link) {
   if (value)
     openScreen('WebviewToCart', {
       value,
-      title: titleOf(link),
+      title: titleOf(link, value),
       isHideCart,
       isPdf,
       isExpressDelivery,

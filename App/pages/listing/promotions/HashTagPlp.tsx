@@ -13,16 +13,16 @@ import { GoodsApi } from '@/services/product/GoodsApi';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import { getDeliveryDistrict } from '@/utils/cart/delivery';
-import { stockPlace } from '@/utils/listing/stockPlace';
+import { searchPlace, stockPlace } from '@/utils/listing/stockPlace';
 import { Listing } from '../ProductListing';
 
 async function findRelated(itemCode: string) {
-  const param = stockPlace(AppStore.getState().cart.currentCart);
-  const { affinitySellList } = await GoodsApi.getGoodsDetailYouMayAlsoLike({ itemCode, param });
+  const cart = AppStore.getState().cart.currentCart;
+  const { affinitySellList } = await GoodsApi.getGoodsDetailYouMayAlsoLike({ itemCode, param: stockPlace(cart) });
   const codes = affinitySellList?.products?.flatMap(({ code }) => code || []) ?? [];
   if (codes.length === 0) return [];
   const search = { currentPage: 0, pageSize: codes.length, query: codes.join(' '), cameFrom: 'search', fields: 'FULL' };
-  return findProducts(search);
+  return findProducts({ ...search, ...searchPlace(cart) });
 }
 
 /**

@@ -28,6 +28,8 @@ export interface FilterManagerProps {
   /** The flagship store that the list belongs to. */
   currentStoreCode?: string;
   ignoreSort?: boolean;
+  /** Leaves out products that are out of stock. */
+  filterOOS?: boolean;
   /** Further request parameters for a list of best sellers. */
   rankingRequestOptions?: object;
   /** Receives the filtered response. By default, the list of the search page gets it. */
@@ -86,6 +88,7 @@ export function FilterManagerInPane({
   initialQuery,
   currentStoreCode,
   ignoreSort,
+  filterOOS,
   rankingRequestOptions,
   onApply,
   getGoodListSuccess,
@@ -103,7 +106,7 @@ export function FilterManagerInPane({
   const search = async (asked: string, sort?: string) => {
     // The response becomes the first page of the list, so it must be for the same place as the following pages.
     const placeOf = SEARCHES.includes(cameFrom) ? searchPlace : stockPlace;
-    const request = { query: asked, sort, ignoreSort, ...placeOf(AppStore.getState().cart.currentCart) };
+    const request = { query: asked, sort, ignoreSort, filterOOS, ...placeOf(AppStore.getState().cart.currentCart) };
     const { data } = rankingRequestOptions
       ? await ProductApi.searchProductListTopRanking<ListingAnswer>({
           ...request,

@@ -151,6 +151,7 @@ export function SorterFilterGoodsList(props: SorterFilterGoodsListProps) {
     initialQuery,
     currentStoreCode,
     ignoreSort,
+    filterOOS,
     rankingRequestOptions,
     onApply,
     getGoodListSuccess,
@@ -267,6 +268,7 @@ export function SorterFilterGoodsList(props: SorterFilterGoodsListProps) {
           initialQuery={firstQuery}
           currentStoreCode={currentStoreCode}
           ignoreSort={ignoreSort}
+          filterOOS={filterOOS}
           rankingRequestOptions={rankingRequestOptions}
           onApply={onApply}
           getGoodListSuccess={getGoodListSuccess}

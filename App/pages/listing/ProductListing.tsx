@@ -86,7 +86,7 @@ interface Props {
   head?: (found: Found) => ReactNode;
   /** Shown instead of an empty list. */
   nothing?: ReactNode;
-  /** Where these products are available. */
+  /** Where these products are available. Those that are out of stock there are left out. */
   place?: string;
   /** Names the list for analytics. Pages that pass this log their product views themselves. */
   nameList?: ListNamer;
@@ -101,7 +101,8 @@ export function Listing({ params, isBrand = false, onCategory, head, nothing, pl
   const listing = useDescription(params);
   const { name, description, retry: retryTexts } = usePromotionTexts(listing);
   const redemptionProducts = useRedemptionProducts(listing);
-  const { choice, choose, products, response, ...list } = useListing(listing, params);
+  const filterOOS = place === undefined ? undefined : true;
+  const { choice, choose, products, response, ...list } = useListing(listing, params, filterOOS);
   const category = choice.code ?? '';
   // The pages that embed this list pass no `onCategory`, and have no sponsored products.
   const sponsored = useSponsoredProducts(onCategory && category, list.destination);
@@ -206,6 +207,7 @@ export function Listing({ params, isBrand = false, onCategory, head, nothing, pl
                 showSortModal={!listing.isRanking && !(nothing && goodsList?.length === 0)}
                 filterData={{ sortType: list.sort }}
                 ignoreSort={list.ignoreSort}
+                filterOOS={filterOOS}
                 rankingRequestOptions={listing.isRanking ? { ranking: params.ranking } : undefined}
                 showHeart={!isExpress}
                 itemListData={itemListData}

@@ -14,7 +14,7 @@ import type { Listing } from './describeListing';
 import { buildTabRequestOptions, normalizeCachedTabData, shouldRequestTab } from './tabs';
 
 /** Loads the products of a listing: the first page once the listing is focused, and further ones on request. */
-export function useListing(listing: Listing, params: ProductListingParams) {
+export function useListing(listing: Listing, params: ProductListingParams, filterOOS?: boolean) {
   const { isExclusive, defaultSortType } = listing;
   const { productCodes, originalPathValue } = params;
   /** The cache key of a list. For chosen products it contains their codes. */
@@ -48,6 +48,7 @@ export function useListing(listing: Listing, params: ProductListingParams) {
           isExclusive,
           productCodes,
           ignoreSort: keepsOrder(sort),
+          filterOOS,
           ranking: params.ranking,
           cameFrom: 'category',
           setIsFilterWhenSuccess: ticked !== undefined,

@@ -16,12 +16,13 @@ export function openExpressBanner(
 ) {
   const link = linkIn(lang, targetConfigV2);
   if (!link) return;
-  const { label, startDate, endDate, value = '' } = link.params ?? {};
+  const { label: name = '', startDate, endDate, value = '' } = link.params ?? {};
   try {
     if (link.params) {
-      FAEventLogger.sendSelectPromotionEventLog(
-        promotionOf({ name: label, startDate, endDate, slotPosition: 'herobanner', bannerPosition: position }),
-      );
+      const place = { slotPosition: 'herobanner', bannerPosition: position };
+      const promotion = promotionOf({ name, startDate, endDate, ...place });
+      // With `promoId`, the view of the page that opens is credited to the promotion.
+      FAEventLogger.sendSelectPromotionEventLog({ ...promotion, promoId: promotion.promotion_id });
       NexoClient.postNexoClickBannerEvent({
         targetPath: value,
         componentId: config?.selectedUid ?? '',

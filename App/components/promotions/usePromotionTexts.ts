@@ -26,7 +26,11 @@ export function usePromotionTexts({ isPromo, code, name, description, promotionT
     ask: async () => dispatchAsync<string>((resolve) => PromotionActions.getTag(promotionTag ?? '', resolve)),
   });
   return {
-    name: name || tag.answer || (isPromo && !promotionTag ? I18n.t('goodsDetail.promotionTitle') : ''),
+    name:
+      name ||
+      tag.answer ||
+      // An empty answer means that the tag has no name.
+      (isPromo && (!promotionTag || tag.answer === '') ? I18n.t('goodsDetail.promotionTitle') : ''),
     description: description ?? text.answer,
     /** Requests missing texts again. */
     retry: () => {

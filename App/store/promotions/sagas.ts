@@ -54,9 +54,8 @@ export const getSingleBrandPromotionBanner = quietly(function* ({
 });
 
 const param = { curr: 'HKD' };
-const tell = (text: unknown, onSuccess: (text: string) => void) => {
-  if (typeof text === 'string') onSuccess(text);
-};
+/** The HTTP client returns an object for an empty text. */
+const tell = (text: unknown, onSuccess: (text: string) => void) => onSuccess(typeof text === 'string' ? text : '');
 export const getLDesc = quietly(function* ({ param: promoCode, onSuccess }: Action<'getLDesc'>) {
   tell(yield* call(PromotionApi.getLDesc, { promoCode, param }), onSuccess);
 });

@@ -76,3 +76,8 @@ it('shows the title and description of an offer, even if only its code is known'
   expect(await screen.findByRole('heading', { name: 'Price drop' })).toBeInTheDocument();
   expect(await screen.findByText('A lower price for everybody, while stocks last.')).toBeInTheDocument();
 });
+
+it('calls an offer "Offer" if the shop has not named it', async () => {
+  open({ promotionData: { promoCode: 70010, tag: { zuduTagCode: 'unnamed' } } });
+  expect(await screen.findByRole('heading', { name: 'Offer' })).toBeInTheDocument();
+});

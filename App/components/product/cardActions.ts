@@ -39,6 +39,8 @@ function reportedList(card: GoodsCardProps): ItemListRef {
 /** Reports a tap on a card, and returns the parameters for the product page. */
 export function selectProduct(card: GoodsCardProps): ProductDetailParams {
   const { data: product, vantroParams } = card;
+  const itemCode = getPlpCardItemCode(product);
+  if (card.isUnreported) return { itemCode, baseProductData: product };
   const index = positionOf(card);
   NexoClient.postNexoProductClick(
     product,
@@ -57,7 +59,7 @@ export function selectProduct(card: GoodsCardProps): ProductDetailParams {
       positionIndex: index,
     });
   return {
-    itemCode: getPlpCardItemCode(product),
+    itemCode,
     itemListData: listOf(card),
     itemIndex: index,
     searchType: around().searchType,
@@ -73,7 +75,7 @@ export function changeQuantity(
   onAddToCart: (request: AddToCartParams) => void,
   resetQuantity: () => void,
 ) {
-  const { data: product, vantroParams, uxcamEventLabel } = card;
+  const { data: product, vantroParams, uxcamEventLabel, isUnreported } = card;
   const { itemCodeToQuantityMap } = AppStore.getState().cart;
   const itemCode = getPlpCardItemCode(product);
   const oldQuantity = itemCodeToQuantityMap[itemCode] ?? 0;
@@ -90,12 +92,12 @@ export function changeQuantity(
   AppStore.dispatch(BaseActions.setShowModal(false));
   AppStore.dispatch(BaseActions.setAppUpdated(true));
   // Another screen may be focused by the time the cart responds.
-  const list = reportedList(card);
+  const list = isUnreported ? undefined : reportedList(card);
   onAddToCart({
     ...request,
     uxcamEventLabel,
     addToCartSuccess({ added = 0 }) {
-      if (added > 0) productEvents().didAddToCartEvent(product, added, itemIndex, list, false, vantroParams);
+      if (added > 0) productEvents().didAddToCartEvent(product, added, itemIndex, list, isUnreported, vantroParams);
     },
   });
 }

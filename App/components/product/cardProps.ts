@@ -14,6 +14,8 @@ interface Place extends Omit<AddContext, 'data' | 'itemListData'> {
   index?: number;
   /** The list that the card is in. By default, the product's category is used. */
   itemListData?: ItemListRef;
+  /** The list is unknown to analytics, so products that are opened or added there are not credited to it. */
+  isUnreported?: boolean;
   uxcamEventLabel?: string;
   /** The recommendation that the product belongs to. */
   nexo?: Recommendation;

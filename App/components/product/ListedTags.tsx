@@ -1,13 +1,26 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
 import { palette, special, textStyles } from '@/components/theme';
 import { Images } from '@/images';
 import type { Product } from '@/services/product/records';
 import type { RootState } from '@/store/reducers';
-import { offerTags } from './offerTags';
+import { offerTags, type OfferTag } from './offerTags';
 
 export const PlainTag = ({ text }: { text: string }) => <Text style={[styles.tag, styles.exclusive]}>{text}</Text>;
+
+export const OfferTags = ({ tags, style }: { tags: readonly OfferTag[]; style?: StyleProp<ViewStyle> }) => (
+  <View style={[styles.tags, style]}>
+    {tags.map(({ text, look }) => (
+      <View key={text} style={[styles.tag, styles[look]]}>
+        {look === 'member' && <Image source={Images.memberPriceIcon} style={styles.icon} />}
+        <Text numberOfLines={1} style={[styles.tagText, look === 'member' && styles.onMember]}>
+          {text}
+        </Text>
+      </View>
+    ))}
+  </View>
+);
 
 /** Why the product cannot be added, or else its offers. */
 export function ListedTags({ product, exclusive }: { product: Product; exclusive?: string }) {
@@ -16,19 +29,7 @@ export function ListedTags({ product, exclusive }: { product: Product; exclusive
   );
   if (exclusive) return <PlainTag text={exclusive} />;
   const tags = offerTags(product, showsSeveral);
-  if (!tags.length) return null;
-  return (
-    <View style={styles.tags}>
-      {tags.map(({ text, look }) => (
-        <View key={text} style={[styles.tag, styles[look]]}>
-          {look === 'member' && <Image source={Images.memberPriceIcon} style={styles.icon} />}
-          <Text numberOfLines={1} style={[styles.tagText, look === 'member' && styles.onMember]}>
-            {text}
-          </Text>
-        </View>
-      ))}
-    </View>
-  );
+  return tags.length > 0 && <OfferTags tags={tags} />;
 }
 
 const styles = StyleSheet.create({

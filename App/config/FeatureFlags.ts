@@ -124,6 +124,7 @@ const offValues = {
  * exceptions.
  */
 const places: Partial<Record<keyof typeof offValues, [group: string, key: string]>> = {
+  isEnableFreebieQuantity: ['CHECKOUT', 'ENABLE_FREEBIE_QUANTITY'],
   enableK7Upgrade: ['config', 'CEE_2126_ENABLE_K7_UPGRADE'],
   disableInsider: ['INSIDER', 'IS_DISABLE'],
 };

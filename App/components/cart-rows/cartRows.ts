@@ -31,7 +31,7 @@ export interface CartRow extends Marks {
 }
 
 /** Whether free items are counted separately from the ones they come with. */
-const countsFreebies = () => AppStore.getState().base.buConfig?.CHECKOUT?.ENABLE_FREEBIE_QUANTITY === true;
+const countsFreebies = () => FeatureFlags.isEnableFreebieQuantity();
 
 /** Lines that cost nothing never block the order. */
 export const isBadItem = ({ totalPrice }: CartEntry, { outOfStock, insufficientStock, conflict }: Marks) =>

@@ -95,7 +95,7 @@ it.each([
   ['all gone', 0, ['E119015', ['7']]],
   ['some left', 2, undefined],
 ])('checks whether free gifts have run out: %s', async (_, availableAmount, told) => {
-  set({ IS_ENABLE_FREEBIE_QUANTITY: true });
+  session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ CHECKOUT: { ENABLE_FREEBIE_QUANTITY: true } }));
   refuse(['E119015'], ['E110001', { ...gift, availableAmount }]);
   expect((await validate())[0]).toEqual(told);
 });

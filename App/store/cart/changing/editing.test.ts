@@ -162,8 +162,8 @@ describe('cart lines', () => {
     ['no free items while that is switched off', false, { qty: 3, autoAddedQuantity: 2 }, { quantity: 3 }],
     ['no free items when they are removed', true, { qty: 0, autoAddedQuantity: 2 }, { quantity: 0 }],
     ['the donated items', false, { isFA: true, qty: 1, donationQty: 2 }, { quantity: 1, donationQuantity: 2 }],
-  ])('include %s', async (_, IS_ENABLE_FREEBIE_QUANTITY, more, sent) => {
-    session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { IS_ENABLE_FREEBIE_QUANTITY } }));
+  ])('include %s', async (_, ENABLE_FREEBIE_QUANTITY, more, sent) => {
+    session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ CHECKOUT: { ENABLE_FREEBIE_QUANTITY } }));
     await change('saveCart', [edit(MILK, 0, more)]);
     expect(await sentEntries()).toEqual([[{ entryNumber: 0, ...sent }]]);
   });

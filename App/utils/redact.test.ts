@@ -102,7 +102,7 @@ it('hides the personal data in a profile, its addresses, carts and orders', asyn
   const { data: profile } = await UserApi.getProfile('current');
   const { data: book } = await UserApi.getAddressList('current');
   const { carts } = await CartApi.getLatestCart('current', { fields: 'FULL' });
-  const order = await OrderApi.getOrderInfo({ orderCode: 'ZUVAR90012345', lang: 'en' });
+  const order = await OrderApi.getOrderInfo({ orderCode: '90012345', lang: 'en' });
   const [home] = book.addresses ?? [];
   const kept = JSON.stringify(redact([profile, book, carts, order, `For ${profile.uid}`]));
   const own = [profile.uid, profile.name, profile.lastName, profile.mobileNumber, home?.streetName];

@@ -137,7 +137,7 @@ async function shop(seed: number) {
   return {
     isMember: Boolean(member),
     filled,
-    order: order ? await send('GET', `/users/current/orders/${order}`) : undefined,
+    order: order ? await send('GET', `/users/current/orders/${filled.guid}`) : undefined,
   };
 }
 

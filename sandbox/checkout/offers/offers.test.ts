@@ -6,6 +6,7 @@ import data from './data.json';
 
 interface Answer {
   code: string;
+  displayCode: string;
   amountToPay: { value: number };
   payWithPoints: number;
   rewardLoyaltyPoints: number;
@@ -100,7 +101,7 @@ async function pay({ authInfoFieldsNameValue }: Order) {
 async function buy() {
   const placed = await order();
   await pay(placed);
-  return placed.code;
+  return placed.displayCode;
 }
 
 it('lists promotions that add up to the total discount', async () => {

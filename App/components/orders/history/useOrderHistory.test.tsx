@@ -12,3 +12,10 @@ it('lists every order, even if the platform sends only the numbers that shoppers
   act(result.current.refresh);
   await waitFor(() => expect(result.current.items).toEqual(orders));
 });
+
+it('knows that a member has no orders if the platform omits the empty list', async () => {
+  vi.spyOn(OrderApi, 'getOrderHistoryList').mockResolvedValue({ data: {}, errorCode: 200, success: true });
+  const { result } = renderHook(() => useOrderHistory('HOME'), { wrapper: App });
+  act(result.current.refresh);
+  await waitFor(() => expect([result.current.items, result.current.state]).toEqual([[], 'loaded']));
+});

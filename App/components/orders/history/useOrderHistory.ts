@@ -25,7 +25,7 @@ export function useOrderHistory(deliveryModeType: string) {
         deliveryModeType,
       }).then(
         ({ data }) => {
-          if (!data?.orders) return end();
+          if (!data) return end();
           const pages = data.pagination?.totalPages ?? data.numOfPages ?? 0;
           end({ items: data.orders, next: currentPage + 1 < pages ? currentPage + 1 : undefined });
         },

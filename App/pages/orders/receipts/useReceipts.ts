@@ -16,7 +16,7 @@ export function useReceipts(year: number, month: number) {
       const query = { ...monthDateRange(year, month), fields: 'FULL', orderStatus: 'Submitted', currentPage };
       void OrderApi.getPhysicalOrderHistoryList(query).then(
         ({ data }) => {
-          if (!data?.orderHistory) return end();
+          if (!data) return end();
           const { page = currentPage, totalPages = 0 } = (data.pagination ?? {}) as {
             page?: number;
             totalPages?: number;

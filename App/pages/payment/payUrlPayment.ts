@@ -67,7 +67,7 @@ function finish(orderNumber: string) {
   closeCart(orderNumber);
 }
 /** Any page could claim that the order was paid, so the server is asked. */
-export async function finishIfPaid(orderNumber: string, errorCode: string, isPaid = false) {
+export async function finishIfPaid(orderNumber: string, errorCode: string, isPaid?: boolean) {
   if (await endPayment(orderNumber, errorCode, {}, isPaid)) closeCart(orderNumber);
 }
 
@@ -130,7 +130,7 @@ async function payByPage(payment: Payment) {
   if (isAlipay) {
     const { isPaid } = await openAlipay(Object.fromEntries(params.map(({ key = '', value = '' }) => [key, value])));
     payment.leave();
-    return finishIfPaid(orderNo, PAYMENT_FAILED, isPaid);
+    return finishIfPaid(orderNo, PAYMENT_FAILED, isPaid || undefined);
   }
   if (/cod/i.test(payMode) && orderNo) return finish(orderNo);
   if (url.startsWith('octopus'))

@@ -16,6 +16,7 @@ import {
 } from '@/services/http/errorMessages';
 import { PAYMENT_FAILED } from '@/utils/cart/refusalCodes';
 import { webHostOf } from '@/utils/links/url';
+import { orderNumberOf } from '@/utils/orders/codes';
 import {
   confirmedOrderNumber,
   abandonPayment,
@@ -81,25 +82,28 @@ export function failPayment(errorCode: string, { thankYouPageNavigatePayload: pa
 }
 
 /**
- * Ends a payment by the server's answer, not by the last page that the shopper saw. `isPaid`: the payment was reported
- * as successful, and the shop may be notified later than the app. Without an `errorCode`, no message is shown for an
- * order that the member doesn't have. Returns whether the order is paid.
+ * Ends a payment by the server's answer, not by the last page that the shopper saw. `isPaid`: whether the payment was
+ * reported as successful or failed, if at all. The shop may be notified of a success later than the app. Without an
+ * `errorCode`, no message is shown for an order that the member doesn't have. Returns whether the order is paid.
  */
 export async function endPayment(
   id: string,
   errorCode: string | undefined,
   checkout?: ThankYou,
-  isPaid = false,
+  isPaid?: boolean,
 ): Promise<boolean> {
   Loading.showAlways();
-  const order = await pollOrder(id, (found) => !found || !isPaid || confirmedOrderNumber(found) !== undefined);
+  const order = await pollOrder(id, (found) => !found || !isPaid || confirmedOrderNumber(found) !== undefined, isPaid);
   Loading.hideAlways();
   const number = order && order !== 'unclear' ? confirmedOrderNumber(order) : undefined;
   if (number !== undefined) showThankYouPage(number, checkout);
-  else if (order === 'unclear') {
+  // A server that does not know the order yet does not prove that a payment reported as successful has failed.
+  else if (order === 'unclear' || (isPaid && errorCode !== undefined)) {
     leaveGateway();
     const open = await readOpenPayment();
-    if (open && isPaid) await rememberPayment({ ...open, isSaidPaid: true });
+    // A late result can be about an earlier order.
+    const isSame = orderNumberOf(open?.order) === orderNumberOf(id);
+    if (open && isPaid && isSame) await rememberPayment({ ...open, isSaidPaid: true });
     alertUnclearPayment();
   } else if (errorCode !== undefined) {
     await abandonPayment(order?.code);
@@ -149,7 +153,7 @@ export function includesValueToCheckoutThankyouPage(
   void (async () => {
     await new Promise((resolve) => setTimeout(resolve, pause));
     const id = orderCode ?? (orderNumber || (await readOpenPayment())?.cart);
-    if (id) await endPayment(id, errorCode ?? '', checkout);
+    if (id) await endPayment(id, errorCode ?? '', checkout, errorCode === undefined);
     else failPayment(errorCode ?? '', checkout);
     // The same order can be paid in another attempt.
     ended = undefined;

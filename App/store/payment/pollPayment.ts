@@ -6,7 +6,7 @@ import type BaseActions from '../base/slice';
 import CartActions from '../cart/slice';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
-import { findOrder, paidOrderNumber, readOpenPayment } from './openPayment';
+import { findOpenOrder, paidOrderNumber, readOpenPayment } from './openPayment';
 import { showThankYouPage } from './thanks';
 import { isPayingInApp } from './wallets/payInApp';
 
@@ -35,7 +35,9 @@ async function look(): Promise<boolean> {
     const open = await readOpenPayment();
     AppStore.dispatch(CartActions.setCartInDoubt(open?.cart));
     if (!open) return false;
-    const order = await findOrder(open.cart).catch(() => 'unclear' as const);
+    // A cart that still exists is unpaid, even if the server never says how orders are paid.
+    const isCartThere = !isPaymentInDoubt(AppStore.getState());
+    const order = await findOpenOrder(open, isCartThere).catch(() => 'unclear' as const);
     const number = order === 'unclear' ? undefined : paidOrderNumber(order, open);
     // The payment may have been completed on screen in the meantime.
     if (number !== undefined && (await readOpenPayment())?.cart === open.cart) {

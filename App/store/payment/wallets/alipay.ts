@@ -27,7 +27,7 @@ type Payment = RouteParams['CheckoutPaymentGateway'];
 /** Returns whether the payment is still in progress. */
 async function pay({ paymentGatewayModel: { postData = {} }, orderData: { code = '' }, ...checkout }: Payment) {
   const { isOpen, isPaid } = await openAlipay(postData);
-  if (!isOpen) await endPayment(code, PAYMENT_FAILED, checkout, isPaid);
+  if (!isOpen) await endPayment(code, PAYMENT_FAILED, checkout, isPaid || undefined);
   return isOpen;
 }
 

@@ -67,6 +67,8 @@ export async function endApplePay({
     payload: payload?.paymentData,
   }).catch(() => undefined);
   const { errorCode, orderNumber } = readResult(page);
-  ApplePay.complete(orderNumber !== undefined && errorCode === undefined ? 'success' : 'fail');
-  await endPayment(code, errorCode ?? PAYMENT_FAILED, checkout);
+  const isPaid = orderNumber !== undefined && errorCode === undefined;
+  ApplePay.complete(isPaid ? 'success' : 'fail');
+  // Without either result, the payment may have succeeded.
+  await endPayment(code, errorCode ?? PAYMENT_FAILED, checkout, errorCode === undefined ? isPaid || undefined : false);
 }

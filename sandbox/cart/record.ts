@@ -177,9 +177,7 @@ function sumsOf(cart: Cart, language: Language) {
   };
 }
 
-/**
- * Includes every list and record, even empty ones, because the app keeps the old value of a field that an answer omits.
- */
+/** Includes every record, even empty ones, because the app keeps the old value of a field that a short answer omits. */
 export function cartRecord(cart: Cart, language: Language) {
   const buyer = buyerOf(cart);
   const bought = cart.lines.map((line, number) => entryRecord(line, number, buyer, language, countsIn(cart, line)));

@@ -141,8 +141,8 @@ async function buy(
   goods: Record<string, number>,
   changes: readonly [path: string, body: object][] = [],
 ) {
-  const { carts } = await own<{ carts: Cart[] }>('GET', `/carts?cartUsages=${cartUsage}`);
-  const { code } = carts[0] ?? (await own<Cart>('POST', '/carts', { cartUsage }));
+  const { carts } = await own<{ carts?: Cart[] }>('GET', `/carts?cartUsages=${cartUsage}`);
+  const { code } = carts?.[0] ?? (await own<Cart>('POST', '/carts', { cartUsage }));
   const cart = `/carts/${code}`;
   for (const [product, quantity] of Object.entries(goods))
     await own('POST', `${cart}/entries`, { product: { code: product }, quantity });
@@ -152,8 +152,8 @@ async function buy(
   const order = await own<Order>('POST', `/orders?cartId=${code}&amountToPay=${filled.amountToPay.value}`);
   if (!order.paymentUrl) throw new Error(JSON.stringify(order));
   await visit('commerce', order.paymentUrl, { method: 'POST', body: new URLSearchParams({ outcome: 'pay' }) });
-  const next = await own<{ carts: Cart[] }>('GET', `/carts?cartUsages=${cartUsage}`);
-  return { order, filled, next: next.carts[0] };
+  const next = await own<{ carts?: Cart[] }>('GET', `/carts?cartUsages=${cartUsage}`);
+  return { order, filled, next: next.carts?.[0] };
 }
 
 /** Scans products in a store and pays for them. Returns the amount that was charged. */

@@ -25,7 +25,7 @@ async function fillCart({ shop, Authorization }) {
     return answer.json();
   };
   const { products } = await ask(`/products/search?query=&pageSize=${2 * LINES}`);
-  const [cart = await ask('/users/current/carts', {})] = (await ask('/users/current/carts')).carts;
+  const [cart = await ask('/users/current/carts', {})] = (await ask('/users/current/carts')).carts ?? [];
   const orderEntries = products.map(({ code }) => ({ quantity: 1, product: { code } }));
   for (let from = 0, lines = cart.entries?.length ?? 0; lines < LINES; from += LINES - lines) {
     const path = `/users/current/carts/${cart.code}`;

@@ -1,7 +1,7 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { MemberClient } from '@/services/http/clients';
 import { cartPath, get, getResult, remove, send, sendForResult, userPath } from '@/services/http/commerce';
-import type { ApiError, CallOptions } from '@/services/http/options';
+import type { ApiError, ApiResult, CallOptions } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import { userId as currentUserId } from '@/store/base/slice';
 import { adds, counted, linesApi } from './linesApi';
@@ -44,6 +44,32 @@ function named(cart: CartWsDTO) {
   return cart;
 }
 
+/** The platform omits empty fields, so a whole cart has lost what its answer does not mention. */
+const ABSENT: CartWsDTO = {
+  appliedBankDayPromotions: [],
+  appliedPromotions: [],
+  appliedVoucherDetails: [],
+  appliedVouchers: [],
+  cashDiscount: undefined,
+  deliveryRemark: undefined,
+  earnedEStamps: undefined,
+  extraLoyaltyPointEarned: undefined,
+  giftCardPaidAmount: [],
+  outOfStockProducts: undefined,
+  payWithPoints: undefined,
+  payWithPointsMoneyValue: undefined,
+  pickupStore: undefined,
+  plasticBagCharge: undefined,
+  pointPromotions: [],
+  receivedPromotions: [],
+  redeemLoyaltyMoney: undefined,
+  redeemLoyaltyPoints: undefined,
+  removedEntries: [],
+  rounding: undefined,
+  zuduVoucherAmount: undefined,
+};
+const whole = (cart: CartWsDTO): CartWsDTO => ({ ...ABSENT, ...cart });
+
 /** All cart requests. `userId` is "current" or "anonymous"; `cartId` is a member's cart code or a guest's GUID. */
 export const CartApi = {
   /** The number of adds that are pending or have just finished. Loading the cart waits for them. */
@@ -53,12 +79,17 @@ export const CartApi = {
   ...linesApi,
 
   // Whole carts
-  getLatestCart: (userId: string, query: Query) =>
-    get<{ carts?: readonly CartWsDTO[] }>(userPath(userId, 'carts'), query),
+  getLatestCart: async (userId: string, query: Query) => {
+    type Answer = ApiResult<{ carts?: readonly CartWsDTO[] } | ''>;
+    const { data } = await get<Answer>(userPath(userId, 'carts'), { ...query, $config: { newApi: true } });
+    // Without a body, it is unknown which carts the member has. Without the list, there are none.
+    if (!data) throw { message: '' } satisfies ApiError;
+    return { carts: data.carts?.map(whole) ?? [] };
+  },
   getAnonymousCart: async (userId: string, guid: string, query: Query) =>
-    named(await get<CartWsDTO>(cartPath(userId, guid), query)),
+    whole(named(await get<CartWsDTO>(cartPath(userId, guid), query))),
   getCart: async (userId: string, cartId: string, query: Query) =>
-    named(await get<CartWsDTO>(cartPath(userId, cartId), query)),
+    whole(named(await get<CartWsDTO>(cartPath(userId, cartId), query))),
   getCartMini: async (userId: string, cartId: string, options?: CallOptions) => {
     const answer = await getResult<CartWsDTO>(cartPath(userId, cartId, 'mini'), options);
     return { ...answer, data: named(answer.data) };

@@ -14,7 +14,8 @@ interface Answer {
   orderDiscounts: { value: number };
   appliedPromotions: { amount: { value: number } }[];
   maxAllowedPayWithPointAmount: { value: number };
-  appliedVouchers: { voucherCode: string }[];
+  /** Omitted if there are none. */
+  appliedVouchers?: { voucherCode: string }[];
   vouchers: { voucherCode: string; status: string }[];
   validatedCoupons: unknown[];
   availableCoupons: { code: string }[];
@@ -115,7 +116,7 @@ it('lists promotions that add up to the total discount', async () => {
 it('drops a promotion when the cart falls below its minimum', async () => {
   await send('POST', `${path}/promotioncodes`, { code: 'FRESH15' });
   await send('PATCH', `${path}/entries/0`, { quantity: 1 });
-  expect((await send('GET', path)).appliedVouchers).toEqual([]);
+  expect((await send('GET', path)).appliedVouchers).toBeUndefined();
 });
 
 it('does not use up a coupon if the order is below its minimum in the end', async () => {
@@ -187,7 +188,7 @@ it('accepts a voucher only once', async () => {
   await buy();
   const { vouchers } = await send('GET', '/couponsVouchers');
   expect(vouchers.find(({ voucherCode }) => voucherCode === 'THANKYOU')?.status).toBe('REDEEMED');
-  expect((await send('GET', other)).appliedVouchers).toEqual([]);
+  expect((await send('GET', other)).appliedVouchers).toBeUndefined();
 });
 
 it.each([

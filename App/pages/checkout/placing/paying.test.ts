@@ -71,7 +71,7 @@ async function ask<T>(method: string, path: string, body?: object) {
   return (await answer.json()) as T;
 }
 const currentCart = async () =>
-  (await ask<{ carts: CartWsDTO[] }>('GET', '/carts?fields=FULL&cartUsages=STANDARD')).carts[0] ?? {};
+  (await ask<{ carts?: CartWsDTO[] }>('GET', '/carts?fields=FULL&cartUsages=STANDARD')).carts?.[0] ?? {};
 /** All orders paid since the trip began. */
 const paidOrders = async () =>
   (await ask<{ orders: Order[] }>('GET', '/orders?pageSize=100')).orders.filter(({ code = '' }) =>

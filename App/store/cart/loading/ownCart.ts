@@ -58,8 +58,6 @@ const findInOrder = createTaskQueue();
 export const ensureMemberCart = (usage: 'STANDARD' | 'EXPRESS') =>
   findInOrder(function* (): SagaGenerator<Found> {
     const answer = yield* call(CartApi.getLatestCart, 'current', { fields: 'FULL', cartUsages: usage });
-    // An answer without a list does not mean that there are no carts.
-    if (!answer.carts) throw answer;
     const cart = answer.carts.find(({ cartUsage }) => cartUsage === usage);
     // No order can be placed without the cart's code.
     if (cart && !cart.code) throw answer;

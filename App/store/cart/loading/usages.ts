@@ -82,7 +82,6 @@ export function* loadAdditionalCart({
     const user = yield* requireMember();
     const keep = beginCartRequest();
     const { carts } = yield* call(CartApi.getLatestCart, user, { fields: 'FULL', cartUsages: 'ADDITIONAL_ORDER' });
-    if (!carts) throw NO_CART;
     let cart: CartWsDTO | undefined = carts.find(({ cartUsage }) => cartUsage === 'ADDITIONAL_ORDER');
     if (isInit)
       cart = cart

@@ -33,6 +33,7 @@ it.each<readonly [string, Answer]>([
     sent('{"params":[{"key":"url","value":"a%20b"},{"key":"x","value":1}]}'),
     { isSuccess: true, message: '', params: [{ key: 'url', value: 'a%20b' }] },
   ],
+  [sent('{"responseCode":"0"}'), { isSuccess: true, message: '' }],
   [sent('{"responseCode":"01","message":"Sold out"}'), { isSuccess: false, message: 'Sold out' }],
   ...[sent('null'), sent('hello'), 'undefined', '', '%%%'].map(
     (text) => [text, { isSuccess: false, message: '' }] as const,

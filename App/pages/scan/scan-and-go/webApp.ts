@@ -86,7 +86,8 @@ export function answerIn(message: string): Answer | undefined {
     if (typeof record !== 'object' || record === null) return FAILURE;
     const { responseCode, message: reason, params } = record as Readonly<Record<string, unknown>>;
     return {
-      isSuccess: !responseCode || responseCode === '00',
+      // "", 0, "0" and "00" all mean success.
+      isSuccess: Number(responseCode ?? 0) === 0,
       message: typeof reason === 'string' ? reason : '',
       ...(Array.isArray(params) && { params: params.filter(isPair) }),
     };

@@ -26,7 +26,7 @@ const ALL_STORES = {
 export function redirection(storeNumber: string, onSuccess?: () => void) {
   const goOn = ifStillHere(() => onSuccess?.());
   const choose = ifStillHere(async (stores: readonly PickupStore[]) => {
-    const store = stores.find(({ zuduStoreNumber }) => zuduStoreNumber === storeNumber);
+    const store = stores.find(({ zuduStoreNumber }) => String(zuduStoreNumber) === storeNumber);
     if (!store) return;
     const { name, displayName = '', pickupExpressEligible } = store;
     const choice = { storeId: name, storeName: name, pickupExpressEligible, deliveryMode: 'ClickCollectExpress' };

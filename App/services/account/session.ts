@@ -55,9 +55,14 @@ async function fetchUpgradeK7AuthorizationTokens(refreshToken: string) {
  * Returns new tokens for an expired one, or undefined if the server refuses. Throws if the server can't be reached; the
  * old tokens then remain valid.
  */
-export const refreshInvalidAuthorizationTokens = async (refreshToken = '') =>
-  (await fetchRefreshTokens(refreshToken).catch(orNothingIfRefused)) ??
-  (refreshToken ? fetchUpgradeK7AuthorizationTokens(refreshToken) : undefined);
+export async function refreshInvalidAuthorizationTokens(refreshToken = '') {
+  const tokens = await fetchRefreshTokens(refreshToken).catch(orNothingIfRefused);
+  if (!refreshToken) return tokens;
+  if (!tokens) return fetchUpgradeK7AuthorizationTokens(refreshToken);
+  // The server issues a new refresh token only if the old one is no longer valid.
+  tokens.refresh_token ||= refreshToken;
+  return tokens;
+}
 
 /** Fetches the member's ID for the recommendation service. */
 export async function fetchGetVeltraToken(accessToken: string) {

@@ -4,14 +4,22 @@ import { get, send, userPath } from '@/services/http/commerce';
 import type { ApiResult } from '@/services/http/options';
 import type { StockAlarm, VoucherInfo } from './records';
 
+interface Wallet {
+  vouchers?: readonly VoucherInfo[];
+}
+
 export const CouponApi = {
   /** The member's coupons and vouchers: all of them or, with the usage "CHECKOUT", those for the checkout. */
-  getCouponVoucherList: (userId: string, validationUsage?: string, excludeBUCode?: string) =>
-    get<{ vouchers?: readonly VoucherInfo[] }>(userPath(userId, 'couponsVouchers'), {
+  getCouponVoucherList: async (userId: string, validationUsage?: string, excludeBUCode?: string): Promise<Wallet> => {
+    const { data } = await get<ApiResult<Wallet | ''>>(userPath(userId, 'couponsVouchers'), {
       validationUsage,
       excludeBUCode: validationUsage === 'CHECKOUT' ? excludeBUCode : undefined,
       fields: 'FULL',
-    }),
+      $config: { newApi: true },
+    });
+    // The platform omits an empty list.
+    return data ? { ...data, vouchers: data.vouchers ?? [] } : {};
+  },
   /**
    * Requests the QR code that a till scans. It is as good as cash, so it must not be stored or logged. `type` is the
    * system that issued the voucher.

@@ -101,7 +101,7 @@ export function news({ app }: Hosts, members: Members, book: OrderBook) {
   backEnd.post('/news/list', async (c) => c.json({ data: await pageOf(c) }));
   backEnd.post('/inbox/list', async (c) =>
     c.json({
-      data: (await pageOf(c)).map((message) => ({ ...message, id: String(message.id), targetType: 'PERSONAL' })),
+      data: (await pageOf(c)).map((message) => ({ ...message, targetType: 'PERSONAL' })),
       totalCount: messagesOf(c).length,
     }),
   );

@@ -197,7 +197,7 @@ export interface EstampCampaigns {
 
 /** A message in the member's inbox. */
 export interface InboxMessage {
-  id: string;
+  id: string | number;
   /** The inbox that the message belongs to. */
   targetType?: string;
   /** "unread"; any other value means that it has been opened. */

@@ -112,8 +112,8 @@ const { creators, reducerOf } = defineActions({
   removeCreditSuccess: (id: string) => ({ id }),
   /** With `refresh` the list replaces the previous one; otherwise it is appended. */
   setInboxList: (list: readonly InboxMessage[], page: InboxPageInfo, refresh?: boolean) => ({ list, page, refresh }),
-  readInboxSuccess: (id: string) => ({ id }),
-  removeInboxSuccess: (id: string) => ({ id }),
+  readInboxSuccess: (id: InboxMessage['id']) => ({ id }),
+  removeInboxSuccess: (id: InboxMessage['id']) => ({ id }),
 
   // The actions below start the workers of the same names.
   getAddressList: (

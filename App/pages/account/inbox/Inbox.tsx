@@ -25,7 +25,7 @@ function Row({ message }: { message: InboxMessage }) {
   const { id, status, title = '', contentPreview, postDate } = message;
   const open = () => {
     dispatch(AccountActions.readInbox(message));
-    navigate('InboxDetail', { id });
+    navigate('InboxDetail', { id: String(id) });
   };
   return (
     <SwipeToRemove
@@ -67,7 +67,7 @@ export default function Inbox() {
         <FlatList
           data={messages}
           style={pageStyles.page}
-          keyExtractor={({ id }) => id}
+          keyExtractor={({ id }) => String(id)}
           renderItem={({ item }) => <Row message={item} />}
           onEndReached={loadMore}
           onEndReachedThreshold={0.3}

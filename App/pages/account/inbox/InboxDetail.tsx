@@ -31,7 +31,7 @@ export default function InboxDetail() {
   const navigation = useAppNavigation();
   const { width } = useWindowDimensions();
   const { messages, isLoading } = useInbox();
-  const found = messages?.find((message) => message.id === id);
+  const found = messages?.find((message) => String(message.id) === id);
   // Kept while the list reloads, because its first page may not include the message.
   const [message, setMessage] = useState(found);
   if (found && found !== message) setMessage(found);

@@ -61,7 +61,8 @@ function* search(asked: Search): SagaGenerator<ProductSearchResult> {
   const answer = topRanking
     ? yield* call(ProductApi.searchProductListTopRanking<ProductSearchResult>, request)
     : yield* call(ProductApi.searchProductList, request);
-  if (!answer.products) throw { message: '' } satisfies ApiError;
+  // The platform omits an empty list, but a search always has a page.
+  if (!answer.products && !answer.pagination) throw { message: '' } satisfies ApiError;
 
   const response = normalizeSearchResult(answer);
   if (isWanted && (yield* isWanted())) {

@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { ProductApi } from '@/services/product/ProductApi';
 import type { Pagination, Product } from '@/services/product/records';
 import { openSandbox } from '../../../tests/sandbox';
 import { startSession } from '../../../tests/session';
@@ -40,6 +41,11 @@ describe('a list of given products and the best of some categories', () => {
     expect([codes?.slice(0, 4), codes?.length]).toEqual([DIM_SUM, 6]);
     expect(searches().map(({ pageSize }) => pageSize)).toEqual(['6', '2']);
     expect(search().productDataList).toEqual([]);
+  });
+
+  it('has products of the categories if the given ones are sold out', async () => {
+    vi.spyOn(ProductApi, 'searchProductList').mockResolvedValueOnce({ pagination: { totalResults: 0 } });
+    expect((await fill(DIM_SUM, [ICE_CREAM], 2))[0]?.[0]).toHaveLength(2);
   });
 
   it('sends no request once it is full, or if no products or categories are given', async () => {

@@ -52,6 +52,12 @@ it('passes on the reason for a failed login', async () => {
   expect(descriptionOf(failure)).toBe('Incorrect Password');
 });
 
+it('takes a failed login without a reason for a wrong password', async () => {
+  const request = { responseURL: 'https://shop.example/authorizationserver/login?error' };
+  vi.spyOn(AuthorizationServerApi, 'sendPasswordAuthenticationRequest').mockResolvedValue({ request } as AxiosResponse);
+  expect(descriptionOf(await logIn('chan.siu.man').catch((error: unknown) => error))).toBe('Incorrect Password');
+});
+
 it('rejects an authorization code from another login', async () => {
   const request = { responseURL: 'https://shop.example/?code=stolen&state=other' };
   vi.spyOn(AuthorizationServerApi, 'sendPasswordAuthenticationRequest').mockResolvedValue({ request } as AxiosResponse);

@@ -45,8 +45,11 @@ export async function getK7AuthorizationTokens({ username, password }: { usernam
 function readCode(finalUrl: string | undefined, state: string) {
   if (!finalUrl) throw new Error('PasswordAuthenticationResponse is undefined');
   const query = new URL(finalUrl).searchParams;
-  const error = query.get('error');
-  if (error) throw Object.assign(new Error(error), { data: { error_description: error } });
+  if (query.has('error')) {
+    // Login forms usually report a wrong password without a reason.
+    const error = query.get('error') || 'Incorrect Password';
+    throw Object.assign(new Error(error), { data: { error_description: error } });
+  }
   const code = query.get('code');
   // A code from another login attempt is rejected.
   if (!code || (query.has('state') && query.get('state') !== state))

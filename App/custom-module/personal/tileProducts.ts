@@ -76,6 +76,6 @@ const codeOf = (one: Chosen) => (typeof one === 'string' ? one : one?.base_produ
 export async function getExclusiveProductCodes(buConfig: BuConfig | undefined, memberNumber: string) {
   if (!memberNumber) return [];
   const answer = await ProductApi.getExclusiveProducts({ buConfig, memberNumber });
-  const { recommends, products = [] } = answer?.data ?? answer ?? {};
+  const { recommends, products = [] } = answer ?? {};
   return uniqueCodes([...toCodeArray(recommends), ...products].map(codeOf));
 }

@@ -1,6 +1,7 @@
-import { beforeEach, describe, expect, it } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { EnvConfig } from '@/config/EnvConfig';
 import type { CartWsDTO } from '@/services/cart/records';
+import { MemberClient } from '@/services/http/clients';
 import { store } from '@/store';
 import CartActions from '@/store/cart/slice';
 import { openSandbox } from '../../../tests/sandbox';
@@ -86,4 +87,11 @@ describe('the recommendation service', () => {
     await ProductApi.getTopTenKeywords({ buConfig: { NEXO: { VELTRA_GET_TOP_TENKEYWORDS_PATH } }, lang: 'zh_hk' });
     expect(last().href).toBe(`${EnvConfig.APP_URL}/ai/v3/${path}`);
   });
+});
+
+it('finds the products chosen for a member even if the service wraps its answer', async () => {
+  const chosen = { products: [{ base_product: 'BP_301200' }] };
+  vi.spyOn(MemberClient, 'json').mockResolvedValueOnce(chosen).mockResolvedValueOnce({ data: chosen });
+  const ask = () => ProductApi.getExclusiveProducts({ memberNumber: '7001000001' });
+  expect([await ask(), await ask()]).toEqual([chosen, chosen]);
 });

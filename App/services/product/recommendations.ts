@@ -133,10 +133,12 @@ export const recommendations = {
     const template =
       setting(buConfig, 'VELTRA_PERSONALIZED_RECOMMENDATION') ??
       'personalizedProductRecommendation/orderHistory/:baseSiteId?pageSize=20&currentPage=1';
-    return MemberClient.json<ExclusiveProducts | undefined>(
+    const answer = await MemberClient.json<(ExclusiveProducts & { data?: ExclusiveProducts }) | undefined>(
       getNexoV3Url(buConfig, fill(template)),
       { memberNumber, 'X-JWT-HASH': AppStore.getState().base.veltraToken ?? '' },
       { stopHandle: true, headers: headers(buConfig) },
     );
+    // Some answers are wrapped.
+    return answer?.data ?? answer;
   },
 };

@@ -22,8 +22,6 @@ export interface ExclusiveProducts {
   recommendation_id?: string;
   recommends?: readonly Exclusive[];
   products?: readonly Exclusive[];
-  /** Some answers are wrapped. */
-  data?: ExclusiveProducts;
 }
 
 /** `brand` is the brand's code. */

@@ -203,7 +203,8 @@ export interface InsiderPopupBanner extends CmsComponent {
   /** The lowest number is shown first. */
   displayPriority?: number;
   creationTimeFromExternalSystem?: string;
-  shouldDisplayMediaOnApp?: boolean;
+  /** The platform can send it as text. */
+  shouldDisplayMediaOnApp?: boolean | 'true' | 'false';
   mediaForApp?: { url?: string; code?: string };
   media?: { url?: string; code?: string };
   startDate?: string;

@@ -62,7 +62,12 @@ it.each([
   [{}, ''],
 ])('reports the tab %o as "%s"', (tab, name) => expect(analyticsNameOf(tab)).toBe(name));
 
-const campaign = (uid: string, displayPriority: number, day: number, hasPicture = true): InsiderPopupBanner => ({
+const campaign = (
+  uid: string,
+  displayPriority: number,
+  day: number,
+  hasPicture: InsiderPopupBanner['shouldDisplayMediaOnApp'] = true,
+): InsiderPopupBanner => ({
   uid,
   displayPriority,
   creationTimeFromExternalSystem: `2026-01-0${day}T00:00:00+08:00`,
@@ -78,6 +83,11 @@ it.each([
   ['the most urgent', [slot(campaign('late', 2, 1), campaign('urgent', 1, 2))], 'urgent'],
   ['the older of two', [slot(campaign('new', 1, 2), campaign('old', 1, 1))], 'old'],
   ['the one with an image', [slot(campaign('plain', 1, 1, false), campaign('picture', 2, 2))], 'picture'],
+  [
+    'the one whose flag is "true", not "false"',
+    [slot(campaign('plain', 1, 1, 'false'), campaign('picture', 2, 2, 'true'))],
+    'picture',
+  ],
   ['none without an image', [slot(campaign('plain', 1, 1, false))], undefined],
   ['the one in the last slot', [slot(campaign('first', 1, 1)), slot(campaign('last', 9, 1)), slot()], 'last'],
   ['none from another position', [{ ...slot(campaign('a', 1, 1)), position: 'Footer' }], undefined],

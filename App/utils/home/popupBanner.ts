@@ -6,7 +6,7 @@ const time = ({ creationTimeFromExternalSystem: created = '' }: InsiderPopupBann
   Math.floor(timeOf(created) / 1000);
 const priority = ({ displayPriority = Infinity }: InsiderPopupBanner) => displayPriority;
 const hasPicture = ({ shouldDisplayMediaOnApp, mediaForApp }: InsiderPopupBanner) =>
-  shouldDisplayMediaOnApp === true && Boolean(mediaForApp);
+  String(shouldDisplayMediaOnApp) === 'true' && Boolean(mediaForApp);
 
 /**
  * The campaign that a page shows as a popup, if any: those with an image take precedence, then the most urgent, then

@@ -146,6 +146,13 @@ it('recognises an unknown product, and offers a retry after a failure if its pag
   await hasAll(shown);
 });
 
+it('does not wait for the flash sale of a product that has none', async () => {
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ QUEUE_IT: { FLASH_SALE: true } }));
+  shop.failure = 'status=404&path=flashSale';
+  const page = open('103000');
+  await vi.waitFor(() => expect(page.facts.flashSale).toEqual({}), 1500);
+});
+
 it('stops waiting for the flash sale after a while', async () => {
   vi.useFakeTimers();
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ QUEUE_IT: { FLASH_SALE: true } }));

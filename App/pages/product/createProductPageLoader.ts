@@ -4,6 +4,7 @@ import { palette } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import type { ProductDetailParams } from '@/navigation/params';
+import { ignoreNotFound } from '@/services/http/notFound';
 import type { Breadcrumb } from '@/services/product/pageRecords';
 import type { GoodsDetail } from '@/services/product/records';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
@@ -143,7 +144,7 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
     // The price waits for the answer, but no longer than `PATIENCE`.
     setTimeout(() => isSaleKnown || show({}), PATIENCE);
     requestInBackground(async () => {
-      const sale = await PromotionApi.getFlashSaleGoodsDetail(itemCode);
+      const sale = (await ignoreNotFound(PromotionApi.getFlashSaleGoodsDetail(itemCode))) ?? {};
       isSaleKnown = true;
       show(sale);
       if (isRunning(sale) && isCC(getState().cart.currentCart) && isInFront()) warnOfDelivery();

@@ -5,6 +5,7 @@ import { MemberClient } from '@/services/http/clients';
 import { store } from '@/store';
 import CartActions from '@/store/cart/slice';
 import { openSandbox } from '../../../tests/sandbox';
+import { readMultiBuy } from './multiBuy';
 import { ProductApi } from './ProductApi';
 
 const { requests } = openSandbox();
@@ -94,4 +95,12 @@ it('finds the products chosen for a member even if the service wraps its answer'
   vi.spyOn(MemberClient, 'json').mockResolvedValueOnce(chosen).mockResolvedValueOnce({ data: chosen });
   const ask = () => ProductApi.getExclusiveProducts({ memberNumber: '7001000001' });
   expect([await ask(), await ask()]).toEqual([chosen, chosen]);
+});
+
+it('finds the quantity discounts for everybody and for members, whatever their lists are called', () => {
+  const [own, members] = [[{ quantity: 2 }], [{ quantity: 3 }]];
+  expect(readMultiBuy({ cfbMultiBuys: members, total: 2, multiBuys: own })).toEqual({
+    zuduMultiBuyDatas: own,
+    zuduMemberMultiBuyDatas: members,
+  });
 });

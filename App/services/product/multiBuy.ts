@@ -1,4 +1,4 @@
-import type { MultiBuy } from './pageRecords';
+import type { MultiBuy, MultiBuyTier } from './pageRecords';
 
 /** The platform sometimes sends a trailing comma. */
 function parse(text: string): unknown {
@@ -12,5 +12,11 @@ function parse(text: string): unknown {
 /** The platform sends an object, its JSON, or its JSON encoded twice. */
 export function readMultiBuy(answer: unknown): MultiBuy {
   const once = typeof answer === 'string' ? parse(answer) : answer;
-  return (typeof once === 'string' ? parse(once) : once) ?? {};
+  const lists = Object.entries((typeof once === 'string' ? parse(once) : once) ?? {});
+  // The names of the lists can differ, but the one for members always says so.
+  const listFor = (isForMembers: boolean) =>
+    lists.find(([name, list]) => Array.isArray(list) && /member|cfb/i.test(name) === isForMembers)?.[1] as
+      | readonly MultiBuyTier[]
+      | undefined;
+  return { zuduMultiBuyDatas: listFor(false), zuduMemberMultiBuyDatas: listFor(true) };
 }

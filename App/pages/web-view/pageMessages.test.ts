@@ -11,6 +11,7 @@ import { receive } from './pageMessages';
 
 const SHOP = 'https://shop.example/en/recipes';
 const CHAT = 'https://chat.example/en/talk';
+const USUAL_CHAT = 'https://talk.example/live';
 const STRANGER = 'https://shop.example.evil.example/?https://shop.example';
 
 const { store } = createAppStore(reducers, function* () {}, []);
@@ -23,6 +24,7 @@ const close = vi.fn();
 beforeEach(() => {
   vi.clearAllMocks();
   EnvConfig.WEBSITE_K7_URL = 'https://shop.example';
+  EnvConfig.OMNICHAT_CHAT_PAGE_URL = USUAL_CHAT;
   const config = { ENABLE_AI_OMNICHAT: true, OMNICHAT_URL: CHAT };
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config }));
   dispatch.mockClear();
@@ -53,7 +55,8 @@ const CLOSED = JSON.stringify({ 'close-btn-pressed': true });
 const LINK = JSON.stringify({ action: 'link_clicked', link: 'https://shop.example/en/p/1' });
 
 it.each([
-  ['the chat', CHAT, 2, 1],
+  ['the assistant', CHAT, 2, 1],
+  ['the usual chat', `${USUAL_CHAT}?embedded=1`, 2, 1],
   ['the web shop', SHOP, 2, 1],
   ['another site', STRANGER, 0, 0],
   ['an insecure copy of the shop', SHOP.replace('https', 'http'), 0, 0],

@@ -14,7 +14,8 @@ export const isWebShop = (address: string) =>
 /** Links of the loyalty programme log its members in. */
 export const maySignIn = (address: string) => isWebShop(address) || (isTrustedHost(address) && isLoyaltySite(address));
 
-/** Any chat that is enabled. */
+/** Any chat that is enabled, and the usual one, which opens if none is. */
 export const isChat = (address: string) =>
+  isAt(address, EnvConfig.OMNICHAT_CHAT_PAGE_URL) ||
   (FeatureFlags.enableAIOmnichat() && isAt(address, FeatureFlags.getOmnichatUrl())) ||
   (FeatureFlags.enableOmnichatNuvi() && isAt(address, FeatureFlags.getOmnichatUrlNuvi()));

@@ -93,7 +93,11 @@ function ExplainedMarks({ data }: { data: GoodsDetail }) {
         data={data}
         toggleIconPopover={(next) => setTapped(next.index === tapped?.index ? undefined : next)}
       />
-      {tapped && <ToolTip visible text={tapped.mark.label} style={[{ marginLeft: tapped.index * MARK_STEP }]} />}
+      {tapped && (
+        <View style={{ marginLeft: tapped.index * MARK_STEP }}>
+          <ToolTip visible text={tapped.mark.label} />
+        </View>
+      )}
     </View>
   );
 }

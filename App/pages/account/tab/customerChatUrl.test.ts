@@ -6,6 +6,7 @@ import { device } from '../../../../tests/memory';
 import { customerChatUrl } from './customerChatUrl';
 
 const CHAT = 'https://chat.larchmart.example/zh-hk/talk/zh-hk/';
+const USUAL = /\?embedded=1&device=android&appkey=[^&]+&ssokey=[^&]+&clientId=phone&name=A%26B%20Chan&email=a%40b\.hk$/;
 
 it.each([
   [
@@ -14,7 +15,8 @@ it.each([
     /example\/en\/talk\/zh-hk\/\?name=A%26B%20Chan&email=a%40b\.hk$/,
   ],
   ['ZT', { ENABLE_AI_OMNICHAT: true, OMNICHAT_URL: `${CHAT}?v=1` }, /zh-hk\/\?v=1&name=A%26B%20Chan&email=a%40b\.hk$/],
-  ['EN', {}, /\?embedded=1&device=android&appkey=[^&]+&ssokey=[^&]+&clientId=phone&name=A%26B%20Chan&email=a%40b\.hk$/],
+  ['EN', {}, USUAL],
+  ['EN', { ENABLE_AI_OMNICHAT: true, ENABLE_OMNICHAT_NUVI: true }, USUAL],
   ['EN', { ENABLE_OMNICHAT_NUVI: true, OMNICHAT_URL_NUVI: CHAT }, /example\/en\/talk\/zh-hk\/$/],
 ] as const)('builds the chat URL in %s with %o', async (lang, config, expected) => {
   setAppLang(lang);

@@ -8,7 +8,8 @@ import { getChatId } from '@/utils/getChatId';
 const inAppLanguage = (address: string) => (isEnglish() ? address.replace('/zh-hk/', '/en/') : address);
 
 async function chatPage() {
-  if (FeatureFlags.enableAIOmnichat()) return inAppLanguage(FeatureFlags.getOmnichatUrl());
+  const assistant = FeatureFlags.enableAIOmnichat() && FeatureFlags.getOmnichatUrl();
+  if (assistant) return inAppLanguage(assistant);
   const { OMNICHAT_CHAT_PAGE_URL, OMNICHAT_APP_KEY, OMNICHAT_SSO_KEY } = EnvConfig;
   const query = new URLSearchParams({
     embedded: '1',
@@ -20,9 +21,13 @@ async function chatPage() {
   return `${OMNICHAT_CHAT_PAGE_URL}?${query}`;
 }
 
-/** The URL of the customer chat. Without `enableOmnichatNuvi`, it contains the member's name and contact details. */
+/**
+ * The URL of the customer chat. A chat that is switched on but has no URL yet is skipped. Without `enableOmnichatNuvi`,
+ * the URL contains the member's name and contact details.
+ */
 export async function customerChatUrl() {
-  if (FeatureFlags.enableOmnichatNuvi()) return inAppLanguage(FeatureFlags.getOmnichatUrlNuvi());
+  const second = FeatureFlags.enableOmnichatNuvi() && FeatureFlags.getOmnichatUrlNuvi();
+  if (second) return inAppLanguage(second);
   const page = await chatPage();
   const { name, loyaltyInformation, defaultAddress } = AppStore.getState().base.profileInfo ?? {};
   const member = {

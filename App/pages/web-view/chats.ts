@@ -18,10 +18,8 @@ export function isSameOmnichatWebView(address?: unknown, chat?: unknown) {
 export const isAiChat = (address: string) =>
   FeatureFlags.enableAIOmnichat() && isSameOmnichatWebView(address, FeatureFlags.getOmnichatUrl());
 
-export function isSecondChat(address: string) {
-  const chat = FeatureFlags.getOmnichatUrlNuvi();
-  return FeatureFlags.enableOmnichatNuvi() && chat !== '' && address.includes(chat);
-}
+export const isSecondChat = (address: string) =>
+  FeatureFlags.enableOmnichatNuvi() && isSameOmnichatWebView(address, FeatureFlags.getOmnichatUrlNuvi());
 
 /** The tokens that let the assistant act for a member; undefined for a guest. */
 export function chatTokens() {

@@ -6,7 +6,7 @@ import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { createAppStore } from '@/store/createAppStore';
 import { reducers } from '@/store/reducers';
-import { isSameOmnichatWebView } from './chats';
+import { isSameOmnichatWebView, isSecondChat } from './chats';
 import { receive } from './pageMessages';
 
 const SHOP = 'https://shop.example/en/recipes';
@@ -82,3 +82,9 @@ it.each([
   ['chat', CHAT, false],
   [undefined, CHAT, false],
 ])('is %s the chat page?', (address, chat, expected) => expect(isSameOmnichatWebView(address, chat)).toBe(expected));
+
+it('knows the second chat in any language, so that its button can close it', () => {
+  const config = { ENABLE_OMNICHAT_NUVI: true, OMNICHAT_URL_NUVI: 'https://chat.example/zh-hk/talk' };
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config }));
+  expect([CHAT, STRANGER].map(isSecondChat)).toEqual([true, false]);
+});

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import type { ItemListRef } from '@/analytics/events/records';
 import { GoodsCard } from '@/components/product/GoodsCard';
 import { palette } from '@/components/theme';
+import { FeatureFlags } from '@/config/FeatureFlags';
 import type { Product } from '@/services/product/records';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -26,6 +27,7 @@ export const SubstitutionProductCard = ({ product = {}, outOfStock = false, inde
       isFlashSale
       isHideMark
       hideNotifyMe
+      hideDeliveryMethodTag={!FeatureFlags.enableSupportedDeliveryMethodTag()}
       imageStyle={styles.picture}
       containerStyle={outOfStock ? styles.gone : styles.card}
     />

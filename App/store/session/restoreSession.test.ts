@@ -1,6 +1,8 @@
 import { expect, it, vi } from 'vitest';
+import { cookieJar } from '@/platform/cookies';
 import { otherTabs } from '@/platform/otherTabs';
 import { DeviceStore } from '@/platform/storage';
+import { setToken, token } from '@/services/http/settings';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import { MemberStore } from '@/utils/MemberStore';
@@ -33,3 +35,17 @@ it.each([
     await vi.waitFor(async () => expect(Boolean(await DeviceStore.getItem('memberPlace'))).toBe(isBack));
   },
 );
+
+it('removes the cookies and the old tokens of a login that ended with the last visit', async () => {
+  const forgetPages = vi.spyOn(cookieJar, 'clear');
+  // Left by an older version of the app.
+  setToken({ xToken: 'secret' });
+  delete token.xToken;
+  for (const isSave of [false, true]) {
+    store.dispatch(BaseActions.updateSession({ isSave, lang: 'EN' }));
+    store.dispatch(BaseActions.setProfileInfo({ uid: 'somebody' }));
+    store.dispatch(BaseActions.setTokens({ access_token: 'access', refresh_token: 'refresh' }));
+    await restoreSession();
+  }
+  expect([forgetPages.mock.calls.length, token.xToken]).toEqual([1, undefined]);
+});

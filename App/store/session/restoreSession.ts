@@ -1,7 +1,7 @@
 import { inLanguage, LANG } from '@/i18n';
 import { otherTabs } from '@/platform/otherTabs';
 import { DeviceStore } from '@/platform/storage';
-import { recoverCookie } from '@/services/http/CookieStore';
+import { clearCookie, clearHybrisCookie, recoverCookie } from '@/services/http/CookieStore';
 import { setErrorMessageList } from '@/services/http/errorMessages';
 import { setSessionId, setToken, type LegacyToken } from '@/services/http/settings';
 import { createSession } from '@/utils/base/Session';
@@ -36,6 +36,12 @@ export async function restoreSession() {
   const isStaying = session.isSave || (await otherTabs.isSameVisit());
   const isMember = Boolean(isStaying && profileInfo?.uid && tokens?.refresh_token);
   if (isMember && !session.isSave) otherTabs.beginVisit();
+  // This login ended when the shop was closed, and must leave no more on the device than a logout.
+  if (!isStaying && profileInfo?.uid) {
+    setToken(undefined, false);
+    await clearCookie();
+    await clearHybrisCookie();
+  }
   if (!isMember) dispatch(BaseActions.memberLeft());
   dispatch(BaseActions.setIsLogin(isMember));
   await restoreDeliveryPlace();

@@ -6,6 +6,7 @@ import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { palette, blackAlpha, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
@@ -48,7 +49,12 @@ export default function ThankYou() {
   const { username = '', password, memberNumber } = useHandedOver('ThankYou');
   const isNewLayout = FeatureFlags.enableNewLoginAndLinkCardPageLayout();
   const [title, message] = type ? TEXTS[type] : [];
-  const startShopping = useSingleFlight(() => loginCashleaf({ ...back, userId: username, password, rememberMe: true }));
+  const navigation = useAppNavigation();
+  const startShopping = useSingleFlight(async () => {
+    // A link of the loyalty programme leads here without a password.
+    if (!password) navigation.replace('Login', back);
+    else await loginCashleaf({ ...back, userId: username, password, rememberMe: true });
+  });
 
   useEffect(() => {
     if (type === 'LinkCard') UxcamService.setScreenTag(UxcamEventNames.LINK_CARD_SUCCESS);

@@ -17,7 +17,7 @@ import { quietly } from '../base/quietly';
 import BaseActions, { BaseTypes, type OnLoginError, type OnLoginSuccess } from '../base/slice';
 import type { Workers } from '../watch';
 import { removeFromDevice } from './guestSagas';
-import { getProfile, getUserAllInfo, moveCartToMember } from './loginSagas';
+import { getUserAllInfo } from './loginSagas';
 import { logout } from './logoutSagas';
 
 const base = () => AppStore.getState().base;
@@ -91,8 +91,7 @@ const firstSignIn = quietly(function* (loginToken: string) {
   const leave = ifStillHere(NavigationService.popToHomeTab);
   const tokens = granted(yield* call(UserApi.ssoTokenFirstSignin, loginToken));
   yield* put(BaseActions.setTokens(tokens));
-  yield* getProfile();
-  if (base().isLogin) yield* quietly(moveCartToMember)();
+  yield* getUserAllInfo({ data: { isSave: true } });
   leave();
 });
 

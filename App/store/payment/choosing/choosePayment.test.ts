@@ -87,3 +87,18 @@ it.each<[string, SavedCardRecord[], parent: string | undefined, string | null]>(
   preselectCard(cards, cardNumber ? { paymentInfo: { cardNumber } } : undefined, session.cart().currentCart);
   expect([...chosen(), shop.requests.length]).toEqual([CARD, id, 0]);
 });
+
+it('keeps the choice made for the usual cart out of the express one, and the other way round', async () => {
+  const preselect = () => preselectCard([{ ...card, defaultPayment: true }], undefined, session.cart().currentCart);
+  await chooseMethod({ key: 'Octopus' }, removeBankOffer);
+  await new Promise<void>((resolve, reject) =>
+    session.dispatch(CartActions.getExpressCart({}, () => resolve(), reject)),
+  );
+  preselect();
+  expect(chosen()).toEqual([CARD, '7']);
+  await new Promise<void>((onFinally) =>
+    session.dispatch(CartActions.getLatestCart({ cartUsages: 'STANDARD', onFinally })),
+  );
+  preselect();
+  expect([...chosen(), session.cart().bankCardNumber]).toEqual(['Octopus', null, '']);
+});

@@ -185,11 +185,14 @@ export interface ParentPayment {
 
 /** Preselects a card: the last chosen one, the one that paid the parent order, one with an offer, or the default. */
 export function preselectCard(cards: readonly SavedCardRecord[], parent: ParentPayment | undefined, cart: CartWsDTO) {
-  if (currentPaymentMode() !== PaymentModeConfig.visaMasterPaymentCode()) {
-    dispatch(VopActions.setSelectedEnrolledCard(false));
+  const { setBankCardId: chosen } = getState().cart;
+  const mode = currentPaymentMode();
+  if (mode !== PaymentModeConfig.visaMasterPaymentCode()) {
+    // A card chosen for an earlier order would hide this payment method's selection, and be sent with the order.
+    const own = cards.find(({ id, paymentMode }) => id !== undefined && id === chosen && paymentMode?.code === mode);
+    show(own, mode ?? '', false);
     return;
   }
-  const { setBankCardId: chosen } = getState().cart;
   const usable = cards.filter(({ expired }) => !expired);
   const before = parent?.paymentInfo?.cardNumber;
   const card =

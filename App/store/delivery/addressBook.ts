@@ -261,9 +261,11 @@ const createClickAndCollectInfo = quietly(function* ({ info, onSuccess }: Action
 
 function* setPreferenceDeliveryAddress({ onSuccess, onFailure }: Action<'setPreferenceDeliveryAddress'>) {
   const keep = function* (): SagaGenerator<void> {
-    const recipient = getRecipientInformation(yield* select(getCurrentCart));
-    // A failure does no harm: the checkout shows who picks up the order, and asks for missing details.
-    yield* quietly(keepRecipient)(recipient);
+    const cart = yield* select(getCurrentCart);
+    // A failure does no harm: the checkout shows who picks up the order, and asks for missing details. The recipient of
+    // an earlier order must not be shown for this one.
+    yield* put(AccountActions.setCNCRecipientInfo(cart.deliveryAddress ?? undefined));
+    yield* quietly(keepRecipient)(getRecipientInformation(cart));
     yield* put(CartActions.getCart());
   };
   yield* runWithCallbacks({ onSuccess, onFailure }, withBlockingLoader(keep()));

@@ -224,7 +224,7 @@ const forgetMember = (state: CartState, { time }: Action<'memberLeft'>): CartSta
   cartUpdateTime: time,
 });
 
-/** After a change of language, the shopper still has the same cart, delivery place and timeslot. */
+/** After a change of language, the shopper still has the same cart, delivery place, timeslot and cashback partner. */
 export function resetAllState(state: CartState): CartState {
   const {
     currentCart,
@@ -235,6 +235,7 @@ export function resetAllState(state: CartState): CartState {
     billingAddress,
     deliveryTimeslot,
     multiCart,
+    shopbackid,
   } = state;
   const { code, guid: cartGuid, totalUnitCount, cartUsage, deliveryMode } = currentCart;
   return {
@@ -247,6 +248,7 @@ export function resetAllState(state: CartState): CartState {
     billingAddress,
     deliveryTimeslot,
     multiCart,
+    shopbackid,
     currentCart: { code, guid: cartGuid, totalUnitCount, cartUsage, deliveryMode },
     answeredEntries: undefined,
   };

@@ -1,4 +1,5 @@
 import { showExpressHours } from '@/components/cart/footer/expressRefusals';
+import { Loading } from '@/components/loading/Loading';
 import { askShopper } from '@/components/popup/alerts';
 import {
   getExpressDeliveryConfirmModal,
@@ -9,6 +10,8 @@ import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
+import { shownTimeslot } from '@/store/delivery/chosenTimeslot';
+import { dispatchAsync } from '@/store/dispatchAsync';
 import { backToStandardMode } from '@/store/express/backToStandardMode';
 import { getSmallOrderFee } from '@/utils/cart/prices';
 import { OUT_OF_STOCK, OUTSIDE_HOURS, TODAY_FULL, INSUFFICIENT_STOCK, TWO_DAYS_FULL } from '@/utils/cart/refusalCodes';
@@ -55,14 +58,23 @@ export function runExpressChecks({ cart }: ShownOrder) {
   );
 }
 
+/** Loads tomorrow's timeslots. A quick answer to the popup comes before them, and the order needs one. */
+async function loadTimeslots() {
+  Loading.show(true, true);
+  await dispatchAsync<unknown>((resolve) => CartActions.getTimeslotList({}, resolve, resolve));
+  Loading.hidden();
+}
+
 /** Offers a solution for a rejected express order. Returns whether to continue with the order. */
 export async function handleExpressRefusal({ cart }: ShownOrder, code: unknown, chooseAddress: () => void) {
   if (code === OUT_OF_STOCK || code === INSUFFICIENT_STOCK) tellUnavailable();
-  else if (code === TODAY_FULL)
-    return new Promise<boolean>((resolve) =>
+  else if (code === TODAY_FULL) {
+    const isAccepted = await new Promise<boolean>((resolve) =>
       showExceedsTodayLimitPopup({ callback: () => resolve(true), onUnanswered: () => resolve(false) }),
     );
-  else if (code === OUTSIDE_HOURS)
+    if (isAccepted && !shownTimeslot()) await loadTimeslots();
+    return isAccepted;
+  } else if (code === OUTSIDE_HOURS)
     return new Promise<boolean>((resolve) =>
       showExpressHours(
         () => resolve(true),

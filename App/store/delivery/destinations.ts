@@ -53,6 +53,8 @@ function* followCart() {
   // For a new destination, no message about a changed timeslot is needed.
   yield* put(CartActions.setPreviousTimeSlot(null));
   yield* put(GoodsActions.resetCategoryCodeToGoodsListMap());
+  // Timeslots that are still loading belong to the previous destination.
+  if (yield* select(({ cart }: RootState) => cart.fetchingTimeslot)) yield* put(CartActions.getTimeslotList());
 }
 
 function* showChange(before: CartWsDTO, shipping_tier: string, comeFrom?: string) {

@@ -1,14 +1,13 @@
 import { call, delay, put, spawn, type SagaGenerator } from 'typed-redux-saga';
 import { anyalytics } from '@/analytics/legacy/anyalytics';
 import { otherTabs } from '@/platform/otherTabs';
-import type { Address, Profile } from '@/services/account/records';
+import type { Profile } from '@/services/account/records';
 import { getSessionTokenHeader } from '@/services/account/sessionHeaders';
 import { UserApi } from '@/services/account/UserApi';
 import { AppDeviceApi } from '@/services/base/AppDeviceApi';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
 import { commerceLanguage } from '@/services/http/language';
-import { isHD } from '@/utils/cart/modes';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { CryptoUtils } from '@/utils/CryptoUtils';
 import AccountActions from '../account/slice';
@@ -19,6 +18,7 @@ import { batchAddProductRequest } from '../cart/adding/addQueue';
 import { queueCartChange } from '../cart/changing/changes';
 import { beginCartRequest, isCartUpToDate, standing } from '../cart/loading/beginCartRequest';
 import { initialCartUsage } from '../cart/loading/lastShop';
+import { addUsualAddress } from '../cart/loading/loading';
 import { GUEST_CART, isUnknownCart, ensureMemberCart, readGuestCartId } from '../cart/loading/ownCart';
 import { isExpressNow } from '../cart/selectors';
 import CartActions from '../cart/slice';
@@ -111,7 +111,7 @@ function* moveCart() {
   // The guest's cart is gone now, and must not be merged again.
   yield* put(CartActions.setAnonymousGUID());
   yield* removeFromDevice(GUEST_CART);
-  if (merged && isHD(merged) && !merged.deliveryAddress && !staysInExpress()) yield* deliverToDefaultAddress();
+  if (merged && !staysInExpress()) yield* spawn(addUsualAddress, merged);
 }
 
 function* merge(toGuid: string, fromGuid: string): SagaGenerator<CartWsDTO | undefined> {
@@ -135,15 +135,6 @@ const hasExpired = (guid: string) =>
     curr: 'HKD',
     $config: { mayBeGone: true },
   }).then(() => false, isUnknownCart);
-
-function* deliverToDefaultAddress() {
-  yield* put(CartActions.getDeliveryMode());
-  const choose = (list: readonly Address[]) => {
-    const address = list.find(({ isDefaultShippingAddress }) => isDefaultShippingAddress);
-    if (address && !staysInExpress()) AppStore.dispatch(CartActions.setDeliveryAddress(address));
-  };
-  yield* put(AccountActions.getAddressList({}, choose));
-}
 
 const requests = createLatestGuard();
 type ProfileRequest = Parameters<typeof BaseActions.getProfile>[0];

@@ -90,7 +90,7 @@ export function* getDeliveryMode() {
 }
 
 /** Sets the member's default address for a home delivery without one. */
-function* addUsualAddress(cart: CartWsDTO) {
+export function* addUsualAddress(cart: CartWsDTO) {
   if (!isHD(cart) || cart.deliveryAddress) return;
   yield* getDeliveryMode();
   yield* put(

@@ -115,6 +115,7 @@ const watched = [
   }),
   watchLazily(() => import('./delivery/destinations'), {
     setDeliveryAddress: 'every',
+    setUsualAddress: 'every',
     setDeliveryMode: 'every',
     setPickUpStore: 'every',
     setUserSelectedDistrict: 'every',

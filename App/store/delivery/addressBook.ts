@@ -34,7 +34,7 @@ function* refreshDeliveryAddress() {
   const addresses = yield* select(addressBook);
   if (addresses.some(({ id }) => id && id === cart.deliveryAddress?.id)) return;
   const usual = addresses.find(({ isDefaultShippingAddress }) => isDefaultShippingAddress);
-  if (usual) yield* put(CartActions.setDeliveryAddress(usual));
+  if (usual) yield* put(CartActions.setUsualAddress(usual));
 }
 
 function* refreshBillingAddress() {

@@ -93,6 +93,8 @@ export const requests = {
     onSuccess,
     onFailure,
   }),
+  /** Sets the member's default address, unless the shopper's own choice is still being sent. */
+  setUsualAddress: (address: CartAddress) => ({ address }),
   setAddressFailure: () => ({}),
   setPickUpStore: (storeData: ChosenStore, onSuccess?: () => void, onFailure?: Failed) => ({
     storeData,

@@ -13,6 +13,7 @@ import {
   getSetDeliveryModeCode,
   isExpressMode,
 } from '@/utils/cart/modes';
+import { createLatestGuard } from '@/utils/createLatestGuard';
 import { ensureCart } from '../cart/changing/changes';
 import { getCart, getDeliveryMode, loadLatestCart, NO_CART } from '../cart/loading/loading';
 import { requireMember } from '../cart/loading/usages';
@@ -32,19 +33,6 @@ function* codeOf(type: string) {
   return getSetDeliveryModeCode(type, yield* select(deliveryModeList));
 }
 
-/**
- * For requests that can safely be sent twice. The cart may not show whether the first one worked: if an address was
- * only corrected, the cart has the same one before and after.
- */
-function* sendTwiceIfLost(change: () => Promise<unknown>) {
-  try {
-    yield* call(change);
-  } catch (error) {
-    if (isRefusal(toUserFacingError(error))) throw error;
-    yield* call(change);
-  }
-}
-
 /** Other destinations have other products and timeslots, so those of the previous one are cleared. */
 function* followCart() {
   yield* getCart();
@@ -57,6 +45,35 @@ function* followCart() {
   if (yield* select(({ cart }: RootState) => cart.fetchingTimeslot)) yield* put(CartActions.getTimeslotList());
 }
 
+const changes = createLatestGuard<'destination'>();
+let running = 0;
+
+type Send = (request: () => Promise<unknown>) => SagaGenerator<void>;
+/** Changes the destination under the loading overlay. */
+function* changeDestination(work: (send: Send) => SagaGenerator<void>): SagaGenerator<void> {
+  // During a slow request, the shopper may go back and choose another destination, which must not be replaced.
+  const isNewest = changes.begin('destination');
+  /**
+   * For requests that can safely be sent twice. The cart may not show whether the first one worked: if an address was
+   * only corrected, the cart has the same one before and after.
+   */
+  const send: Send = function* (request) {
+    if (!isNewest()) return;
+    try {
+      yield* call(request);
+    } catch (error) {
+      if (isRefusal(toUserFacingError(error))) throw error;
+      if (isNewest()) yield* call(request);
+    }
+  };
+  running += 1;
+  try {
+    yield* withBlockingLoader(work(send));
+  } finally {
+    running -= 1;
+  }
+}
+
 function* showChange(before: CartWsDTO, shipping_tier: string, comeFrom?: string) {
   yield* followCart();
   const change = { shipping_tier, original_tier: before.deliveryMode?.type ?? before.deliveryMode?.code, comeFrom };
@@ -65,7 +82,7 @@ function* showChange(before: CartWsDTO, shipping_tier: string, comeFrom?: string
 }
 
 /** The address may be that of a store, where the order is then picked up. */
-function* deliverTo(address: Action<'setDeliveryAddress'>['address'] & ChosenStore): SagaGenerator<void> {
+function* deliverTo(address: Action<'setDeliveryAddress'>['address'] & ChosenStore, send: Send): SagaGenerator<void> {
   const before = yield* select(getCurrentCart);
   const isExpress = isExpressMode(before);
   const { user, id } = yield* ensureCart();
@@ -76,13 +93,19 @@ function* deliverTo(address: Action<'setDeliveryAddress'>['address'] & ChosenSto
   const { id: addressId, storeId } = address;
   const setMode = () => CartApi.setDeliveryMode(user, id, { deliveryModeId, storeId });
   const setAddress = addressId ? () => CartApi.setDeliveryAddress(user, id, addressId) : undefined;
-  for (const change of isExpress ? [setAddress, setMode] : [setMode, setAddress])
-    if (change) yield* sendTwiceIfLost(change);
+  for (const change of isExpress ? [setAddress, setMode] : [setMode, setAddress]) if (change) yield* send(change);
   yield* showChange(before, isExpress ? DeliveryModeType.HDE : DeliveryModeCodeType.HOME, address.comeFrom);
 }
 
 export const setDeliveryAddress = ({ address, onSuccess, onFailure }: Action<'setDeliveryAddress'>) =>
-  runWithCallbacks({ onSuccess, onFailure }, withBlockingLoader(deliverTo(address)));
+  runWithCallbacks(
+    { onSuccess, onFailure },
+    changeDestination((send) => deliverTo(address, send)),
+  );
+
+export function* setUsualAddress({ address }: Action<'setUsualAddress'>) {
+  if (!running) yield* put(CartActions.setDeliveryAddress(address));
+}
 
 function tierOf({ zuduPayCollect, pickupExpressEligible, zuduSelfPickIsland }: ChosenStore) {
   if (zuduPayCollect) return DeliveryModeCodeType.PICKUP_MIXED;
@@ -107,34 +130,34 @@ function* awaitCart(storeData: ChosenStore) {
 
 export function* setPickUpStore({ storeData, onSuccess, onFailure }: Action<'setPickUpStore'>) {
   const before = yield* select(getCurrentCart);
-  const choice = function* () {
+  const choice = function* (send: Send) {
     if (!before.guid) yield* awaitCart(storeData);
     const { user, id } = yield* ensureCart();
     const tier = tierOf(storeData);
     const mode = { deliveryModeId: yield* codeOf(tier), storeId: storeData.storeId };
-    yield* sendTwiceIfLost(() => CartApi.setDeliveryMode(user, id, mode));
+    yield* send(() => CartApi.setDeliveryMode(user, id, mode));
     yield* showChange(before, tier, storeData.comeFrom);
   };
-  yield* runWithCallbacks({ onSuccess, onFailure }, withBlockingLoader(choice()));
+  yield* runWithCallbacks({ onSuccess, onFailure }, changeDestination(choice));
 }
 
 export function* setDeliveryMode({ payload, onSuccess, onFailure }: Action<'setDeliveryMode'>) {
   const before = yield* select(getCurrentCart);
-  const choice = function* () {
+  const choice = function* (send: Send) {
     const { user, id } = yield* ensureCart();
-    yield* sendTwiceIfLost(() => CartApi.setDeliveryMode(user, id, payload));
+    yield* send(() => CartApi.setDeliveryMode(user, id, payload));
     yield* showChange(before, payload.deliveryModeId);
   };
-  yield* runWithCallbacks({ onSuccess, onFailure }, withBlockingLoader(choice()));
+  yield* runWithCallbacks({ onSuccess, onFailure }, changeDestination(choice));
 }
 
 export function* setUserSelectedDistrict({ district, onSuccess, onFailure }: Action<'setUserSelectedDistrict'>) {
-  const choice = function* () {
+  const choice = function* (send: Send) {
     const { user, id } = yield* ensureCart();
-    yield* sendTwiceIfLost(() => CartApi.setUserSelectedDistrict(user, id, district));
+    yield* send(() => CartApi.setUserSelectedDistrict(user, id, district));
     yield* followCart();
   };
-  yield* runWithCallbacks({ onSuccess, onFailure }, withBlockingLoader(choice()));
+  yield* runWithCallbacks({ onSuccess, onFailure }, changeDestination(choice));
 }
 
 /** Requests how much of the member's cart is available with each pick-up method. Carts of guests are never checked. */
@@ -177,6 +200,7 @@ export function* setCartUsageForCart({ payload, onSuccess, onFailure }: Action<'
 
 export const workers = {
   setDeliveryAddress,
+  setUsualAddress,
   setDeliveryMode,
   setPickUpStore,
   setUserSelectedDistrict,

@@ -98,7 +98,7 @@ export function* addUsualAddress(cart: CartWsDTO) {
       const { currentCart } = AppStore.getState().cart;
       const usual = addresses.find(({ isDefaultShippingAddress }) => isDefaultShippingAddress);
       if (usual && currentCart.code === cart.code && isHD(currentCart) && !currentCart.deliveryAddress)
-        AppStore.dispatch(CartActions.setDeliveryAddress(usual));
+        AppStore.dispatch(CartActions.setUsualAddress(usual));
     }),
   );
 }

@@ -2,6 +2,7 @@ import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { CartApi } from '@/services/cart/CartApi';
+import { cartChanges } from '@/services/cart/linesApi';
 import type { CartWsDTO } from '@/services/cart/records';
 import { isRefusal } from '@/services/http/HybrisErrorCodes';
 import {
@@ -33,9 +34,15 @@ function* codeOf(type: string) {
   return getSetDeliveryModeCode(type, yield* select(deliveryModeList));
 }
 
+const destinationOf = ({ deliveryMode, deliveryAddress, pickupStore, selectedDistrict }: CartWsDTO) =>
+  [deliveryMode?.code, deliveryAddress?.id, pickupStore?.name, selectedDistrict].join();
+
 /** Other destinations have other products and timeslots, so those of the previous one are cleared. */
-function* followCart() {
-  yield* getCart();
+function* followCart({ hasFailed = false } = {}) {
+  const before = yield* select(getCurrentCart);
+  const cart = yield* getCart();
+  // A failed change may have changed nothing, and then shoppers keep the timeslot that they have chosen.
+  if (hasFailed && destinationOf(cart ?? before) === destinationOf(before)) return;
   yield* put(CartActions.setTimeslotId(''));
   yield* put(CartActions.setTimeslotList(null));
   // For a new destination, no message about a changed timeslot is needed.
@@ -66,9 +73,19 @@ function* changeDestination(work: (send: Send) => SagaGenerator<void>): SagaGene
       if (isNewest()) yield* call(request);
     }
   };
+  const before = cartChanges.ended;
+  const change = function* () {
+    try {
+      yield* work(send);
+    } catch (error) {
+      // The delivery method may have changed without the address, or a change was made but not answered.
+      if (cartChanges.ended !== before) yield* followCart({ hasFailed: true });
+      throw error;
+    }
+  };
   running += 1;
   try {
-    yield* withBlockingLoader(work(send));
+    yield* withBlockingLoader(change());
   } finally {
     running -= 1;
   }

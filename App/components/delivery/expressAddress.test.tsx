@@ -6,6 +6,7 @@ import CartActions from '@/store/cart/slice';
 import { backToStandardMode } from '@/store/express/backToStandardMode';
 import { MemberStore } from '@/utils/MemberStore';
 import { openSandbox } from '../../../tests/sandbox';
+import { CHAN } from '../../../tests/session';
 import { goShopping } from '../../../tests/shopper';
 import { chooseExpressAddress } from './expressAddress';
 
@@ -75,4 +76,29 @@ it('changes nothing if the shopper has left the express shop in the meantime', a
   await shop.rest();
   expect(shop.requests.filter(({ url }) => /addresses\/delivery|deliverymode/.test(url))).toEqual([]);
   expect(ways).toEqual([]);
+});
+
+it('after a slow check, neither closes the page that the shopper has gone back to nor replaces their next choice', async () => {
+  const { navigationRef } = NavigationService;
+  let key = 'list';
+  vi.spyOn(navigationRef, 'isReady').mockReturnValue(true);
+  vi.spyOn(navigationRef, 'getRootState').mockReturnValue({ routes: [] } as never);
+  vi.spyOn(navigationRef, 'getCurrentRoute').mockImplementation(() => ({ key, name: 'Explore' }));
+  const office = { id: 'office', area: 'KLN', district: 'KWUNTONG' };
+  shop.members.find(CHAN.username)?.addresses.push(office);
+  const leaveDuringCheck = async () => {
+    shop.failure = 'delay=200&path=/addresses/validate';
+    chooseExpressAddress(home, 'Checkout');
+    await new Promise((resolve) => setTimeout(resolve, 20));
+    shop.failure = '';
+  };
+  await leaveDuringCheck();
+  key = 'checkout';
+  await shop.rest();
+  expect(ways).toEqual([]);
+  await leaveDuringCheck();
+  key = 'list again';
+  chooseExpressAddress(office, 'Checkout');
+  await shop.rest();
+  expect([session.cart().currentCart.deliveryAddress?.id, ways]).toEqual(['office', ['back']]);
 });

@@ -6,7 +6,7 @@ import {
   showNotAvailablePopup,
 } from '@/components/popup/expressPopups';
 import { I18n } from '@/i18n';
-import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
+import { createScreenGuard, NavigationService } from '@/navigation/NavigationService';
 import { reportError } from '@/platform/errors';
 import type { CartAddress } from '@/services/cart/records';
 import { ExpressApi } from '@/services/express/ExpressApi';
@@ -25,19 +25,17 @@ const { dispatch, getState } = AppStore;
 /** Screens that only need an address. All others continue into express shopping. */
 const RETURNING = ['ExpressCart', 'ExpressSelectAddress', 'Checkout', 'ExpressCartEmptyDelivery'];
 
-async function shop(address: CartAddress, comeFrom: string) {
-  const goOn = ifStillHere(() =>
-    RETURNING.includes(comeFrom) ? NavigationService.goBack() : NavigationService.jump({ name: 'ExpressTabs' }),
-  );
+async function shop(address: CartAddress, comeFrom: string, isHere: () => boolean) {
   await MemberStore.setItem('EXPRESS_DEFAULT_ADDRESS', JSON.stringify(address));
-  goOn();
+  if (!isHere()) return;
+  if (RETURNING.includes(comeFrom)) NavigationService.goBack();
+  else NavigationService.jump({ name: 'ExpressTabs' });
 }
 
 /** Continues if the express store can still deliver. */
-async function askStore(address: CartAddress, comeFrom: string, hasLeft: () => boolean) {
-  const goOn = ifStillHere(
-    () => void shop(address, comeFrom).catch((error: unknown) => reportError(error, 'express address')),
-  );
+async function askStore(address: CartAddress, comeFrom: string, hasLeft: () => boolean, isHere: () => boolean) {
+  const goOn = () =>
+    void shop(address, comeFrom, isHere).catch((error: unknown) => reportError(error, 'express address'));
   Loading.show(true, true);
   try {
     await ExpressApi.getSelectedStoreQuota(getState().cart.currentCart.code ?? '').finally(Loading.hidden);
@@ -71,6 +69,7 @@ export function setExpressAddress(
   refuse = showNotAvailablePopup,
   end?: () => void,
   hasLeft = watchForLeaving(),
+  isHere = createScreenGuard(),
 ) {
   // A shopper who has left the express shop has the usual cart again, whose address must not change.
   if (hasLeft()) {
@@ -79,7 +78,7 @@ export function setExpressAddress(
     return;
   }
   const ask = () =>
-    void (hasLeft() ? Promise.resolve() : askStore(address, comeFrom, hasLeft))
+    void (hasLeft() ? Promise.resolve() : askStore(address, comeFrom, hasLeft, isHere))
       .catch((error: unknown) => reportError(error, 'express address'))
       .finally(end);
   const fail = (code: string) => {
@@ -93,24 +92,30 @@ export function setExpressAddress(
   dispatch(CartActions.setDeliveryAddress(address, ask, fail));
 }
 
-let isChecking = false;
+let running: { isHere: () => boolean } | undefined;
 
 /** Like `setExpressAddress`, for an address from a list. The server first checks whether it can be reached. */
 export function chooseExpressAddress(address: CartAddress, comeFrom?: string) {
-  if (isChecking) return;
-  isChecking = true;
-  const end = () => void (isChecking = false);
+  if (running?.isHere()) return;
+  const own = { isHere: createScreenGuard() };
+  running = own;
+  const end = () => {
+    if (running === own) running = undefined;
+  };
   Loading.show(true, true);
   const refuse = () => showNotAvailablePopup(() => {});
-  const hasLeft = watchForLeaving();
+  const hasLeftShop = watchForLeaving();
+  // Shoppers who went back during a slow check can choose again, and then only their last choice counts.
+  const hasLeft = () => running !== own || hasLeftShop();
   dispatch(
     AccountActions.validateExpressAddress(
       { addressId: address.id, type: 'HOME_EXPRESS' },
-      () => setExpressAddress(address, comeFrom, refuse, end, hasLeft),
+      () => setExpressAddress(address, comeFrom, refuse, end, hasLeft, own.isHere),
       (code) => {
         Loading.hidden();
+        const isOver = hasLeft();
         end();
-        if (hasLeft()) return;
+        if (isOver) return;
         if (code === OUT_OF_REACH) refuse();
         else showFailure(undefined);
       },

@@ -4,6 +4,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { palette } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
+import { createScreenGuard } from '@/navigation/NavigationService';
 import type { Store } from '@/services/delivery/records';
 import AppStore from '@/store/AppStore';
 import { showFailure } from '@/store/base/showFailure';
@@ -28,23 +29,26 @@ interface Params extends Omit<ComponentProps<typeof StoreItem>, 'showDistance' |
 
 const PICK_UP = 'ClickCollectExpress';
 
-/** True until the cart has changed. Otherwise, a double tap on the popup's button would also hit the list below it. */
-let isChanging = false;
+/**
+ * True until the cart has changed. Otherwise, a double tap on the popup's button would also hit the list below it.
+ * Shoppers who went back during a slow change can choose again.
+ */
+let isChanging = () => false;
 
 /** Sets the cart's pick-up store, after asking the shopper. */
 function changeStore({ data: store, showPickupStore = false, multiCart, comeFrom, onComplete }: Params) {
   const { name, address, addressData, pickupExpressEligible, zuduPayCollect, zuduSelfPickIsland } = store;
   const storeName = name || addressData?.districtText;
   const tier = (FeatureFlags.enableCCSLayout() && determineDeliveryMode(store)) || PICK_UP;
-  if (isChanging) return;
+  if (isChanging()) return;
   const end =
     <Args extends unknown[]>(then?: (...args: Args) => void) =>
     (...args: Args) => {
-      isChanging = false;
+      isChanging = () => false;
       then?.(...args);
     };
   ConfirmPop(() => {
-    isChanging = true;
+    isChanging = createScreenGuard();
     const request = {
       address: { ...address },
       showPickupStore,

@@ -2,6 +2,7 @@ import { cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { type PopupOptions, setPopupOpener } from '@/components/popup/Popup';
+import { NavigationService } from '@/navigation/NavigationService';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import { SwitchBrandController } from './ConfirmPop';
@@ -99,4 +100,23 @@ it('only lets the shopper select express stores in the list of a product', () =>
 it("shows the time of the stock update in the shop's time zone", () => {
   expect(formatStockUpdateTime('2024-01-02T03:04:00+0000', true)).toBe('2024/01/02 11:04');
   expect([formatStockUpdateTime('2024-01-02T03:04:00+0000'), formatStockUpdateTime('', true)]).toEqual(['', '']);
+});
+
+it('lets shoppers who went back during a slow change choose a store again', () => {
+  const { navigationRef } = NavigationService;
+  vi.spyOn(navigationRef, 'isReady').mockReturnValue(true);
+  vi.spyOn(navigationRef, 'getRootState').mockReturnValue({ routes: [] } as never);
+  const route = vi.spyOn(navigationRef, 'getCurrentRoute').mockReturnValue({ key: 'list', name: 'Explore' });
+  show({});
+  const choose = () => {
+    tap();
+    question?.onOk?.((done) => done?.());
+    question = undefined;
+  };
+  choose();
+  choose();
+  expect(chosen()).toHaveLength(1);
+  route.mockReturnValue({ key: 'the list again', name: 'Explore' });
+  choose();
+  expect(chosen()).toHaveLength(2);
 });

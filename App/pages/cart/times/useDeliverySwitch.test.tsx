@@ -1,6 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
 import type { PropsWithChildren } from 'react';
 import { expect, it, vi } from 'vitest';
+import { NavigationService } from '@/navigation/NavigationService';
 import BaseActions from '@/store/base/slice';
 import { openSandbox } from '../../../../tests/sandbox';
 import { Screens } from '../../../../tests/Screens';
@@ -8,7 +9,7 @@ import { goShopping } from '../../../../tests/shopper';
 import { useDeliverySwitch } from './useDeliverySwitch';
 
 const shop = openSandbox();
-const Screen = ({ children }: PropsWithChildren) => <Screens of={{ Cart: () => children }} />;
+const Screen = ({ children }: PropsWithChildren) => <Screens of={{ Cart: () => children, Delivery: null }} />;
 
 it('switches between home delivery and collection with one tap, and shows an error when that fails', async () => {
   const { dispatch, cart, said } = await goShopping(shop, { isMember: true });
@@ -32,4 +33,10 @@ it('switches between home delivery and collection with one tap, and shows an err
     expect(comes()).toContain(after);
   }
   expect([said.length, refresh.mock.calls.length]).toEqual([2, 4]);
+  // A shopper who meanwhile opens the list of destinations chooses one there.
+  shop.failure = 'delay=100&path=/preferredDelivery';
+  act(() => result.current.change());
+  act(() => NavigationService.push('Delivery'));
+  await act(() => shop.rest());
+  expect(comes()).toBe('HOME');
 });

@@ -24,6 +24,8 @@ export function useDeliverySwitch(refresh: () => void) {
 
   async function collect() {
     const store = await CartApi.getPreferenceAddress({ type: 'PICKUP_IN_STORE' });
+    // The shopper may be choosing a destination on another page by now.
+    if (!navigation.isFocused()) return;
     if (!store.storeNumber) return choose();
     const lang = AppStore.getState().base.session?.lang;
     const storeId = store.posId ?? `zuvar_${store.storeNumber}_${lang}`;
@@ -33,6 +35,7 @@ export function useDeliverySwitch(refresh: () => void) {
     if (AppStore.getState().account.addressList?.length === 0)
       return navigation.singlePush('AddressAdd', { emptyAddress: true, comeFrom: 'CART_PAGE_HEADER' });
     const { address } = await CartApi.getPreferenceAddress({ type: 'HOME' });
+    if (!navigation.isFocused()) return;
     if (!address?.id) return choose();
     AppStore.dispatch(CartActions.setDeliveryAddress(address, refresh, fail));
   }

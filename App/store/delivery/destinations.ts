@@ -18,7 +18,7 @@ import { createLatestGuard } from '@/utils/createLatestGuard';
 import { ensureCart } from '../cart/changing/changes';
 import { getCart, getDeliveryMode, loadLatestCart, NO_CART } from '../cart/loading/loading';
 import { requireMember } from '../cart/loading/usages';
-import { currentCartId, deliveryModeList, getCurrentCart } from '../cart/selectors';
+import { currentCartId, deliveryModeList, getCurrentCart, isExpressNow } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import { runWithCallbacks, withBlockingLoader, toUserFacingError } from '../outcomes';
 import GoodsActions from '../product/slice';
@@ -52,25 +52,33 @@ function* followCart({ hasFailed = false } = {}) {
   if (yield* select(({ cart }: RootState) => cart.fetchingTimeslot)) yield* put(CartActions.getTimeslotList());
 }
 
-const changes = createLatestGuard<'destination'>();
-let running = 0;
+const requests = createLatestGuard<'usual' | 'express' | 'stock'>();
+/** How many changes are running for the cart of each shop. */
+const running = { usual: 0, express: 0 };
+const shopNow = (state: RootState) => (isExpressNow(state) ? 'express' : 'usual');
+/** Thrown if the shopper has chosen another destination meanwhile. */
+const REPLACED = { message: '' };
 
 type Send = (request: () => Promise<unknown>) => SagaGenerator<void>;
 /** Changes the destination under the loading overlay. */
 function* changeDestination(work: (send: Send) => SagaGenerator<void>): SagaGenerator<void> {
+  const shop = yield* select(shopNow);
   // During a slow request, the shopper may go back and choose another destination, which must not be replaced.
-  const isNewest = changes.begin('destination');
+  const isNewest = requests.begin(shop);
   /**
    * For requests that can safely be sent twice. The cart may not show whether the first one worked: if an address was
    * only corrected, the cart has the same one before and after.
    */
   const send: Send = function* (request) {
-    if (!isNewest()) return;
+    const attempt = () => {
+      if (!isNewest()) throw REPLACED;
+      return request();
+    };
     try {
-      yield* call(request);
+      yield* call(attempt);
     } catch (error) {
       if (isRefusal(toUserFacingError(error))) throw error;
-      if (isNewest()) yield* call(request);
+      yield* call(attempt);
     }
   };
   const before = cartChanges.ended;
@@ -80,14 +88,14 @@ function* changeDestination(work: (send: Send) => SagaGenerator<void>): SagaGene
     } catch (error) {
       // The delivery method may have changed without the address, or a change was made but not answered.
       if (cartChanges.ended !== before) yield* followCart({ hasFailed: true });
-      throw error;
+      if (error !== REPLACED) throw error;
     }
   };
-  running += 1;
+  running[shop] += 1;
   try {
     yield* withBlockingLoader(change());
   } finally {
-    running -= 1;
+    running[shop] -= 1;
   }
 }
 
@@ -121,7 +129,7 @@ export const setDeliveryAddress = ({ address, onSuccess, onFailure }: Action<'se
   );
 
 export function* setUsualAddress({ address }: Action<'setUsualAddress'>) {
-  if (!running) yield* put(CartActions.setDeliveryAddress(address));
+  if (!running[yield* select(shopNow)]) yield* put(CartActions.setDeliveryAddress(address));
 }
 
 function tierOf({ zuduPayCollect, pickupExpressEligible, zuduSelfPickIsland }: ChosenStore) {
@@ -183,8 +191,10 @@ function* asking(
   params?: object,
 ): SagaGenerator<Awaited<ReturnType<typeof ask>>> {
   const user = yield* requireMember();
+  // The previous store's stock may arrive last.
+  const isNewest = requests.begin('stock');
   const answer = yield* call(ask, user, (yield* select(currentCartId)) ?? '', params);
-  yield* put(CartActions.setStockFulfillment(answer));
+  if (isNewest()) yield* put(CartActions.setStockFulfillment(answer));
   return answer;
 }
 

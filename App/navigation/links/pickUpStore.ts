@@ -9,7 +9,7 @@ import { holdStoreLink, openCategory, redirection } from '@/store/cart/loading/r
 import CartActions from '@/store/cart/slice';
 import { withStandardCart } from '@/store/express/backToStandardMode';
 import { getStoreIdByCategory, isCategoryForSelectedStore } from '@/utils/cart/delivery';
-import { ifStillHere, NavigationService } from '../NavigationService';
+import { createScreenGuard, ifStillHere, NavigationService } from '../NavigationService';
 import { handleModuleLink, type ModuleLinkParams } from './DeepLinkRouter';
 
 const { dispatch, getState } = AppStore;
@@ -25,10 +25,12 @@ export function switchToPickUpStore(storeNumber: string, categoryCode = '') {
 }
 
 async function switchTo(storeNumber: string, then: () => void) {
+  const isHere = createScreenGuard();
   const follow = ifStillHere(then);
   Loading.show(true, true);
   try {
     const { name: storeId } = await StoreApi.getStoreDetail(storeNumber).finally(Loading.hidden);
+    if (!isHere()) return;
     if (storeId)
       dispatch(CartActions.setPickUpStore({ showPickupStore: false, storeId, pickupExpressEligible: true }, follow));
     else follow();

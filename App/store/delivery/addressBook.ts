@@ -247,7 +247,8 @@ function* keepRecipient(info: Action<'createClickAndCollectInfo'>['info']) {
     shippingAddress: 'true',
     visibleInAddressBook: 'false',
   });
-  if (recipient.id) {
+  // Shoppers who went back meanwhile may have chosen home delivery, whose address the recipient would replace.
+  if (recipient.id && isCC(yield* select(getCurrentCart))) {
     yield* call(CartApi.setDeliveryAddress, user, currentCartId(state) ?? '', recipient.id);
     yield* put(AccountActions.setCNCRecipientInfo(recipient));
   }

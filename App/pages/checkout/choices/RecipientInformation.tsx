@@ -26,6 +26,7 @@ import { refreshCart } from '@/store/cart/loading/refreshCart';
 import { currentCartId } from '@/store/cart/selectors';
 import { sendStep } from '@/store/forms/sendStep';
 import { getRecipientInformation } from '@/utils/cart/addresses';
+import { isCC } from '@/utils/cart/modes';
 import { TestIds } from '@/utils/testIds';
 
 function tellFailure(error: ApiError) {
@@ -38,6 +39,8 @@ function tellFailure(error: ApiError) {
 /** Sets the new recipient on the cart, and returns to the checkout. */
 async function takeOver(recipient: Address) {
   const state = AppStore.getState();
+  // Shoppers who went back meanwhile may have chosen home delivery, whose address the recipient would replace.
+  if (!isCC(state.cart.currentCart)) return;
   const cartId = currentCartId(state) ?? state.cart.cartId;
   await CartApi.setDeliveryAddress(userId(state), cartId, recipient.id ?? '');
   // The recipient counts only once the cart confirms it.

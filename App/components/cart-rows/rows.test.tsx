@@ -7,6 +7,7 @@ import { OverlayHost } from '@/components/popup/Overlays';
 import { SheetHost } from '@/components/sheet/SheetHost';
 import { NavigationService } from '@/navigation/NavigationService';
 import BaseActions from '@/store/base/slice';
+import { quantityOf } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
 import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
@@ -226,4 +227,21 @@ it.each([
     .queryAllByRole('button')
     .map((button) => button.getAttribute('aria-label'));
   expect([buttons, within(card).queryByRole('textbox')]).toEqual([shown.slice(1), null]);
+});
+
+it('never counts free items as bought while a quantity is being saved', async () => {
+  await open();
+  session.dispatch(
+    BaseActions.getBuConfigFromCmsSuccess({
+      CHECKOUT: { ENABLE_FREEBIE_QUANTITY: true },
+      config: { ENABLE_EDIT_CART_QUANTITY_NEW_LAYOUT: true },
+    }),
+  );
+  const { currentCart } = session.cart();
+  const entries = currentCart.entries?.map((line) => ({ ...line, userAddedQuantity: 1, autoAddedQuantity: 2 }));
+  act(() => void session.dispatch(CartActions.setCurrentCart({ ...currentCart, entries })));
+  act(() => batchAddProduct({}, { itemCode: MILK, quantity: 4 }));
+  expect(field().value).toBe('2');
+  type('5');
+  expect([field().value, quantityOf(session.store.getState(), MILK)]).toEqual(['5', 7]);
 });

@@ -137,9 +137,10 @@ function* save(edits: readonly [Edit, ...Edit[]]) {
 function* begin(data: CartEditRequest): SagaGenerator<Edit> {
   const cart = yield* select(currentCartKey);
   const change = nextChangeNumber();
-  const quantities = data.editingQuantity.flatMap(({ productCode, qty, donationQty = 0 }) =>
-    productCode ? [[productCode, qty + donationQty] as const] : [],
-  );
+  const quantities = data.editingQuantity.flatMap((edit) => {
+    const { productCode, donationQty = 0 } = edit;
+    return productCode ? [[productCode, (orderEntryOf(edit).quantity ?? 0) + donationQty] as const] : [];
+  });
   yield* forgetAdds(quantities.map(([code]) => code));
   yield* put(CartActions.setWantedQuantities(Object.fromEntries(quantities), change));
   return { data, cart, change };

@@ -360,6 +360,25 @@ describe('a refresh of the cart page', () => {
     expect(shown).not.toHaveBeenCalled();
   });
 
+  it('does not store problems of the usual cart for the express cart that the shopper has opened since', async () => {
+    await signIn(LEE);
+    alert();
+    await refresh('cartPage');
+    shop.failure = 'delay=300&path=/validate';
+    const late = outcomesOf(({ onSuccess, onFailure }) =>
+      dispatch(
+        CartActions.validateCart(
+          {},
+          () => onSuccess(undefined),
+          () => onFailure(''),
+        ),
+      ),
+    );
+    await outcomesOf(({ onSuccess }) => dispatch(CartActions.getExpressCart({}, () => onSuccess(undefined))));
+    expect([usage(), cart().validateCartResponse]).toEqual(['EXPRESS', undefined]);
+    expect([await late, cart().validateCartResponse]).toEqual([['failure'], undefined]);
+  });
+
   it('reports any other problem: to the shopper, or to the express page', async () => {
     await signIn();
     const shown = alert();

@@ -35,13 +35,17 @@ function* check(query: CartValidationQuery): SagaGenerator<ApiError | undefined>
   const state = yield* select((all: RootState) => all);
   const cartId = currentCartId(state);
   if (!cartId) return { message: '' };
+  // The shopper may have switched to another cart meanwhile.
+  const keep = function* (answer?: ApiError['data']) {
+    if ((yield* select(currentCartId)) === cartId) yield* put(CartActions.setValidateCartResponse(answer));
+  };
   try {
     yield* call(CartApi.validateCart, userId(state), cartId, query);
-    yield* put(CartActions.setValidateCartResponse());
+    yield* keep();
     return undefined;
   } catch (error) {
     const refusal = error as ApiError;
-    if (refusal.data?.errors) yield* put(CartActions.setValidateCartResponse(refusal.data));
+    if (refusal.data?.errors) yield* keep(refusal.data);
     return refusal;
   }
 }

@@ -39,12 +39,13 @@ export const queue_batchRemove: CartEditRequest[] = [];
 
 /**
  * The line that an edit refers to. Line numbers change when an earlier line is removed, so the product code takes
- * precedence, and the number only decides between lines with the same product. Free gifts are never edited.
+ * precedence, and the number only decides between lines with the same product. A free gift is never mistaken for bought
+ * items of its product.
  */
-export function editedLine(entries: readonly CartEntry[], { entry, productCode }: QuantityEdit) {
+export function editedLine(entries: readonly CartEntry[], { entry, productCode }: QuantityEdit, isGift = false) {
   const isNumbered = ({ entryNumber }: CartEntry) => Number(entryNumber) === Number(entry);
   if (!productCode) return entries.find(isNumbered);
-  const lines = entries.filter(({ product, isGwp }) => product?.code === productCode && !isGwp);
+  const lines = entries.filter(({ product, isGwp }) => product?.code === productCode && Boolean(isGwp) === isGift);
   return lines.find(isNumbered) ?? lines[0];
 }
 

@@ -8,8 +8,8 @@ import { sendCartChange } from '../loading/sendCartChange';
 import type { CartWithLines } from './changes';
 
 /** Finds the same line in a cart whose line numbers may have changed. */
-export const findSameLine = (lines: readonly CartEntry[], { entryNumber = -1, product }: CartEntry) =>
-  editedLine(lines, { entry: entryNumber, qty: 0, productCode: product?.code });
+export const findSameLine = (lines: readonly CartEntry[], { entryNumber = -1, product, isGwp }: CartEntry) =>
+  editedLine(lines, { entry: entryNumber, qty: 0, productCode: product?.code }, isGwp === true);
 
 export const hasWantedQuantity = ({ quantity = 0, donationQuantity = 0 }: CartEntry, wanted: OrderEntry) =>
   quantity - donationQuantity === wanted.quantity && (wanted.donationQuantity ?? donationQuantity) === donationQuantity;

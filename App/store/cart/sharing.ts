@@ -7,6 +7,7 @@ import { createLatestGuard } from '@/utils/createLatestGuard';
 import { runWithCallbacks, withBlockingLoader } from '../outcomes';
 import type { Workers } from '../watch';
 import { changeCart, ensureCart } from './changing/changes';
+import { addUnknown } from './changing/updateLines';
 import { refreshLines } from './loading/loading';
 import CartActions from './slice';
 
@@ -27,8 +28,8 @@ export function* getShareList({ id }: Action<'getShareList'>) {
 export const addShareListToCart = ({ data: shareId, onSuccess, onFailure }: Action<'addShareListToCart'>) =>
   runWithCallbacks(
     { onSuccess: () => onSuccess?.(), onFailure },
-    changeCart(function* ({ user, id }) {
-      yield* call(CartApi.addShareListToCart, user, id, shareId);
+    changeCart(function* (cart) {
+      yield* addUnknown(cart, () => CartApi.addShareListToCart(cart.user, cart.id, shareId));
       yield* refreshLines();
     }),
   );

@@ -10,6 +10,7 @@ import { quietly } from '../base/quietly';
 import { userId } from '../base/slice';
 import { forgetAdds } from '../cart/adding/addQueue';
 import { changeCart } from '../cart/changing/changes';
+import { addUnknown } from '../cart/changing/updateLines';
 import { refreshLines } from '../cart/loading/loading';
 import { setFilterCacheByFacets } from '../filters/sagas';
 import { runWithCallbacks, withBlockingLoader, toUserFacingError } from '../outcomes';
@@ -92,8 +93,8 @@ export function* getShareWishList({ data: { wishListId, page, pageSize }, onFail
 export const addWishlistEntriesToCart = ({ wishlistCode, onSuccess, onFailure }: Action<'addWishlistEntriesToCart'>) =>
   runWithCallbacks(
     { onSuccess: () => onSuccess?.(), onFailure, onFinally: Loading.hidden },
-    changeCart(function* ({ id }) {
-      yield* call(WishlistApi.addWishlistEntriesToCart, id, wishlistCode);
+    changeCart(function* (cart) {
+      yield* addUnknown(cart, () => WishlistApi.addWishlistEntriesToCart(cart.id, wishlistCode));
       yield* refreshLines();
     }),
   );

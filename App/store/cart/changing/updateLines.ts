@@ -35,3 +35,12 @@ export function* updateLines(
   );
   return answers;
 }
+
+const piecesIn = (lines: readonly CartEntry[] = []) => lines.reduce((sum, { quantity = 0 }) => sum + quantity, 0);
+
+/**
+ * Adds products that only the server knows, such as a shared list. If the answer is lost, the number of items in the
+ * cart tells whether it worked: a retry would buy everything twice.
+ */
+export const addUnknown = (cart: CartWithLines, add: () => Promise<unknown>) =>
+  sendCartChange(cart, add, ({ entries }) => piecesIn(entries) > piecesIn(cart.lines));

@@ -302,6 +302,24 @@ describe('a member’s carts', () => {
     },
   );
 
+  it('let the shopper enter the express shop while the usual cart is still loading', async () => {
+    await signIn();
+    const usual = load();
+    const entered = outcomesOf(({ onSuccess, onFailure }) =>
+      dispatch(CartActions.getExpressCart({}, () => onSuccess(undefined), onFailure)),
+    );
+    expect([await entered, usage()]).toEqual([['success'], 'EXPRESS']);
+    await usual;
+  });
+
+  it('keep the one that adds to a placed order current if it was opened after the express shop', async () => {
+    await signIn();
+    const entered = express();
+    dispatch(CartActions.setCurrentCart({ code: '1', cartUsage: 'ADDITIONAL_ORDER' }));
+    await Promise.allSettled([entered]);
+    expect(usage()).toBe('ADDITIONAL_ORDER');
+  });
+
   it('keep the express cart current when the start finds the usual one', async () => {
     await signIn();
     const code = await express();

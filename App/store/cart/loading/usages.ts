@@ -5,12 +5,12 @@ import { CartApi } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
 import { dispatchAsync } from '@/store/dispatchAsync';
 import { getDeliveryDistrict } from '@/utils/cart/delivery';
-import { DeliveryModeType } from '@/utils/cart/modes';
+import { DeliveryModeType, isUsualCart } from '@/utils/cart/modes';
 import AccountActions from '../../account/slice';
 import { userId } from '../../base/slice';
 import { runWithCallbacks } from '../../outcomes';
 import type { Workers } from '../../watch';
-import { currentCartId } from '../selectors';
+import { currentCartId, getCurrentCart } from '../selectors';
 import CartActions from '../slice';
 import { beginCartRequest, standing } from './beginCartRequest';
 import { getCart, getDeliveryMode, NO_CART } from './loading';
@@ -38,8 +38,11 @@ function* loadAddresses() {
 /** Makes the member's express cart the current one, with express delivery. */
 function* openCart(askedBy: ReturnType<typeof standing>) {
   const user = yield* requireMember();
-  const keep = beginCartRequest(askedBy, true);
+  const before = { ...askedBy };
+  const keep = beginCartRequest(before, true);
   const { cart } = yield* ensureMemberCart('EXPRESS');
+  // The shopper may have entered before the usual cart had loaded. If it has arrived since, they did not switch to it.
+  if (isUsualCart(yield* select(getCurrentCart))) before.cart ??= standing().cart;
   if (!cart || !keep(cart)) throw NO_CART;
   const cartId = yield* select(currentCartId);
   if (cart.deliveryMode?.code !== DeliveryModeType.HDE) {

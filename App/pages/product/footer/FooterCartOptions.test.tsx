@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { createRef } from 'react';
+import { Keyboard } from 'react-native';
 import { Provider } from 'react-redux';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { Popup, type PopupHandle } from '@/components/popup/Popup';
@@ -91,5 +92,17 @@ it('asks for the colour when another part of the page adds several, and adds no 
   await press('Confirm');
   expect(wanted()).toEqual([]);
   act(() => alert.mock.lastCall?.[0]?.onOk?.(() => {}));
+  expect(wanted()).toEqual(['3 of 11']);
+});
+
+it('adds a quantity that is still being typed on a phone, where tapping a button does not blur the field', async () => {
+  open();
+  await openSheet();
+  choose('Colour 11');
+  fireEvent.click(screen.getByTestId(TestIds.btnAddToCartWithValue));
+  fireEvent.change(screen.getByTestId(TestIds.inputQty), { target: { value: '3' } });
+  vi.spyOn(Keyboard, 'isVisible').mockReturnValueOnce(true);
+  await press('Confirm');
+  await press('Confirm');
   expect(wanted()).toEqual(['3 of 11']);
 });

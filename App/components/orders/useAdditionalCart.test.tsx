@@ -1,11 +1,13 @@
-import { act, renderHook, waitFor } from '@testing-library/react';
+import { act, render, renderHook, waitFor } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, it } from 'vitest';
 import { openExpressCart } from '@/components/express/useEnsureExpressCart';
+import { NavigationService } from '@/navigation/NavigationService';
 import AccountActions from '@/store/account/slice';
 import CartActions from '@/store/cart/slice';
 import { afterTap } from '@/utils/lastTaps';
 import { openSandbox } from '../../../tests/sandbox';
+import { Screens } from '../../../tests/Screens';
 import { goShopping } from '../../../tests/shopper';
 import { useAdditionalCart } from './useAdditionalCart';
 
@@ -113,4 +115,45 @@ it('sends the last tap to the old cart before another one replaces it', async ()
   tap();
   await openExpressCart();
   expect([...goals, usage()]).toEqual(['ADDITIONAL_ORDER', 'STANDARD', 'EXPRESS']);
+});
+
+it('gives the usual cart to a page that covers the list, but not to its checkout', async () => {
+  const { store, usage } = await start();
+  store.dispatch(AccountActions.setAccountInitFinished());
+  const List = () => String(useAdditionalCart(ORDER).isReady);
+  const { container } = render(
+    <Provider store={store}>
+      <Screens of={{ AdditionalProductList: List, Checkout: null, NotifyMe: null }} />
+    </Provider>,
+  );
+  const isOpen = () => waitFor(() => expect([container.textContent, usage()]).toEqual(['true', 'ADDITIONAL_ORDER']));
+  await isOpen();
+  act(() => NavigationService.navigate('Checkout'));
+  act(() => NavigationService.navigate('NotifyMe'));
+  await shop.rest();
+  await isOpen();
+
+  act(() => NavigationService.popTo('AdditionalProductList', { orderCode: ORDER }));
+  act(() => NavigationService.navigate('NotifyMe'));
+  await isStandard(usage);
+  act(() => NavigationService.goBack());
+  await isOpen();
+});
+
+it('does not clear the cart when another page covers a usual checkout', async () => {
+  const { store, cart } = await start();
+  store.dispatch(AccountActions.setAccountInitFinished());
+  const Checkout = () => String(useAdditionalCart().isReady);
+  render(
+    <Provider store={store}>
+      <Screens of={{ Checkout, CheckoutPaymentGateway: null }} />
+    </Provider>,
+  );
+  await shop.rest();
+  // The next cart has not loaded yet.
+  store.dispatch(CartActions.resetCartInfo());
+  store.dispatch(CartActions.setBillingAddress({ id: '1' }));
+  act(() => NavigationService.navigate('CheckoutPaymentGateway'));
+  await shop.rest();
+  expect(cart().billingAddress).toEqual({ id: '1' });
 });

@@ -20,6 +20,7 @@ import { beginCartRequest, isCartUpToDate, standing } from '../cart/loading/begi
 import { initialCartUsage } from '../cart/loading/lastShop';
 import { addUsualAddress } from '../cart/loading/loading';
 import { GUEST_CART, isUnknownCart, ensureMemberCart, readGuestCartId } from '../cart/loading/ownCart';
+import { createTaskQueue } from '../cart/loading/turns';
 import { isExpressNow } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import type { RootState } from '../reducers';
@@ -197,14 +198,19 @@ export const registerDevice = quietly(function* () {
   yield* updateDeviceToken();
 });
 
-/** Registers this device for push messages, and whether the shopper wants marketing messages. */
-export const updateDeviceToken = quietly(function* () {
+function* sendDeviceToken(): SagaGenerator<void> {
   const { deviceToken, fcmToken, cmsNotificationEnable = true } = base();
   if (!deviceToken) return;
   const body = { tokenType: 'gcm', pushToken: fcmToken, receive: cmsNotificationEnable } as const;
   const headers = { ...getSessionTokenHeader(), 'x-session-token': deviceToken };
   yield* call(() => AppDeviceApi.updateDeviceToken(body, headers));
-});
+}
+const inLine = createTaskQueue();
+/**
+ * Registers this device for push messages, and whether the shopper wants marketing messages. One request at a time:
+ * after several changes, the server would keep the one that arrives last.
+ */
+export const updateDeviceToken = quietly(() => inLine(sendDeviceToken));
 
 export const workers = {
   getUserAllInfo,

@@ -1,5 +1,6 @@
-import { beforeEach, expect, it } from 'vitest';
-import type { OtpToken } from '@/services/account/records';
+import { beforeEach, expect, it, vi } from 'vitest';
+import type { OtpToken, PersonalizedData } from '@/services/account/records';
+import { UserApi } from '@/services/account/UserApi';
 import { openSandbox } from '../../../tests/sandbox';
 import { startSession } from '../../../tests/session';
 import { workers } from './sagas';
@@ -13,6 +14,17 @@ it('loads the titles for addressing members, and keeps them after a logout', asy
   await session.run(workers.getUserTitleFieldOptions);
   session.store.dispatch(AccountActions.memberLeft());
   expect(account().userTitleFieldOptions).toContainEqual(expect.objectContaining({ id: 'ms', label: 'Ms' }));
+});
+
+it('shows all stock alarms, even if the answer from before the last one arrives late', async () => {
+  const [before, after] = [['1'], ['1', '2']].map((codes) => ({ productInterestsProductCodeList: codes }));
+  const late = new Promise<PersonalizedData>((resolve) => setTimeout(resolve, 20, before));
+  vi.spyOn(UserApi, 'getPersonalizedData')
+    .mockReturnValueOnce(late)
+    .mockResolvedValueOnce({ ...after });
+  const load = () => session.run(workers.getPersonalizedData, AccountActions.getPersonalizedData());
+  await Promise.all([load(), load()]);
+  expect(account().personalizedData).toEqual(after);
 });
 
 it.each([

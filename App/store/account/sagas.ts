@@ -2,6 +2,7 @@ import { call, put, select } from 'typed-redux-saga';
 import { InboxApi } from '@/services/account/InboxApi';
 import { UserApi } from '@/services/account/UserApi';
 import { commerceLanguage } from '@/services/http/language';
+import { createLatestGuard } from '@/utils/createLatestGuard';
 import { quietly } from '../base/quietly';
 import BaseActions, { userId, UserType } from '../base/slice';
 import type { RootState } from '../reducers';
@@ -26,9 +27,13 @@ export const getMemberPointBalance = quietly(function* () {
   yield* put(BaseActions.setMemberPointBalance(yield* call(UserApi.getMemberPointBalance, user)));
 });
 
+const requests = createLatestGuard();
+
 export const getPersonalizedData = quietly(function* ({ callBack }: Action<'getPersonalizedData'>) {
+  const isNewest = requests.begin('personalized data');
   const answer = yield* call(UserApi.getPersonalizedData);
-  yield* put(AccountActions.getPersonalizedDataSuccess(answer));
+  // An older answer lacks the stock alarms that have been set since.
+  if (isNewest()) yield* put(AccountActions.getPersonalizedDataSuccess(answer));
   callBack?.(answer.data);
 });
 

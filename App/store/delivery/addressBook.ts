@@ -14,6 +14,7 @@ import AccountActions, { type AddressRefresh } from '../account/slice';
 import { quietly } from '../base/quietly';
 import { showFailure } from '../base/showFailure';
 import { userId, UserType } from '../base/slice';
+import { ensureCart } from '../cart/changing/changes';
 import { currentCartId, getCurrentCart } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import { runWithCallbacks, withBlockingLoader, toUserFacingError } from '../outcomes';
@@ -28,6 +29,8 @@ const addressBook = ({ account }: RootState) => account.addressList ?? [];
 
 /** Sets the member's default address for a delivery whose address was deleted. */
 function* refreshDeliveryAddress() {
+  // A cart that has not loaded yet may be for pick-up.
+  if (!(yield* quietly(ensureCart)())) return;
   const cart = yield* select(getCurrentCart);
   // The recipient of a pick-up order is not in the address book.
   if (isCC(cart)) return;

@@ -71,6 +71,12 @@ it('only shows the address if it is not editable', () => {
   expect(screen.getByTestId('txtPhoneNumber').textContent).toBe('5123 4567');
 });
 
+it('sends a cart to the new default address only once it is known not to be for pick-up', () => {
+  show({});
+  fireEvent.click(screen.getByTestId('btnSetDefaultAddress'));
+  expect(asked.map(({ type }) => type)).toEqual(['GET_LATEST_CART']);
+});
+
 it('keeps a pick-up cart when the default address changes, unless a delivery address is being chosen', () => {
   tell(CartActions.setCurrentCart({ code: 'c', deliveryMode: { type: 'PICKUP_MIXED' } }));
   vi.spyOn(store, 'dispatch').mockImplementation((action) => {

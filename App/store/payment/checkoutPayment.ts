@@ -36,12 +36,19 @@ type Told = (code?: unknown, data?: unknown) => void;
 /** Returns the cart's order, placed by an earlier press or by this one. If there is none, the shopper has seen why. */
 async function order(request: CheckoutPaymentRequest, onFailure?: Told): Promise<PlacedOrder | undefined> {
   const { orderPayload, lastLook } = request;
-  if (!currentCartId(AppStore.getState())) return undefined;
+  const cart = currentCartId(AppStore.getState());
+  if (!cart) return undefined;
   Loading.showAlways();
   try {
     return await withTabLock('order', async () => {
       const { earlier, isWanted } = await findEarlierOrder(orderPayload, lastLook);
       if (earlier || !isWanted) return earlier;
+      // A push message can lead to the express shop meanwhile, whose cart nobody has asked to order.
+      if (currentCartId(AppStore.getState()) !== cart) {
+        await abandonPayment();
+        void pollPayment();
+        return undefined;
+      }
       return dispatchAsync<PlacedOrder | undefined>((end) =>
         CartActions.placeOrderCheckout(orderPayload, end, (code, data) => {
           explainRefusal({ code, data, request, onFailure });

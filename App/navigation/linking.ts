@@ -106,7 +106,10 @@ export const linking: LinkingOptions<RouteParams> = {
     // The tabs contain no login screen to redirect guests to.
     if (needsLogin(isExpress ? page?.name : name)) {
       const wanted = page?.state ? { name: page.name, params: { screen: name } } : { name, params };
-      return stack({ name: 'Login', params: wanted });
+      // After the login the usual cart is current, so the checkout would show that one.
+      const { orderCode } = (params ?? {}) as { orderCode?: string };
+      const isOfExpress = name?.startsWith('Checkout') && !orderCode && wasInExpressShop();
+      return stack({ name: 'Login', params: isOfExpress ? { name: 'ExpressCart' } : wanted });
     }
     // Going back from a page of the express shop leads to its home page, even from pages that both shops have.
     const isShared = page?.name === 'ProductDetail' || page?.name === 'Checkout';

@@ -1,9 +1,11 @@
 import { expect, it, vi } from 'vitest';
+import { setScreenRules } from '@/navigation/AppRouterIntercepts';
+import { NavigationService } from '@/navigation/NavigationService';
 import BaseActions from '@/store/base/slice';
 import { decryptToken } from '@/utils/CryptoUtils';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
-import { fetchGetVeltraToken } from './session';
+import { fetchGetVeltraToken, showForceLogoutPopup } from './session';
 import { UserApi } from './UserApi';
 
 const shop = openSandbox();
@@ -19,4 +21,20 @@ it.each([
   if (hasLeft) store.dispatch(BaseActions.setTokens({ access_token: 'guest' }));
   await asked;
   expect(base().veltraToken).toBe(known);
+});
+
+it.each([
+  ['usual', ['Tab', 'Checkout'], 'Checkout'],
+  ['express', ['Tab', 'ExpressTabs', 'Checkout'], 'ExpressCart'],
+])('a login that expires in the %s checkout leads back to the same cart', async (_, open, name) => {
+  const { store } = await goShopping(shop, { isMember: true });
+  setScreenRules({ Checkout: { path: 'checkout/:orderCode?' } });
+  const { navigationRef } = NavigationService;
+  vi.spyOn(navigationRef, 'isReady').mockReturnValue(true);
+  vi.spyOn(navigationRef, 'getCurrentRoute').mockReturnValue({ key: 'Checkout', name: 'Checkout' });
+  vi.spyOn(navigationRef, 'getRootState').mockReturnValue({ routes: open.map((page) => ({ name: page })) } as never);
+  const jump = vi.spyOn(NavigationService, 'jump').mockReturnValue();
+  showForceLogoutPopup();
+  expect(jump.mock.lastCall?.[1]).toMatchObject({ name: 'Login', params: { name } });
+  await vi.waitFor(() => expect(store.getState().base.isLogin).toBe(false));
 });

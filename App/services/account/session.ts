@@ -3,7 +3,7 @@ import { captureOverlays } from '@/components/popup/overlayList';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { currentRouteWithUrlParams } from '@/navigation/AppRouterIntercepts';
-import { NavigationService } from '@/navigation/NavigationService';
+import { isScreenOpen, NavigationService } from '@/navigation/NavigationService';
 import { AuthorizationServerApi } from '@/services/authorization/AuthorizationServerApi';
 import { granted, isLoginRefusal } from '@/services/authorization/refusals';
 import { K7OathTokenRequestParams, OathTokenRequestParams } from '@/services/authorization/tokenRequests';
@@ -81,7 +81,10 @@ function showSessionExpired() {
     content: I18n.t('session_expired_content'),
     confirmButton() {
       closeOld();
-      NavigationService.jump({ name: 'Tab' }, { name: 'Login', params: currentRouteWithUrlParams() });
+      const page = currentRouteWithUrlParams();
+      // After the login the usual cart is current, so the checkout would show that one.
+      const isOfExpress = page?.name.startsWith('Checkout') && !page.params.orderCode && isScreenOpen('ExpressTabs');
+      NavigationService.jump({ name: 'Tab' }, { name: 'Login', params: isOfExpress ? { name: 'ExpressCart' } : page });
     },
   });
 }

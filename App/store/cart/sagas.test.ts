@@ -327,6 +327,13 @@ describe('a member’s carts', () => {
     expect(cart().currentCart.code).toBe(code);
   });
 
+  it('keep the one that adds to a placed order current when a link logs the member in again', async () => {
+    await signIn();
+    dispatch(CartActions.setCurrentCart({ code: '1', cartUsage: 'ADDITIONAL_ORDER' }));
+    await load({ isGetInitBuConfig: true });
+    expect(usage()).toBe('ADDITIONAL_ORDER');
+  });
+
   it('are replaced by one of the same shop if the server no longer knows them', async () => {
     await signIn();
     const code = await express();

@@ -8,6 +8,7 @@ import { AppDeviceApi } from '@/services/base/AppDeviceApi';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
 import { commerceLanguage } from '@/services/http/language';
+import { isUsualCart } from '@/utils/cart/modes';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { CryptoUtils } from '@/utils/CryptoUtils';
 import AccountActions from '../account/slice';
@@ -21,7 +22,6 @@ import { initialCartUsage } from '../cart/loading/lastShop';
 import { addUsualAddress } from '../cart/loading/loading';
 import { GUEST_CART, isUnknownCart, ensureMemberCart, readGuestCartId } from '../cart/loading/ownCart';
 import { createTaskQueue } from '../cart/loading/turns';
-import { isExpressNow } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
@@ -88,8 +88,8 @@ function* moveCartLater() {
   }
 }
 
-/** In the express shop, the shopper keeps the express cart whatever happens to the usual one. */
-const staysInExpress = () => isExpressNow(AppStore.getState()) || initialCartUsage() === 'EXPRESS';
+/** The shopper keeps an express cart, or one that adds to a placed order, whatever happens to the usual one. */
+const keepsOtherCart = () => !isUsualCart(AppStore.getState().cart.currentCart) || initialCartUsage() === 'EXPRESS';
 
 function* moveCart() {
   // Products tapped just before the login belong to the guest's cart, so they are sent first.
@@ -100,7 +100,7 @@ function* moveCart() {
   const keep = beginCartRequest();
   const { cart: own } = yield* ensureMemberCart('STANDARD');
   if (!own) return;
-  if (!staysInExpress()) keep(own);
+  if (!keepsOtherCart()) keep(own);
   if (!own.guid || !guest) return;
   if (own.entries?.length && hasNothing) {
     yield* removeFromDevice(GUEST_CART);
@@ -112,7 +112,7 @@ function* moveCart() {
   // The guest's cart is gone now, and must not be merged again.
   yield* put(CartActions.setAnonymousGUID());
   yield* removeFromDevice(GUEST_CART);
-  if (merged && !staysInExpress()) yield* spawn(addUsualAddress, merged);
+  if (merged && !keepsOtherCart()) yield* spawn(addUsualAddress, merged);
 }
 
 function* merge(toGuid: string, fromGuid: string): SagaGenerator<CartWsDTO | undefined> {
@@ -121,7 +121,7 @@ function* merge(toGuid: string, fromGuid: string): SagaGenerator<CartWsDTO | und
     const options = { lang: commerceLanguage(), mayBeGone: true };
     const cart = yield* call(() => CartApi.mergeCart(UserType.current, toGuid, fromGuid, options));
     if (!cart.guid) throw cart;
-    if (!staysInExpress()) beginCartRequest(before)(cart);
+    if (!keepsOtherCart()) beginCartRequest(before)(cart);
     return cart;
   } catch (error) {
     if (isUnknownCart(error) && (yield* call(hasExpired, fromGuid))) return undefined;

@@ -200,6 +200,8 @@ function* changeAddress({ send, comeFrom, redirect, onSuccess }: Change) {
   const change = function* () {
     yield* call(send);
     yield* reload({ updateBillingAddress: true });
+    // The next step depends on whether the cart goes to this address.
+    yield* quietly(ensureCart)();
     return true;
   };
   if (!(yield* saving(change()))) return;

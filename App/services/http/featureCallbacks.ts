@@ -14,6 +14,9 @@ export interface FeatureCallbacks {
   isHeldBack: (failure: { response?: ApiResponse; config?: ApiRequest }) => boolean;
   /** Resends a held call when it is the shopper's turn. */
   sendInTurn: (request: ApiRequest, response: ApiResponse) => Promise<unknown>;
-  /** Notifies the shopper that the cart no longer exists. `message` is the server's text, if there is one. */
-  handleCartGone: (message: string) => void;
+  /**
+   * Notifies the shopper that the cart no longer exists. `message` is the server's text, if there is one. `isLoad` means
+   * that the refused call would have changed nothing.
+   */
+  handleCartGone: (message: string, isLoad: boolean) => void;
 }

@@ -135,7 +135,7 @@ function blockReference(data: unknown) {
 function refuse(config: ApiRequest, refusal: ApiError): never {
   const { message, data } = refusal;
   const isCartGone = listOf(data?.errors)?.some(({ msgCode }) => msgCode === CART_IS_GONE);
-  if (isCartGone && !config.mayBeGone) features.handleCartGone(message);
+  if (isCartGone && !config.mayBeGone) features.handleCartGone(message, config.method === 'get');
   else responseErrorHandler(config, message);
   throw refusal;
 }

@@ -10,6 +10,7 @@ import { openSandbox } from '../../../tests/sandbox';
 import BaseActions from '../base/slice';
 import { backToStandardMode } from '../express/backToStandardMode';
 import type { LoadOptions } from './linesSlice';
+import { restoreDeliveryPlace } from './loading/lastPlace';
 import CartActions from './slice';
 
 const [MILK, OATS] = ['301000', '301300'];
@@ -111,6 +112,31 @@ describe('a guest', () => {
     popup?.onOk?.(() => undefined);
     await vi.waitFor(() => expect(cart().currentCart.guid).toBeTruthy());
     expect(cart().guid).toBe(cart().currentCart.guid);
+  });
+
+  it.each([0, 2])(
+    'is notified that a cart of %i items has expired since the last visit, if that is a loss',
+    async (quantity) => {
+      const guid = await openGuestCart();
+      if (quantity) await CartApi.addToCart('anonymous', guid, { itemCode: MILK, quantity });
+      await load();
+      dispatch(CartActions.resetCartInfo());
+      await restoreDeliveryPlace();
+      dispatch(CartActions.setAnonymousGUID('lost'));
+      const alert = vi.spyOn(Popup, 'Alert').mockReturnValue({ show: vi.fn(), hidden: vi.fn() });
+      await load();
+      const outcome = () => [alert.mock.calls.length, Boolean(cart().currentCart.guid)];
+      await vi.waitFor(() => expect(outcome()).toEqual(quantity ? [1, false] : [0, true]));
+    },
+  );
+
+  it('causes no endless loop of requests while the server cannot replace an expired, empty cart', async () => {
+    dispatch(CartActions.setAnonymousGUID('lost'));
+    dispatch(CartActions.setCurrentCart({ guid: 'lost', totalUnitCount: 0 }));
+    const ask = vi.spyOn(CartApi, 'getAnonymousGUID').mockRejectedValue({ message: '' });
+    await load();
+    await new Promise((resolve) => setTimeout(resolve, 1000));
+    expect(ask).toHaveBeenCalledOnce();
   });
 
   it('has their items merged into the member’s cart', async () => {

@@ -14,7 +14,9 @@ const OF_MEMBER = 'memberPlace';
 export function rememberPlace(cart: CartWsDTO) {
   if (!isUsualCart(cart)) return;
   const { deliveryMode, selectedDistrict, pickupStore } = cart;
-  const text = JSON.stringify({ deliveryMode, selectedDistrict, pickupStore });
+  // Shoppers are not notified if an empty cart has expired by then.
+  const totalUnitCount = cart.totalUnitCount === 0 ? 0 : undefined;
+  const text = JSON.stringify({ deliveryMode, selectedDistrict, pickupStore, totalUnitCount });
   const { isLogin } = AppStore.getState().base;
   void (isLogin ? MemberStore.setItem(OF_MEMBER, text) : DeviceStore.setItem(OF_GUEST, text)).catch(() => undefined);
 }

@@ -16,18 +16,23 @@ export interface Review {
 const pick = <Item>(list: readonly Item[], at: number): Item | undefined => list[Math.floor(at * list.length)];
 const words: Record<string, string[]> = data.words;
 
+/** Days between two reviews, on average. */
+const INTERVAL = 9;
+
 /** Generated reviews of a product, newest first. */
-export function reviewsOf({ code }: Product): Review[] {
+export function reviewsOf({ code, age }: Product): Review[] {
   const taste = seededRandom(code, 'taste');
-  return Array.from({ length: Math.floor(seededRandom(code, 'reviews') ** 3 * 80) }, (_, index) => {
+  // None is older than the product.
+  const count = Math.min(Math.floor(seededRandom(code, 'reviews') ** 3 * 80), Math.floor(age / INTERVAL));
+  return Array.from({ length: count }, (_, index) => {
     const at = (purpose: string) => seededRandom(code, `${purpose}${index}`);
     const rating = Math.max(2, 5 - Math.floor(at('rating') * (1.4 + taste * 2.4)));
     return {
       id: `${stripBpPrefix(code)}${index}`,
-      alias: pick(data.people, at('alias')) ?? '',
+      alias: pick(data.people, (taste + index / data.people.length) % 1) ?? '',
       rating,
       comment: pick(words[rating] ?? [], at('comment')) ?? '',
-      date: midnightAfterStart(0) - Math.floor((index + at('date')) * 9 * DAY),
+      date: midnightAfterStart(0) - Math.floor((index + at('date')) * INTERVAL * DAY),
       isAnswered: rating < 3,
     };
   });

@@ -83,9 +83,12 @@ const synonyms = Object.entries(everyday).map(([said, meant]) => ({
   meant: meant.map((text) => wordsIn(text).join(' ')),
 }));
 
+/** No product says how many people it is for. */
+const FOR_HOW_MANY = /\bfor (?:\d+|two|three|four|six)(?: people)?\b|[\d一二兩三四六]人/gi;
+
 /** The text as it was typed, and with everyday words replaced by those in product names. */
 function readingsOf(text: string) {
-  const typed = wordsIn(text).join(' ');
+  const typed = wordsIn(text.replace(FOR_HOW_MANY, ' ')).join(' ');
   const edge = (said: string) => (CHINESE.test(said) ? '' : ' ');
   const found = synonyms.filter(({ said }) => ` ${typed} `.includes(edge(said) + said + edge(said)));
   return [typed, ...found.flatMap(({ said, meant }) => meant.map((word) => typed.replace(said, word)))];

@@ -38,7 +38,7 @@ test('a member adds to an order that was just placed', async ({ page }) => {
   await page.reload();
   await expect(page.getByText('Already added')).toBeVisible();
   await page.getByRole('button', { name: 'Orchardine Lemons', exact: true }).click();
-  await expect(page.getByText('Thin-skinned and full of juice')).toBeVisible();
+  await expect(page.getByText('Sharp and full of juice')).toBeVisible();
   await page.keyboard.press('Escape');
   await checkout(page).dblclick();
   await page.getByText('Added products (1)').click();

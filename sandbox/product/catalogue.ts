@@ -25,6 +25,8 @@ type Facts = Record<string, string | Text | undefined>;
 
 /** Properties that the data files give a product, or all products on a shelf. */
 interface Traits {
+  /** The description. */
+  about?: Text;
   brand?: string;
   origin?: string;
   /** The kind of pack in its image; packs.ts draws these. */
@@ -122,7 +124,7 @@ export const DONATABLE_MARK = 'zuduIsDonateIcon';
 const CUPBOARD = '04000000';
 
 function productsOf(family: Family, shelf: Shelf, path: Category[]): Product[] {
-  const traits: Traits = { ...shelf, ...family };
+  const traits = { ...shelf, ...family };
   const brand = brands.find(({ code }) => code === traits.brand);
   if (!brand) throw new Error(`${family.EN} (${family.id}) has no known brand.`);
 
@@ -149,7 +151,7 @@ function productsOf(family: Family, shelf: Shelf, path: Category[]): Product[] {
       kind,
       brand,
       size: sizeText(size),
-      about: shelf.about,
+      about: traits.about,
       categories: path,
       origin: traits.origin ?? 'HK',
       marks: [

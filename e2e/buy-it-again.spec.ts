@@ -19,9 +19,9 @@ test('a member finds what they have bought before, and buys it again', async ({ 
   await page.keyboard.press('Escape');
   await expect(panel).toBeHidden();
   await all.click();
-  const bakery = await choose('Bakery');
+  const wines = await choose('Wine');
   await expect(panel).toBeHidden();
-  await expect(rows).toHaveCount(bakery);
+  await expect(rows).toHaveCount(wines);
   await expect(rows).toHaveCount(await choose('Breakfast'));
   // If sorting fails, the list stays as it was and offers a retry.
   const names = () => rows.evaluateAll((all) => all.map((row) => row.getAttribute('aria-label') ?? ''));

@@ -46,7 +46,8 @@ test('a product page works without a section that fails to load', async ({ page 
 test('a product page works even if one of its answers is malformed', async ({ page }) => {
   await page.route(/102001\/multiBuy/, async (route) => {
     const response = await route.fetch();
-    await route.fulfill({ response, json: { zuduMultiBuyDatas: { quantity: 2 } } });
+    const json = { zuduMultiBuyDatas: [{ quantity: 2, avgDiscountedPrice: { formattedValue: {} } }] };
+    await route.fulfill({ response, json });
   });
   await page.goto('/product/102001');
   await expect(page.getByRole('alert').filter({ hasText: 'This part could not be shown.' })).toBeVisible();

@@ -157,3 +157,20 @@ it('does not clear the cart when another page covers a usual checkout', async ()
   await shop.rest();
   expect(cart().billingAddress).toEqual({ id: '1' });
 });
+
+it('opens a new cart if the one on screen has been ordered in another tab', async () => {
+  const { store, usage } = await start();
+  store.dispatch(AccountActions.setAccountInitFinished());
+  const List = () => String(useAdditionalCart(ORDER).isReady);
+  const { container } = render(
+    <Provider store={store}>
+      <Screens of={{ AdditionalProductList: List }} />
+    </Provider>,
+  );
+  const isOpen = () => waitFor(() => expect([container.textContent, usage()]).toEqual(['true', 'ADDITIONAL_ORDER']));
+  await isOpen();
+  shop.failure = 'code=E111033&path=/mini&times=1';
+  store.dispatch(CartActions.getCartMini());
+  await isStandard(usage);
+  await isOpen();
+});

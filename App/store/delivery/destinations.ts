@@ -5,6 +5,7 @@ import { CartApi } from '@/services/cart/CartApi';
 import { cartChanges } from '@/services/cart/linesApi';
 import type { CartWsDTO } from '@/services/cart/records';
 import { isRefusal } from '@/services/http/HybrisErrorCodes';
+import { recipientAddressKey } from '@/utils/cart/addresses';
 import {
   cncDeliveryMode,
   DeliveryModeCodeType,
@@ -38,11 +39,11 @@ const destinationOf = ({ deliveryMode, deliveryAddress, pickupStore, selectedDis
   [deliveryMode?.code, deliveryAddress?.id, pickupStore?.name, selectedDistrict].join();
 
 /** Other destinations have other products and timeslots, so those of the previous one are cleared. */
-function* followCart({ hasFailed = false } = {}) {
+function* followCart(mayBeSame = false) {
   const before = yield* select(getCurrentCart);
   const cart = yield* getCart();
-  // A failed change may have changed nothing, and then shoppers keep the timeslot that they have chosen.
-  if (hasFailed && destinationOf(cart ?? before) === destinationOf(before)) return;
+  // If nothing has changed, shoppers keep the timeslot that they have chosen.
+  if (mayBeSame && destinationOf(cart ?? before) === destinationOf(before)) return;
   yield* put(CartActions.setTimeslotId(''));
   yield* put(CartActions.setTimeslotList(null));
   // For a new destination, no message about a changed timeslot is needed.
@@ -87,7 +88,7 @@ function* changeDestination(work: (send: Send) => SagaGenerator<void>): SagaGene
       yield* work(send);
     } catch (error) {
       // The delivery method may have changed without the address, or a change was made but not answered.
-      if (cartChanges.ended !== before) yield* followCart({ hasFailed: true });
+      if (cartChanges.ended !== before) yield* followCart(true);
       if (error !== REPLACED) throw error;
     }
   };
@@ -99,8 +100,8 @@ function* changeDestination(work: (send: Send) => SagaGenerator<void>): SagaGene
   }
 }
 
-function* showChange(before: CartWsDTO, shipping_tier: string, comeFrom?: string) {
-  yield* followCart();
+function* showChange(before: CartWsDTO, shipping_tier: string, comeFrom?: string, mayBeSame = false) {
+  yield* followCart(mayBeSame);
   const change = { shipping_tier, original_tier: before.deliveryMode?.type ?? before.deliveryMode?.code, comeFrom };
   FAEventLogger.sendSelectDeliveryEventLog(change);
   UxcamEvents.changeDeliveryMethod(change);
@@ -119,7 +120,9 @@ function* deliverTo(address: Action<'setDeliveryAddress'>['address'] & ChosenSto
   const setMode = () => CartApi.setDeliveryMode(user, id, { deliveryModeId, storeId });
   const setAddress = addressId ? () => CartApi.setDeliveryAddress(user, id, addressId) : undefined;
   for (const change of isExpress ? [setAddress, setMode] : [setMode, setAddress]) if (change) yield* send(change);
-  yield* showChange(before, isExpress ? DeliveryModeType.HDE : DeliveryModeCodeType.HOME, address.comeFrom);
+  // A corrected address keeps its id, but may have other timeslots.
+  const isSame = !isExpress && recipientAddressKey(address) === recipientAddressKey(before.deliveryAddress);
+  yield* showChange(before, isExpress ? DeliveryModeType.HDE : DeliveryModeCodeType.HOME, address.comeFrom, isSame);
 }
 
 export const setDeliveryAddress = ({ address, onSuccess, onFailure }: Action<'setDeliveryAddress'>) =>

@@ -1,4 +1,4 @@
-import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
+import { call, delay, put, race, select, type SagaGenerator } from 'typed-redux-saga';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { CartApi } from '@/services/cart/CartApi';
@@ -57,6 +57,10 @@ const requests = createLatestGuard<'usual' | 'express' | 'stock'>();
 /** How many changes are running for the cart of each shop. */
 const running = { usual: 0, express: 0 };
 const shopNow = (state: RootState) => (isExpressNow(state) ? 'express' : 'usual');
+/** The last request for the cart of each shop. */
+const sent: Partial<Record<'usual' | 'express', Promise<unknown>>> = {};
+/** How long (ms) a choice waits for the request of the previous one. */
+const PATIENCE = 5000;
 /** Thrown if the shopper has chosen another destination meanwhile. */
 const REPLACED = { message: '' };
 
@@ -73,8 +77,12 @@ function* changeDestination(work: (send: Send) => SagaGenerator<void>): SagaGene
   const send: Send = function* (request) {
     const attempt = () => {
       if (!isNewest()) throw REPLACED;
-      return request();
+      const answer = request();
+      sent[shop] = answer.catch(() => {});
+      return answer;
     };
+    // The server may finish a slow request after a newer one, whose destination it would replace.
+    yield* race({ ended: call(() => sent[shop]), late: delay(PATIENCE) });
     try {
       yield* call(attempt);
     } catch (error) {

@@ -1,4 +1,4 @@
-import { call, delay, put, race, select, type SagaGenerator } from 'typed-redux-saga';
+import { call, delay, put, race, select, spawn, type SagaGenerator } from 'typed-redux-saga';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { CartApi } from '@/services/cart/CartApi';
@@ -17,7 +17,7 @@ import {
 } from '@/utils/cart/modes';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { ensureCart } from '../cart/changing/changes';
-import { getCart, getDeliveryMode, loadLatestCart, NO_CART } from '../cart/loading/loading';
+import { catchUp, getCart, getDeliveryMode, loadLatestCart, NO_CART } from '../cart/loading/loading';
 import { requireMember } from '../cart/loading/usages';
 import { currentCartId, deliveryModeList, getCurrentCart, isExpressNow } from '../cart/selectors';
 import CartActions from '../cart/slice';
@@ -42,6 +42,7 @@ const destinationOf = ({ deliveryMode, deliveryAddress, pickupStore, selectedDis
 function* followCart(mayBeSame = false) {
   const before = yield* select(getCurrentCart);
   const cart = yield* getCart();
+  if (!cart) yield* spawn(catchUp);
   // If nothing has changed, shoppers keep the timeslot that they have chosen.
   if (mayBeSame && destinationOf(cart ?? before) === destinationOf(before)) return;
   yield* put(CartActions.setTimeslotId(''));

@@ -1,10 +1,11 @@
-import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
+import { call, delay, put, race, select, spawn, type SagaGenerator } from 'typed-redux-saga';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { CartApi } from '@/services/cart/CartApi';
 import { cartChanges } from '@/services/cart/linesApi';
 import type { CartWsDTO } from '@/services/cart/records';
 import { isRefusal } from '@/services/http/HybrisErrorCodes';
+import { recipientAddressKey } from '@/utils/cart/addresses';
 import {
   cncDeliveryMode,
   DeliveryModeCodeType,
@@ -16,7 +17,7 @@ import {
 } from '@/utils/cart/modes';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { ensureCart } from '../cart/changing/changes';
-import { getCart, getDeliveryMode, loadLatestCart, NO_CART } from '../cart/loading/loading';
+import { catchUp, getCart, getDeliveryMode, loadLatestCart, NO_CART } from '../cart/loading/loading';
 import { requireMember } from '../cart/loading/usages';
 import { currentCartId, deliveryModeList, getCurrentCart, isExpressNow } from '../cart/selectors';
 import CartActions from '../cart/slice';
@@ -38,11 +39,12 @@ const destinationOf = ({ deliveryMode, deliveryAddress, pickupStore, selectedDis
   [deliveryMode?.code, deliveryAddress?.id, pickupStore?.name, selectedDistrict].join();
 
 /** Other destinations have other products and timeslots, so those of the previous one are cleared. */
-function* followCart({ hasFailed = false } = {}) {
+function* followCart(mayBeSame = false) {
   const before = yield* select(getCurrentCart);
   const cart = yield* getCart();
-  // A failed change may have changed nothing, and then shoppers keep the timeslot that they have chosen.
-  if (hasFailed && destinationOf(cart ?? before) === destinationOf(before)) return;
+  if (!cart) yield* spawn(catchUp);
+  // If nothing has changed, shoppers keep the timeslot that they have chosen.
+  if (mayBeSame && destinationOf(cart ?? before) === destinationOf(before)) return;
   yield* put(CartActions.setTimeslotId(''));
   yield* put(CartActions.setTimeslotList(null));
   // For a new destination, no message about a changed timeslot is needed.
@@ -56,6 +58,10 @@ const requests = createLatestGuard<'usual' | 'express' | 'stock'>();
 /** How many changes are running for the cart of each shop. */
 const running = { usual: 0, express: 0 };
 const shopNow = (state: RootState) => (isExpressNow(state) ? 'express' : 'usual');
+/** The last request for the cart of each shop. */
+const sent: Partial<Record<'usual' | 'express', Promise<unknown>>> = {};
+/** How long (ms) a choice waits for the request of the previous one. */
+const PATIENCE = 5000;
 /** Thrown if the shopper has chosen another destination meanwhile. */
 const REPLACED = { message: '' };
 
@@ -72,8 +78,12 @@ function* changeDestination(work: (send: Send) => SagaGenerator<void>): SagaGene
   const send: Send = function* (request) {
     const attempt = () => {
       if (!isNewest()) throw REPLACED;
-      return request();
+      const answer = request();
+      sent[shop] = answer.catch(() => {});
+      return answer;
     };
+    // The server may finish a slow request after a newer one, whose destination it would replace.
+    yield* race({ ended: call(() => sent[shop]), late: delay(PATIENCE) });
     try {
       yield* call(attempt);
     } catch (error) {
@@ -87,7 +97,7 @@ function* changeDestination(work: (send: Send) => SagaGenerator<void>): SagaGene
       yield* work(send);
     } catch (error) {
       // The delivery method may have changed without the address, or a change was made but not answered.
-      if (cartChanges.ended !== before) yield* followCart({ hasFailed: true });
+      if (cartChanges.ended !== before) yield* followCart(true);
       if (error !== REPLACED) throw error;
     }
   };
@@ -99,8 +109,8 @@ function* changeDestination(work: (send: Send) => SagaGenerator<void>): SagaGene
   }
 }
 
-function* showChange(before: CartWsDTO, shipping_tier: string, comeFrom?: string) {
-  yield* followCart();
+function* showChange(before: CartWsDTO, shipping_tier: string, comeFrom?: string, mayBeSame = false) {
+  yield* followCart(mayBeSame);
   const change = { shipping_tier, original_tier: before.deliveryMode?.type ?? before.deliveryMode?.code, comeFrom };
   FAEventLogger.sendSelectDeliveryEventLog(change);
   UxcamEvents.changeDeliveryMethod(change);
@@ -119,7 +129,9 @@ function* deliverTo(address: Action<'setDeliveryAddress'>['address'] & ChosenSto
   const setMode = () => CartApi.setDeliveryMode(user, id, { deliveryModeId, storeId });
   const setAddress = addressId ? () => CartApi.setDeliveryAddress(user, id, addressId) : undefined;
   for (const change of isExpress ? [setAddress, setMode] : [setMode, setAddress]) if (change) yield* send(change);
-  yield* showChange(before, isExpress ? DeliveryModeType.HDE : DeliveryModeCodeType.HOME, address.comeFrom);
+  // A corrected address keeps its id, but may have other timeslots.
+  const isSame = !isExpress && recipientAddressKey(address) === recipientAddressKey(before.deliveryAddress);
+  yield* showChange(before, isExpress ? DeliveryModeType.HDE : DeliveryModeCodeType.HOME, address.comeFrom, isSame);
 }
 
 export const setDeliveryAddress = ({ address, onSuccess, onFailure }: Action<'setDeliveryAddress'>) =>

@@ -244,6 +244,8 @@ it.each<[missing: string, before: () => void, leadsTo: 'chooseAddress' | 'scroll
       () => session.dispatch(CartActions.setCurrentCart({ ...session.cart().currentCart, deliveryAddress: undefined })),
       'chooseAddress',
     ],
+    // The cart may still have the one that was deleted, but the page no longer shows it.
+    ['an address from the address book', () => session.dispatch(AccountActions.setAddressList([])), 'chooseAddress'],
     [
       'a payment method',
       () => session.dispatch(CartActions.setCurrentCart({ ...session.cart().currentCart, paymentMode: {} })),

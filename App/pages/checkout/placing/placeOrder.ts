@@ -7,6 +7,7 @@ import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { CartWsDTO } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import { isUnknownCart } from '@/store/cart/loading/ownCart';
+import { cartAddress } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { haveTimeslotsFailed } from '@/store/delivery/chosenTimeslot';
 import { checkoutPayment } from '@/store/payment/checkoutPayment';
@@ -30,7 +31,7 @@ const { getErrorMessage, getMessage } = MessageCatalog;
 
 /** Tells the shopper what is missing or wrong, and opens the place to fix it. Returns whether there was a problem. */
 function findMissing({ cart, slotId, payMode }: ShownOrder, stage: CheckoutPageHandle) {
-  if (isHD(cart) && needsTimeslot(cart) && !cart.deliveryAddress && !stage.isAdditional) {
+  if (isHD(cart) && needsTimeslot(cart) && !cartAddress(AppStore.getState()) && !stage.isAdditional) {
     alertError({
       content: I18n.t('checkout$.pleaseSelectDeliveryAddressFirst'),
       confirmButton: stage.chooseAddress,

@@ -105,7 +105,7 @@ export function FilterManagerInPane({
 
   const search = async (asked: string, sort?: string) => {
     // The response becomes the first page of the list, so it must be for the same place as the following pages.
-    const placeOf = SEARCHES.includes(cameFrom) ? searchPlace : stockPlace;
+    const placeOf = filterOOS || SEARCHES.includes(cameFrom) ? searchPlace : stockPlace;
     const request = { query: asked, sort, ignoreSort, filterOOS, ...placeOf(AppStore.getState().cart.currentCart) };
     const { data } = rankingRequestOptions
       ? await ProductApi.searchProductListTopRanking<ListingAnswer>({

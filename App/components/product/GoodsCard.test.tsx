@@ -99,6 +99,19 @@ it('adds the product to the cart, and updates its quantity at once', async () =>
   expect(opened).not.toHaveBeenCalled();
 });
 
+it('saves a quantity that is still being typed when the shopper goes back', async () => {
+  open();
+  await act(async () => NavigationService.push('ProductListing', { categoryCode: '04' }));
+  const last = (testID: string) => screen.getAllByTestId(testID).at(-1)!;
+  fireEvent.click(last(TestIds.btnPdpAddToCart));
+  await act(() => vi.advanceTimersByTimeAsync(300));
+  fireEvent.click(last(TestIds.btnAddToCartWithValue));
+  fireEvent.change(screen.getByTestId(TestIds.inputQty), { target: { value: '5' } });
+  await act(async () => NavigationService.goBack());
+  expect(screen.queryByTestId(TestIds.inputQty)).toBeNull();
+  expect(quantityOf(store.getState(), '101')).toBe(5);
+});
+
 it('re-renders no other card, even at the first tap after the app has started', async () => {
   store.dispatch(BaseActions.setShowModal(true));
   const drawn = new Set<string>();

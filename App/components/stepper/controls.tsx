@@ -1,5 +1,6 @@
+import { NavigationContext } from '@react-navigation/native';
 import { Image } from 'expo-image';
-import { useEffect, useRef, type ComponentRef, type ReactNode } from 'react';
+import { useContext, useEffect, useRef, type ComponentRef, type ReactNode } from 'react';
 import { Platform, Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
 import Animated, { css, useReducedMotion } from 'react-native-reanimated';
 import { NumberStepAddShadow, NumberStepSubShadow, PendingCircle } from '@/components/icons';
@@ -66,6 +67,8 @@ function useAnnounced(value: number) {
   }, [value]);
 }
 
+const BACK = ['GO_BACK', 'POP'];
+
 /** The quantity between minus and plus. A tap turns it into a text field. */
 export function Quantity({ stepper, state, size, theme, usage, disabled, productName }: ControlProps) {
   const { value, inputValue, showInput, slide } = state;
@@ -76,6 +79,14 @@ export function Quantity({ stepper, state, size, theme, usage, disabled, product
   useAnnounced(value);
   // The field can still be open behind another page. It isn't focused there, so `blur` does nothing.
   useOnKeyboardHide(showInput, () => field.current?.blur());
+  const page = useContext(NavigationContext);
+  useEffect(() => {
+    if (!showInput) return undefined;
+    // Going back removes the field without a blur event. Other ways to leave may have switched to another cart.
+    return page?.addListener('beforeRemove', ({ data }) => {
+      if (BACK.includes(data.action.type)) stepper.onBack();
+    });
+  }, [showInput, page, stepper]);
   if (showInput)
     return (
       // Keeps taps in the field from reaching the card underneath.

@@ -210,6 +210,11 @@ export function createStepper(first: StepperState, draw: (state: StepperState) =
     return quantity;
   }
 
+  /** Saves a quantity that is still being typed on a product card when the shopper leaves the page. */
+  function onBack() {
+    if (props.autoExpand && !isToBeConfirmed()) onInput();
+  }
+
   /** Takes over the caller's latest props. */
   function follow(next: Rules) {
     // A caller that merely re-renders, perhaps every second, does not keep the stepper open.
@@ -237,6 +242,7 @@ export function createStepper(first: StepperState, draw: (state: StepperState) =
     press,
     type,
     onInput,
+    onBack,
     follow,
     openField: () => set({ showInput: true }),
     /** Moves the focus to a remaining button; the field's blur event then commits the typed quantity. */

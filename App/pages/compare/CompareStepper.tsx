@@ -4,14 +4,14 @@ import { NumberStep } from '@/components/stepper';
 import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
-import { stripBpPrefix } from '@/utils/cart/ids';
 import { cartEntryData, entryComponent, getProductName } from '@/utils/cart/products';
+import { getPlpCardItemCode } from '@/utils/listing/cells';
 import { checkIsOutOfStock } from '@/utils/product/stock';
 
 const changeAnimTime = (time: number) => void AppStore.dispatch(CartActions.changeAnimTime(time));
 
 function Stepper({ data, onAddToCart }: { data: Product } & AddToCartProps) {
-  const itemCode = stripBpPrefix(data.code ?? '');
+  const itemCode = getPlpCardItemCode(data);
   const quantity = useCardStepper(itemCode, { data }, onAddToCart);
   const max = cartEntryData(data, entryComponent.MAX_ORDER_QUANTITY);
   return (

@@ -2,7 +2,8 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { Product } from '@/services/product/records';
-import { App } from '../../../tests/app';
+import CartActions from '@/store/cart/slice';
+import { App, store } from '../../../tests/app';
 import { Screens } from '../../../tests/Screens';
 import { ProductCompareCard } from './ProductCompareCard';
 
@@ -47,4 +48,11 @@ it('counts the reviews loaded by the product page, and opens products by their c
     name: 'ProductDetail',
     params: { itemCode: '7' },
   });
+});
+
+it('shows how many of the variant that it adds are in the cart', () => {
+  const entries = [{ product: { code: '8' }, quantity: 2 }];
+  store.dispatch(CartActions.setCurrentCart({ deliveryMode: { type: 'HOME' }, entries }));
+  open({ deafultVariantCode: '8' });
+  screen.getByRole('button', { name: /2/ });
 });

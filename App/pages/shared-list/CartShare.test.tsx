@@ -123,6 +123,24 @@ it('disables saving until the products of the list have loaded', async () => {
   expect(button('Save to a list')).toBeEnabled();
 });
 
+it('asks a guest who has logged in which list to save to only once the products have loaded again', async () => {
+  const list = { entries: [{ product: { code: 'BP_1', name: 'Tea' } }] };
+  wishes.mockResolvedValueOnce(list);
+  await open({ shareType: 'wishlist', value: 'W1' });
+  fireEvent.click(button('Save to a list'));
+  const login = NavigationService.navigationRef.getCurrentRoute()?.params as RouteParams['Login'];
+  let answer: (list: SharedWishlist) => void = () => {};
+  wishes.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+  store.dispatch(BaseActions.setIsLogin(true));
+  vi.spyOn(WishlistApi, 'getWishList').mockRejectedValueOnce({ message: '' });
+  await act(async () => login?.onSuccess?.());
+  await advanceTime(300);
+  expect(screen.queryByRole('heading', { name: 'Save to' })).toBeNull();
+  await act(async () => answer(list));
+  await advanceTime(300);
+  screen.getByRole('heading', { name: 'Save to' });
+});
+
 it('immediately asks a member which list to save to, if that is why the page was opened', async () => {
   store.dispatch(BaseActions.setIsLogin(true));
   vi.spyOn(WishlistApi, 'getWishList').mockRejectedValueOnce({ message: '' });

@@ -140,7 +140,10 @@ export default function CartShare() {
         </View>
       )}
       <ShareCartBottomSheet
-        show={sheet === 'open' || (sheet === 'due' && isLogin === true && rows.length + wishes.length > 0)}
+        // A guest returns from the login while the products are still being loaded again.
+        show={
+          !isEmpty && (sheet === 'open' || (sheet === 'due' && isLogin === true && rows.length + wishes.length > 0))
+        }
         shareId={id}
         shareType={shareType}
         shareWishList={wishes}

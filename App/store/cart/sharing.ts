@@ -6,7 +6,8 @@ import type { SharedList } from '@/services/cart/records';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { runWithCallbacks, withBlockingLoader } from '../outcomes';
 import type { Workers } from '../watch';
-import { changeCart, ensureCart } from './changing/changes';
+import { queueSeveralAdds } from './adding/addQueue';
+import { ensureCart } from './changing/changes';
 import { addUnknown } from './changing/updateLines';
 import { refreshLines } from './loading/loading';
 import CartActions from './slice';
@@ -28,7 +29,7 @@ export function* getShareList({ id }: Action<'getShareList'>) {
 export const addShareListToCart = ({ data: shareId, onSuccess, onFailure }: Action<'addShareListToCart'>) =>
   runWithCallbacks(
     { onSuccess: () => onSuccess?.(), onFailure },
-    changeCart(function* (cart) {
+    queueSeveralAdds(function* (cart) {
       yield* addUnknown(cart, () => CartApi.addShareListToCart(cart.user, cart.id, shareId));
       yield* refreshLines();
     }),

@@ -9,7 +9,7 @@ import type { ProductSearchResult } from '@/services/product/records';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { decodeQuery } from '@/utils/listing/queryText';
 import { handleFilterParams } from '@/utils/listing/SearchQueryBuilder';
-import { stockPlace } from '@/utils/listing/stockPlace';
+import { searchPlace, stockPlace } from '@/utils/listing/stockPlace';
 import { setFilterCacheByFacets } from '../filters/sagas';
 import type { RootState } from '../reducers';
 import SearchActions from '../search/slice';
@@ -26,7 +26,8 @@ interface Found {
 }
 
 type Place = ReturnType<typeof stockPlace>;
-const whereTo = () => select(({ cart }: RootState) => stockPlace(cart.currentCart));
+const whereTo = ({ filterOOS }: GoodsListRequest) =>
+  select(({ cart }: RootState) => (filterOOS ? searchPlace : stockPlace)(cart.currentCart));
 
 const keyOf = ({ isExclusive, goodListCurrentCode, categoryCode, allPromotionCodes }: GoodsListRequest) =>
   goodListCurrentCode || (isExclusive ? 'exclusive' : categoryCode || allPromotionCodes || 'all');
@@ -107,7 +108,7 @@ function* show(data: GoodsListRequest, response: ProductSearchResult, isFilter: 
 function* preview(data: GoodsListRequest, onSuccess?: Action['onSuccess']) {
   Loading.show();
   yield* put(GoodsActions.fetchingGoodsList(true));
-  const { data: response } = yield* searchFiltered(data, yield* whereTo());
+  const { data: response } = yield* searchFiltered(data, yield* whereTo(data));
   if (response) onSuccess?.(undefined, response);
 }
 
@@ -128,7 +129,7 @@ function* load({ data, onSuccess, onFailure }: Action) {
   let isEmptied: boolean;
   do {
     const before = yield* select(timesEmptied);
-    found = yield* fetchListingPage(data, yield* whereTo());
+    found = yield* fetchListingPage(data, yield* whereTo(data));
     isEmptied = before !== (yield* select(timesEmptied));
     // The lists were cleared because the cart's destination has changed, where other products are in stock.
   } while (isFirst && isEmptied);

@@ -8,7 +8,7 @@ import { createLatestGuard } from '@/utils/createLatestGuard';
 import { handleFilterParams } from '@/utils/listing/SearchQueryBuilder';
 import { quietly } from '../base/quietly';
 import { userId } from '../base/slice';
-import { forgetAdds } from '../cart/adding/addQueue';
+import { forgetAdds, queueSeveralAdds } from '../cart/adding/addQueue';
 import { changeCart } from '../cart/changing/changes';
 import { addUnknown } from '../cart/changing/updateLines';
 import { refreshLines } from '../cart/loading/loading';
@@ -93,7 +93,7 @@ export function* getShareWishList({ data: { wishListId, page, pageSize }, onFail
 export const addWishlistEntriesToCart = ({ wishlistCode, onSuccess, onFailure }: Action<'addWishlistEntriesToCart'>) =>
   runWithCallbacks(
     { onSuccess: () => onSuccess?.(), onFailure, onFinally: Loading.hidden },
-    changeCart(function* (cart) {
+    queueSeveralAdds(function* (cart) {
       yield* addUnknown(cart, () => WishlistApi.addWishlistEntriesToCart(cart.id, wishlistCode));
       yield* refreshLines();
     }),

@@ -15,7 +15,10 @@ export function stockPlace({ deliveryMode, pickupStore, selectedDistrict }: Cart
   return code === homeDelivery && selectedDistrict ? { district: selectedDistrict } : {};
 }
 
-/** `stockPlace` for text searches. A pick-up point has no stock of its own, so they are not limited to it. */
+/**
+ * `stockPlace` for text searches and lists without sold-out products. A pick-up point has no stock of its own, so they
+ * are not limited to it.
+ */
 export function searchPlace(cart: CartWsDTO) {
   const { storeNumber, district } = stockPlace(cart);
   const isPoint = determineDeliveryMode(cart.pickupStore) === selfPickUp;

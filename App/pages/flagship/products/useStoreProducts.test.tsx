@@ -78,3 +78,16 @@ it('shows the cached products when it is opened again, and then reloads them', a
   await act(() => shop.rest());
   expect(shop.requests.filter(({ url }) => url.includes('/products/search'))).toHaveLength(1);
 });
+
+it('continues its list after the same one was opened on another page', async () => {
+  const now = open();
+  await waitFor(() => expect(now().products).toHaveLength(10));
+  act(() => now().loadMore());
+  await waitFor(() => expect(now().products).toHaveLength(20));
+  const other = open();
+  await act(() => shop.rest());
+  expect(other().products).toHaveLength(10);
+  act(() => now().loadMore());
+  await act(() => shop.rest());
+  expect([now().products?.length, now().grid.hasLoadMoreFailed]).toEqual([30, false]);
+});

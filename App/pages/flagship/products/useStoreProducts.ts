@@ -43,10 +43,15 @@ export function useStoreProducts({ storeCode, storeMode, categoryCode, destinati
     queryOf: filterQueryOf,
     known: (choice) => select(about(choice))(AppStore.getState()).data?.pages[0],
     async load(choice, { currentPage }) {
-      const how = currentPage ? ({ direction: 'forward' } as const) : { forceRefetch: true };
-      const { data, error } = await dispatch(initiate(about(choice), { ...how, subscribe: false }));
-      const page = error ? undefined : data?.pages[currentPage];
-      if (!page) throw error;
+      const ask = (how: { direction: 'forward' } | { forceRefetch: true }) =>
+        dispatch(initiate(about(choice), { ...how, subscribe: false }));
+      let found = await ask(currentPage ? { direction: 'forward' } : { forceRefetch: true });
+      // If the same list was opened again on another screen, only its first page is still in the cache.
+      const isMissing = () => !found.error && !found.data?.pages[currentPage];
+      for (let loaded = 1; isMissing() && loaded < currentPage; loaded += 1)
+        found = await ask({ direction: 'forward' });
+      const page = found.error ? undefined : found.data?.pages[currentPage];
+      if (!page) throw found.error;
       return page;
     },
   });

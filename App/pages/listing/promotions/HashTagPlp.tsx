@@ -55,7 +55,7 @@ export default function HashTagPlp() {
   const { title, products = NONE, productCode } = useRoute<RouteProp<RouteParams, 'HashTagPlp'>>().params ?? {};
   const place = useSelector(placeOf);
   const params = useMemo(
-    () => ({ isExclusive: true, productCodes: products, promotionTitle: title }),
+    () => ({ isExclusive: true, productCodes: products, ignoreSort: true, promotionTitle: title }),
     [products, title],
   );
   const nothing = <Nothing productCode={productCode} />;

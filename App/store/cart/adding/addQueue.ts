@@ -32,7 +32,10 @@ let looking: readonly QueuedAdd[] = [];
 let timer: ReturnType<typeof setTimeout> | undefined;
 /** The last change that must be sent separately. Changes before and after it are never merged. */
 let lastAlone = 0;
-/** Separate changes in flight that the steppers don't show, because the cart had not loaded when they were made. */
+/**
+ * Separate changes in flight that the steppers don't show, because the cart had not loaded when they were made, or
+ * because only the server knows the products.
+ */
 let unseen = 0;
 /** Donated quantities that are being sent, by product. The steppers include them, but the cart's lines do not yet. */
 const gifts = new Map<string, number>();
@@ -256,6 +259,25 @@ export function* queueSingleChange<Answer>(
     if (!isSeen) unseen -= 1;
     if (gifts.get(code) === gift) gifts.delete(code);
     yield* put(CartActions.settleQuantities([change]));
+  }
+}
+
+/**
+ * Adds several products at once, such as those of a bundle, after all earlier changes. The steppers don't show them
+ * yet, so taps that are made meanwhile count on top of what is added.
+ */
+export function* queueSeveralAdds<Answer>(add: (cart: CartWithLines) => SagaGenerator<Answer>): SagaGenerator<Answer> {
+  const meant = yield* select(currentCartKey);
+  const change = nextChangeNumber();
+  lastAlone = change;
+  unseen += 1;
+  try {
+    return yield* queueCartChange(function* () {
+      yield* sendWaiting(change);
+      return yield* add(yield* findCart(meant));
+    });
+  } finally {
+    unseen -= 1;
   }
 }
 

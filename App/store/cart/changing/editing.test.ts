@@ -384,6 +384,20 @@ it.each([
   expect(session.cart().itemCodeToQuantityMap).not.toHaveProperty('903200');
 });
 
+it.each(['just before', 'meanwhile'])('a bundle stays whole if one of its products is also added %s', async (when) => {
+  const BEEF = '202000';
+  const tapPlus = () => {
+    const quantity = quantityOf(session.store.getState(), BEEF) + 1;
+    queueAdd({ request: { itemCode: BEEF, quantity }, context: {}, confirm() {} });
+  };
+  if (when === 'just before') tapPlus();
+  const outcome = outcomeOf((...told) => CartActions.addCartForBundle('hotpot', ...told));
+  if (when === 'meanwhile') tapPlus();
+  expect(await outcome).toBe('success');
+  await session.run(batchAddProductRequest);
+  expect(await session.held()).toMatchObject({ [BEEF]: 3 });
+});
+
 it.each([
   ['is added as a whole', 1, '', true],
   ['counts as added even if the answer is unreadable', 1, 'broken=page&path=/entries/batch', true],

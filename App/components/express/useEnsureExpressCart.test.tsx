@@ -23,7 +23,7 @@ async function comeBack(failure = '') {
   await openExpressCart();
   render(
     <TestProviders store={store}>
-      <Screens of={{ ExpressProductListScreen: Products, Cart: null }} />
+      <Screens of={{ ExpressProductListScreen: Products, Cart: null, Tab: null }} />
     </TestProviders>,
   );
   act(() => NavigationService.push('Cart'));
@@ -38,6 +38,13 @@ it('restores the express cart when the shopper returns from the usual one', asyn
   const cart = await comeBack();
   await waitFor(() => expect(cart().currentCart.cartUsage).toBe('EXPRESS'));
   expect(screen.getByText('Milk')).toBeInTheDocument();
+});
+
+it('keeps the usual cart if a link leads to the usual tabs meanwhile', async () => {
+  const cart = await comeBack('delay=200&path=/carts');
+  act(() => NavigationService.popToHomeTab());
+  await act(shop.rest);
+  await waitFor(() => expect(cart().currentCart.cartUsage).toBe('STANDARD'));
 });
 
 it('shows a retry instead of products while the express cart is not available', async () => {

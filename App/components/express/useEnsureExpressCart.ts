@@ -4,14 +4,19 @@ import { useSelector } from 'react-redux';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { Loading } from '@/components/loading/Loading';
 import AppStore from '@/store/AppStore';
+import { areUsualTabsFocused } from '@/store/cart/loading/lastShop';
 import { isExpressNow } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { dispatchAsync } from '@/store/dispatchAsync';
+import { switchToStandardCart } from '@/store/express/backToStandardMode';
 import type { RootState } from '@/store/reducers';
 
 /** Loads the member's express cart, and makes it the current one. */
-export const openExpressCart = () =>
-  dispatchAsync((resolve, reject) => CartActions.getExpressCart({}, () => resolve(), reject));
+export async function openExpressCart() {
+  await dispatchAsync((resolve, reject) => CartActions.getExpressCart({}, () => resolve(), reject));
+  // A link may have led to the usual tabs meanwhile.
+  if (areUsualTabsFocused()) switchToStandardCart();
+}
 
 /**
  * Shows the loading overlay until the express cart is current again, because products would be added to the other one.

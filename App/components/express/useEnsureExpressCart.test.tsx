@@ -63,3 +63,17 @@ it('restores it even if the usual cart arrives during the request', async () => 
   await early;
   expect(cart().currentCart.cartUsage).toBe('EXPRESS');
 });
+
+it('restores the usual cart when the shopper goes back from express products to a page of the usual shop', async () => {
+  const { store, cart } = await goShopping(shop, { isMember: true });
+  store.dispatch(AccountActions.setAccountInitFinished());
+  render(
+    <TestProviders store={store}>
+      <Screens of={{ PromotionIndex: null, ExpressProductListScreen: Products }} />
+    </TestProviders>,
+  );
+  act(() => NavigationService.push('ExpressProductListScreen'));
+  await screen.findByText('Milk');
+  act(() => NavigationService.goBack());
+  await waitFor(() => expect(cart().currentCart.cartUsage).toBe('STANDARD'));
+});

@@ -74,6 +74,17 @@ describe('an alert', () => {
     complaints.mockRestore();
   });
 
+  it('about money replaces one about anything else, but not the other way round', async () => {
+    open(() => alertError({ content: 'The quantity could not be changed' }));
+    open(() => alertError({ content: 'Your payment is in doubt', isAboutMoney: true }));
+    open(() => alertError({ content: 'The cart could not be loaded' }));
+    await advanceTime(300);
+    expect(screen.getAllByRole('dialog')).toHaveLength(1);
+    expect(isThere('Your payment is in doubt')).toBe(true);
+    press('OK');
+    await advanceTime(300);
+  });
+
   it('is not shown over the maintenance page, unless it is about money', async () => {
     vi.spyOn(navigationRef, 'isReady').mockReturnValue(true);
     const front = vi.spyOn(navigationRef, 'getCurrentRoute').mockReturnValue({ key: '1', name: 'MaintainPage' });

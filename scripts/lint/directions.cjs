@@ -7,7 +7,7 @@ const LEAVES = [
   /^components\/(loading\/Loading|popup\/(Popup|alerts|attempt|overlayList)|theme\/(Fonts|palette|special|textStyles)|toast\/Toast)$/,
   // Banners, popups and web views follow deep links, although the screens that these open are on a higher level.
   /^navigation\/links\/DeepLinkRouter$/,
-  /^navigation\/(AppRouterIntercepts|NavigationService|params)$/,
+  /^navigation\/(AppRouterIntercepts|NavigationService|isExpressPage|params)$/,
   /^store\/(AppStore|defineActions|[^/]+\/(slice|\w+Slice))$/,
 ];
 const FLOORS = {

@@ -23,7 +23,7 @@ async function comeBack(failure = '') {
   await openExpressCart();
   render(
     <TestProviders store={store}>
-      <Screens of={{ ExpressProductListScreen: Products, Cart: null }} />
+      <Screens of={{ ExpressProductListScreen: Products, Cart: null, Tab: null }} />
     </TestProviders>,
   );
   act(() => NavigationService.push('Cart'));
@@ -38,6 +38,13 @@ it('restores the express cart when the shopper returns from the usual one', asyn
   const cart = await comeBack();
   await waitFor(() => expect(cart().currentCart.cartUsage).toBe('EXPRESS'));
   expect(screen.getByText('Milk')).toBeInTheDocument();
+});
+
+it('keeps the usual cart if a link leads to the usual tabs meanwhile', async () => {
+  const cart = await comeBack('delay=200&path=/carts');
+  act(() => NavigationService.popToHomeTab());
+  await act(shop.rest);
+  await waitFor(() => expect(cart().currentCart.cartUsage).toBe('STANDARD'));
 });
 
 it('shows a retry instead of products while the express cart is not available', async () => {
@@ -55,4 +62,18 @@ it('restores it even if the usual cart arrives during the request', async () => 
   expect(await restoreExpressCart(() => true)).toBe(true);
   await early;
   expect(cart().currentCart.cartUsage).toBe('EXPRESS');
+});
+
+it('restores the usual cart when the shopper goes back from express products to a page of the usual shop', async () => {
+  const { store, cart } = await goShopping(shop, { isMember: true });
+  store.dispatch(AccountActions.setAccountInitFinished());
+  render(
+    <TestProviders store={store}>
+      <Screens of={{ PromotionIndex: null, ExpressProductListScreen: Products }} />
+    </TestProviders>,
+  );
+  act(() => NavigationService.push('ExpressProductListScreen'));
+  await screen.findByText('Milk');
+  act(() => NavigationService.goBack());
+  await waitFor(() => expect(cart().currentCart.cartUsage).toBe('STANDARD'));
 });

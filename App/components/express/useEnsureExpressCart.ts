@@ -3,15 +3,31 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { Loading } from '@/components/loading/Loading';
+import { isExpressPage } from '@/navigation/isExpressPage';
+import { NavigationService } from '@/navigation/NavigationService';
 import AppStore from '@/store/AppStore';
 import { isExpressNow } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { dispatchAsync } from '@/store/dispatchAsync';
+import { switchToStandardCart } from '@/store/express/backToStandardMode';
 import type { RootState } from '@/store/reducers';
 
+/**
+ * Switches back to the usual cart if no page of the express shop is open any more: products tapped on the other pages
+ * would go into the express cart.
+ */
+function matchCartToShop() {
+  const { navigationRef } = NavigationService;
+  if (navigationRef.isReady() && !navigationRef.getRootState()?.routes.some((route) => isExpressPage(route) === true))
+    switchToStandardCart();
+}
+
 /** Loads the member's express cart, and makes it the current one. */
-export const openExpressCart = () =>
-  dispatchAsync((resolve, reject) => CartActions.getExpressCart({}, () => resolve(), reject));
+export async function openExpressCart() {
+  await dispatchAsync((resolve, reject) => CartActions.getExpressCart({}, () => resolve(), reject));
+  // The shopper may have left the express shop meanwhile.
+  matchCartToShop();
+}
 
 /**
  * Shows the loading overlay until the express cart is current again, because products would be added to the other one.
@@ -55,6 +71,8 @@ export function useEnsureExpressCart() {
   const [isOpen, setOpen] = useState(isExpress);
   if (isExpress && !isOpen) setOpen(true);
   useRestoreExpressCart(isOpen, () => setOpen(false));
+  // A link on a page of the usual shop may have opened this one.
+  useEffect(() => matchCartToShop, []);
   // Until the app has started, its start would replace the express cart with the usual one.
   const isStarted = useSelector(({ account }: RootState) => account.isAccountInit === true);
   const { state, refresh } = useAnswer({ key: isStarted && !isOpen ? 'cart' : undefined, ask: openExpressCart });

@@ -18,15 +18,19 @@ export interface AlertError {
   eventLabel?: string;
   /** Whether the login has expired; the alert looks the same. */
   tokenExp?: boolean;
-  /** Shows the alert even on the maintenance page, because the shopper must know how a payment ended. */
+  /**
+   * Shows the alert even on the maintenance page, and instead of any other that is open, because the shopper must know
+   * how a payment ended.
+   */
   isAboutMoney?: boolean;
 }
 
 let shown: PopupHandle | undefined;
+let isMoneyShown = false;
 
 /** Shows an error. Further errors are dropped while the alert is open, since failures often occur in bursts. */
-export function alertError({ content, title = '', confirmButton, isAboutMoney, ...options }: AlertError) {
-  if (shown?.isOpen?.() || !content) return;
+export function alertError({ content, title = '', confirmButton, isAboutMoney = false, ...options }: AlertError) {
+  if (!content || (shown?.isOpen?.() && (isMoneyShown || !isAboutMoney))) return;
   // The maintenance page opens automatically, and explains why the tap had no other effect.
   if (!isAboutMoney && currentRoute()?.name === 'MaintainPage') return;
   const close = (hidden: Hide) => {
@@ -35,6 +39,8 @@ export function alertError({ content, title = '', confirmButton, isAboutMoney, .
     confirmButton?.();
     hidden();
   };
+  closeAlert();
+  isMoneyShown = isAboutMoney;
   shown = Popup.Alert({
     animationType: 'fade',
     content,

@@ -153,13 +153,16 @@ it('keeps the current banner when advertisements arrive, and counts each view of
   expect(opened).toHaveBeenCalledOnce();
 });
 
-it('counts the view of the only advertisement once, also beside a single banner', async () => {
+it.each([
+  ['the only advertisement', [advertisement('x', 1)]],
+  ['the first of two advertisements', [advertisement('x', 1), advertisement('y', 2)]],
+])('counts the view of %s once, also beside a single banner', async (_, advertisements) => {
   open(['a']);
   // At the start of the app, the token arrives later than the page.
   act(() => void store.dispatch(BaseActions.setMaterialToken('token')));
-  act(() => answer([advertisement('x', 1)]));
+  act(() => answer(advertisements));
   await pass(1000);
-  expect([front(), counted.mock.calls]).toEqual([['x'], [[expect.anything(), 'token']]]);
+  expect([front(), counted.mock.calls]).toEqual([['x'], [[expect.objectContaining({ page_index: 1 }), 'token']]]);
 });
 
 it('takes up no space without the shop’s own banners', () => {

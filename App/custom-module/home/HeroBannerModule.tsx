@@ -43,7 +43,9 @@ function useBanners(props: CustomModuleProps) {
         merged.map((banner, position) => getFirebaseItem(banner, first.current, position)),
       );
       const [only, ...others] = advertisements;
-      if (only && others.length === 0 && isFocus)
+      // If it replaces a single banner on screen, its view is counted like any other.
+      const isOnScreen = own.length === 1 && merged[0] === only;
+      if (only && others.length === 0 && isFocus && !isOnScreen)
         FAEventLogger.sendVantroViewPromoLog(only, getState().base.materialToken);
     });
     dispatch(join);
@@ -69,7 +71,7 @@ export function HeroBannerModule(props: CustomModuleProps) {
   const counted = useRef<number>(undefined);
   useEffect(() => {
     const banner = banners[index];
-    if (!banner || !isFocus || counted.current === index) return;
+    if (!banner || banners.length < 2 || !isFocus || counted.current === index) return;
     counted.current = index;
     if (isAdvertisement(banner)) FAEventLogger.sendVantroViewPromoLog(banner, getState().base.materialToken);
   }, [banners, index, isFocus]);

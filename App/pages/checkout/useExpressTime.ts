@@ -13,11 +13,13 @@ import { getEarliestDeliveryTimeInCheckout } from '@/utils/express/hours';
 
 /** "2024/05/01 (WED) 3:45PM" */
 export function returnDeliveryTime(start?: string, end?: string, days?: readonly DateSlot[]) {
-  const minutes = Number(AppStore.getState().base.buConfig?.HOME_EXPRESS?.DELIVERY_TIME) || 0;
+  const minutes = Number(AppStore.getState().base.buConfig?.HOME_EXPRESS?.DELIVERY_TIME) || NaN;
   const isQuotaFull = shownTimeslot()?.quota === 0;
-  const time = getEarliestDeliveryTimeInCheckout(start, end, minutes, isQuotaFull, days);
+  const earliest = getEarliestDeliveryTimeInCheckout(start, end, minutes, isQuotaFull, days).getTime();
+  // Without the setting, only the day is known.
+  const time = earliest || Date.now();
   const weekday = isEnglish() ? shopTime(time, 'ddd').toUpperCase() : shopTime(time, 'dddd');
-  return `${shopTime(time, 'YYYY/MM/DD')} (${weekday}) ${shopTime(time, 'h:mmA')}`;
+  return `${shopTime(time, 'YYYY/MM/DD')} (${weekday})${earliest ? ` ${shopTime(time, 'h:mmA')}` : ''}`;
 }
 
 /** When an express order placed now would arrive. Empty if no times are known. */

@@ -4,6 +4,7 @@ import { AppState, Text } from 'react-native';
 import { all } from 'redux-saga/effects';
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { I18n } from '@/i18n';
+import { NavigationService } from '@/navigation/NavigationService';
 import * as network from '@/platform/network';
 import { AppDeviceApi } from '@/services/base/AppDeviceApi';
 import { getBuConfigFromCms } from '@/services/base/getBuConfigFromCms';
@@ -188,6 +189,22 @@ it('restarts when it returns to the foreground after the shop has closed, and op
   await waitFor(() => expect(app()).toBeNull());
   await (await started(2)).succeed();
   await opened();
+});
+
+it('stays open for a shopper who returns from a bank’s app', async () => {
+  const comeBack = watchReturns();
+  const { navigationRef } = NavigationService;
+  const ready = vi.spyOn(navigationRef, 'isReady').mockReturnValue(true);
+  onTestFinished(() => ready.mockRestore());
+  vi.spyOn(navigationRef, 'getRootState').mockReturnValue({
+    routes: [{ name: 'Tab' }, { name: 'Checkout' }, { name: 'CheckoutPaymentGateway' }],
+  } as never);
+  open();
+  await (await started()).succeed();
+  await opened();
+  await comeBack();
+  await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
+  expect(app()).toBeVisible();
 });
 
 it('ignores the late failure of an earlier start', async () => {

@@ -6,6 +6,7 @@ import { TTFD_TRACE_BASE } from '@/analytics/telemetry/events';
 import { getStatusHeight } from '@/components/theme/StatusBarHelpers';
 import { onNetworkChange } from '@/platform/network';
 import { DeviceStore } from '@/platform/storage';
+import { isPaying } from '@/platform/updates/useUpdates';
 import { getMaintainPageConfig } from '@/services/base/maintenance';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
@@ -41,7 +42,8 @@ export function useStartUp() {
   useAppStateListener((previous, next) => {
     if (!isAppResumeFromBackground(previous, next)) return;
     void getMaintainPageConfig().then((record) => {
-      if (record?.isMaintenance) begin();
+      // The record may be outdated, because the shop has reopened since.
+      if (record?.isMaintenance && !isPaying()) begin();
     });
   });
   useEffect(() => {

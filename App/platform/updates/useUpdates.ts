@@ -16,7 +16,7 @@ function openScreens() {
   return (navigationRef.isReady() && navigationRef.getRootState()?.routes) || [];
 }
 /** Until the shopper leaves the checkout, a restart could lose an order, or a bank's answer. */
-const isPaying = () => openScreens().some(({ name }) => name.startsWith('Checkout') || name === 'ScanAndGoScan');
+export const isPaying = () => openScreens().some(({ name }) => name.startsWith('Checkout') || name === 'ScanAndGoScan');
 /**
  * A restart would close screens above the tabs, such as a form that the shopper has left briefly to look up a code or a
  * photo.

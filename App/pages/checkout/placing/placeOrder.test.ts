@@ -409,11 +409,14 @@ it('asks the shopper to accept the fee for small express orders', async () => {
   expect([session.said, sent().length]).toEqual([['Small orders cost a little more to deliver.'], 1]);
 });
 
-it('formats the day and time at which an express order arrives', () => {
+it.each([
+  ['the day and time at which an express order arrives', { DELIVERY_TIME: 30 }, '2024/05/01 (WED) 3:45PM'],
+  ['only the day if the shop has not set how long a delivery takes', {}, '2024/05/01 (WED)'],
+])('shows %s', (_, HOME_EXPRESS, text) => {
   vi.useFakeTimers({ now: Date.parse('2024-05-01T07:15:00Z') });
-  session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ HOME_EXPRESS: { DELIVERY_TIME: 30 } }));
+  session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ HOME_EXPRESS }));
   const [start, end] = ['2024-05-01T01:00:00Z', '2024-05-01T13:00:00Z'];
-  expect(returnDeliveryTime(start, end, [])).toBe('2024/05/01 (WED) 3:45PM');
+  expect(returnDeliveryTime(start, end, [])).toBe(text);
   vi.useRealTimers();
 });
 

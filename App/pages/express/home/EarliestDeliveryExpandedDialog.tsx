@@ -40,7 +40,8 @@ export function around(text: string, value: ReactNode) {
 }
 
 function TimeLine({ startTime, endTime, isOpening, isQuotaFull, dateSlots }: Omit<Props, 'currentCart'>) {
-  const minutes = Number(expressSettings().DELIVERY_TIME) || 0;
+  // Without the setting, an open store promises no time.
+  const minutes = Number(expressSettings().DELIVERY_TIME) || NaN;
   const earliest = getEarliestDeliveryTime(startTime, endTime, minutes, isQuotaFull, dateSlots);
   const time = calculateTotalTime(earliest, minutes, isOpening, isQuotaFull, dateSlots);
   const text = I18n.t(`express.home.expanded.dialog.${isOpening ? 'openAt' : 'closeedUntil'}`);

@@ -31,14 +31,15 @@ interface Day {
   area?: string;
   /** How requests fail after the setup. */
   failure?: string;
+  settings?: { DELIVERY_TIME?: number };
 }
 
 /** Opens the express home page for a member with an express cart. */
-async function open({ time = '15:00', quota = '', area, failure = '' }: Day = {}) {
+async function open({ time = '15:00', quota = '', area, failure = '', settings = { DELIVERY_TIME: 45 } }: Day = {}) {
   vi.setSystemTime(`2027-02-05T${time}:00+08:00`);
   const { store, cart } = await goShopping(shop, { isMember: true, lines: { 301000: 1 } });
   const standard = cart().currentCart.code;
-  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ HOME_EXPRESS: { STORE_START_TIME: 8, DELIVERY_TIME: 45 } }));
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ HOME_EXPRESS: { STORE_START_TIME: 8, ...settings } }));
   await dispatchAsync((resolve, reject) => CartActions.getExpressCart({}, () => resolve(), reject));
   for (const { addresses } of shop.members.members) for (const address of addresses) address.area = area ?? 'HKI';
   const { fetch } = shop.commerce;
@@ -78,6 +79,7 @@ it.each<[string, Day, (string | undefined)[]]>([
   ['closed', { time: '08:59' }, ['Next delivery from FRI 10:00', CLOSED, 'Closed now']],
   ['within the hour before opening', { time: '09:00' }, ['At your door by FRI 10:45', undefined, '45-min delivery']],
   ['open', { time: '21:59' }, ['At your door by FRI 22:44', undefined, '45-min delivery']],
+  ['open, without a setting for the delivery time', { settings: {} }, ['', undefined, '']],
   ['closed again', { time: '22:00' }, ['Next delivery from SAT 10:00', CLOSED, 'Closed now']],
   ['full today', { quota: 'today' }, [undefined, FULL, 'Fully booked', 'Today is fully booked']],
   [

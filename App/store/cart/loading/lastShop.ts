@@ -16,14 +16,16 @@ export function rememberShop(cart: CartWsDTO) {
 /** Whether the page that was reloaded belonged to the express shop. */
 export const wasInExpressShop = () => reloadProofStorage.recall(KEY) === EXPRESS;
 
+/** Whether the focused page is that of the usual tabs, which never belong to the express shop. */
+export const areUsualTabsFocused = () =>
+  NavigationService.navigationRef.isReady() &&
+  NavigationService.navigationRef.getRootState()?.routes.at(-1)?.name === 'Tab';
+
 /**
  * The kind of cart to load first. URLs of the express shop need the express cart. After a reload, pages that both shops
- * have, such as a product or the checkout, stay in the shop that the shopper was in. The usual tabs never belong to the
- * express shop.
+ * have, such as a product or the checkout, stay in the shop that the shopper was in.
  */
 export function initialCartUsage(): CartUsage {
-  const { navigationRef } = NavigationService;
-  const isAmongTabs = navigationRef.isReady() && navigationRef.getRootState()?.routes.at(-1)?.name === 'Tab';
-  const isExpress = isScreenOpen('ExpressTabs') || (!isAmongTabs && wasInExpressShop());
+  const isExpress = isScreenOpen('ExpressTabs') || (!areUsualTabsFocused() && wasInExpressShop());
   return isExpress && !isKnown ? EXPRESS : 'STANDARD';
 }

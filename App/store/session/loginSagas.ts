@@ -119,7 +119,10 @@ function* merge(toGuid: string, fromGuid: string): SagaGenerator<CartWsDTO | und
   const before = standing();
   try {
     const options = { lang: commerceLanguage(), mayBeGone: true };
-    const cart = yield* call(() => CartApi.mergeCart(UserType.current, toGuid, fromGuid, options));
+    // The other tabs log in too, and find the same guest cart until it has been merged.
+    const cart = yield* call(() =>
+      otherTabs.inTurn('merge', () => CartApi.mergeCart(UserType.current, toGuid, fromGuid, options)),
+    );
     if (!cart.guid) throw cart;
     if (!keepsOtherCart()) beginCartRequest(before)(cart);
     return cart;

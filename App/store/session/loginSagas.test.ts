@@ -103,6 +103,13 @@ describe("a guest's cart", () => {
     },
   );
 
+  it('does not keep the member’s addresses from loading if it cannot be merged', async () => {
+    await fill(2);
+    shop.failure = 'status=500&path=/merge';
+    await expect(logIn(session.store, LEE)).rejects.toBeDefined();
+    expect(session.actions.map(({ type }) => type)).toContain('GET_ADDRESS_LIST');
+  });
+
   it('is not merged by two tabs at the same time', async () => {
     await fill(2);
     const turns: (() => void)[] = [];

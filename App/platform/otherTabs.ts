@@ -1,3 +1,5 @@
+let isVisiting = false;
+
 /** Phones run only one instance of the app. */
 export const otherTabs = {
   exist: false,
@@ -5,9 +7,9 @@ export const otherTabs = {
   onChange: (() => {}) as (key: string, tell: () => void) => void,
   /** Syncs this tab's state with the saved one. The store provides the function. */
   agree: async () => {},
-  /** Starts a visit, which lasts until its last tab is closed. */
-  beginVisit: () => {},
-  isSameVisit: async () => false,
+  /** Starts a visit, which lasts until its last tab is closed, or the app. The shop can restart meanwhile. */
+  beginVisit: () => void (isVisiting = true),
+  isSameVisit: async () => isVisiting,
   /** Runs `work` in only one tab at a time for each name. */
   inTurn: <Answer>(_name: string, work: () => Promise<Answer>) => work(),
 };

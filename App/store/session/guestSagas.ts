@@ -20,10 +20,12 @@ import CustomModuleActions from '../home/slice';
 import type { Workers } from '../watch';
 import { clearUserIdentifier } from './reports';
 
-/** Requests a guest's token, which never replaces a member's. */
+/** Requests a guest's token, which never replaces a member's, or one that was stored meanwhile. */
 export const postGetTokenByAnonymous = quietly(function* () {
+  const { tokens: before } = AppStore.getState().base;
   const tokens = granted(yield* call(UserApi.postGetOAuthToken, OathTokenRequestParams.clientCredential()));
-  if (!AppStore.getState().base.tokens?.refresh_token) yield* put(BaseActions.setTokens(tokens));
+  const { tokens: now } = AppStore.getState().base;
+  if (now === before && !now?.refresh_token) yield* put(BaseActions.setTokens(tokens));
 });
 
 export const removeFromDevice = quietly(function* (...keys: string[]) {

@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { setPopupOpener } from '@/components/popup/Popup';
 import { EnvConfig } from '@/config/EnvConfig';
+import { otherTabs } from '@/platform/otherTabs';
 import { DeviceStore } from '@/platform/storage';
 import type { Profile } from '@/services/account/records';
 import { UserApi } from '@/services/account/UserApi';
@@ -101,6 +102,28 @@ describe("a guest's cart", () => {
       expect(lines()).toBe(4);
     },
   );
+
+  it('does not keep the member’s addresses from loading if it cannot be merged', async () => {
+    await fill(2);
+    shop.failure = 'status=500&path=/merge';
+    await expect(logIn(session.store, LEE)).rejects.toBeDefined();
+    expect(session.actions.map(({ type }) => type)).toContain('GET_ADDRESS_LIST');
+  });
+
+  it('is not merged by two tabs at the same time', async () => {
+    await fill(2);
+    const turns: (() => void)[] = [];
+    vi.spyOn(otherTabs, 'inTurn').mockImplementationOnce(async (_, work) => {
+      await new Promise<void>((begin) => turns.push(begin));
+      return work();
+    });
+    const login = logIn(session.store, LEE);
+    await vi.waitFor(() => expect(turns).toHaveLength(1));
+    expect(session.sent('/merge')).toHaveLength(0);
+    turns[0]?.();
+    await login;
+    expect(lines()).toBe(4);
+  });
 
   it('is merged automatically later if that failed during the login', async () => {
     await fill(2);

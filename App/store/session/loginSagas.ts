@@ -53,9 +53,13 @@ export function* getUserAllInfo({ data: { isSave }, onSuccess, onFailure }: User
     yield* spawn(registerDevice);
     yield* spawn(setInsider, { lang: base().session?.lang });
     EventTrigger.trigger({ name: 'begin_checkout', params: [true] });
-    if (userId(AppStore.getState()) === UserType.current) yield* moveCartToMember();
-    if (!AppStore.getState().account.addressList?.length) yield* put(AccountActions.getAddressList());
-    yield* put(WishListActions.getWishList());
+    try {
+      if (userId(AppStore.getState()) === UserType.current) yield* moveCartToMember();
+    } finally {
+      // The delivery page waits for the addresses, even if the guest's cart could not be merged.
+      if (!AppStore.getState().account.addressList?.length) yield* put(AccountActions.getAddressList());
+      yield* put(WishListActions.getWishList());
+    }
     onSuccess?.(profile);
   } catch (error) {
     onFailure?.(error);
@@ -119,7 +123,10 @@ function* merge(toGuid: string, fromGuid: string): SagaGenerator<CartWsDTO | und
   const before = standing();
   try {
     const options = { lang: commerceLanguage(), mayBeGone: true };
-    const cart = yield* call(() => CartApi.mergeCart(UserType.current, toGuid, fromGuid, options));
+    // The other tabs log in too, and find the same guest cart until it has been merged.
+    const cart = yield* call(() =>
+      otherTabs.inTurn('merge', () => CartApi.mergeCart(UserType.current, toGuid, fromGuid, options)),
+    );
     if (!cart.guid) throw cart;
     if (!keepsOtherCart()) beginCartRequest(before)(cart);
     return cart;

@@ -1,17 +1,19 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import * as network from '@/platform/network';
+import { otherTabs } from '@/platform/otherTabs';
 import { DeviceStore } from '@/platform/storage';
 import { CartApi } from '@/services/cart/CartApi';
 import { CmsApi } from '@/services/home/CmsApi';
 import { findHybrisErrorMessage } from '@/services/http/errorMessages';
 import { readSaved } from '@/utils/readSaved';
 import { openSandbox } from '../../../tests/sandbox';
-import { logIn, startSession } from '../../../tests/session';
+import { authenticateStore, logIn, startSession } from '../../../tests/session';
 import AccountActions from '../account/slice';
 import BaseActions from '../base/slice';
 import { ensureCart } from '../cart/changing/changes';
 import { getLatestCart } from '../cart/loading/loading';
 import StoreActions from '../delivery/storeSlice';
+import { dispatchAsync } from '../dispatchAsync';
 import { getHomeInitConfig } from '../home/initSagas';
 import CustomModuleActions from '../home/slice';
 import OrderActions from '../orders/slice';
@@ -181,6 +183,16 @@ it('keeps a member logged in', async () => {
   const { finished } = await start();
   await finished();
   expect(session.base()).toMatchObject({ isLogin: true, tokens: { refresh_token: expect.any(String) as string } });
+});
+
+it('keeps members logged in if the shop reopens after maintenance while the app runs on a phone', async () => {
+  const phone = (await import('@/platform/otherTabs.ts')).otherTabs;
+  vi.spyOn(otherTabs, 'beginVisit').mockImplementationOnce(phone.beginVisit);
+  vi.spyOn(otherTabs, 'isSameVisit').mockImplementationOnce(phone.isSameVisit);
+  await authenticateStore(session.store);
+  await dispatchAsync<unknown>((...done) => BaseActions.getUserAllInfo({ isSave: false }, ...done));
+  await (await start()).finished();
+  expect(session.base().isLogin).toBe(true);
 });
 
 it('forgets a member who did not want to stay logged in, even if the app starts offline', async () => {

@@ -82,6 +82,13 @@ it("never replaces a member's token with a guest's", async () => {
   expect(session.base().tokens).toBe(member);
 });
 
+it("keeps the token of a login that lacks a step if a guest's token arrives late", async () => {
+  const late = session.run(postGetTokenByAnonymous);
+  session.store.dispatch(BaseActions.setTokens({ access_token: 'unfinished' }));
+  await late;
+  expect(plain(session.base().tokens)).toBe('unfinished');
+});
+
 describe('the token left by an older app version', () => {
   beforeEach(async () => {
     const { refresh_token } = await UserApi.postGetOAuthToken(

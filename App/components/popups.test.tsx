@@ -74,15 +74,21 @@ describe('an alert', () => {
     complaints.mockRestore();
   });
 
-  it('about money replaces one about anything else, but not the other way round', async () => {
-    open(() => alertError({ content: 'The quantity could not be changed' }));
+  it('about money opens above another one, whose button still works afterwards', async () => {
+    const logIn = vi.fn();
+    open(() => alertError({ content: 'Please log in again', confirmButton: logIn }));
     open(() => alertError({ content: 'Your payment is in doubt', isAboutMoney: true }));
     open(() => alertError({ content: 'The cart could not be loaded' }));
     await advanceTime(300);
-    expect(screen.getAllByRole('dialog')).toHaveLength(1);
-    expect(isThere('Your payment is in doubt')).toBe(true);
+    const texts = () => screen.getAllByRole('dialog').map(({ textContent }) => textContent);
+    expect(texts()).toEqual([expect.stringContaining('Your payment is in doubt')]);
     press('OK');
     await advanceTime(300);
+    expect(texts()).toEqual([expect.stringContaining('Please log in again')]);
+    press('OK');
+    await advanceTime(300);
+    expect(logIn).toHaveBeenCalledOnce();
+    expect(screen.queryByRole('dialog')).toBeNull();
   });
 
   it('is not shown over the maintenance page, unless it is about money', async () => {

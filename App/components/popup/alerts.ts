@@ -19,29 +19,27 @@ export interface AlertError {
   /** Whether the login has expired; the alert looks the same. */
   tokenExp?: boolean;
   /**
-   * Shows the alert even on the maintenance page, and instead of any other that is open, because the shopper must know
-   * how a payment ended.
+   * Shows the alert even on the maintenance page, and above another one, because the shopper must know how a payment
+   * ended.
    */
   isAboutMoney?: boolean;
 }
 
-let shown: PopupHandle | undefined;
-let isMoneyShown = false;
+let shown: readonly { isAboutMoney: boolean; popup: PopupHandle | undefined }[] = [];
 
 /** Shows an error. Further errors are dropped while the alert is open, since failures often occur in bursts. */
 export function alertError({ content, title = '', confirmButton, isAboutMoney = false, ...options }: AlertError) {
-  if (!content || (shown?.isOpen?.() && (isMoneyShown || !isAboutMoney))) return;
+  shown = shown.filter(({ popup }) => popup?.isOpen?.());
+  if (!content || shown.some((open) => open.isAboutMoney || !isAboutMoney)) return;
   // The maintenance page opens automatically, and explains why the tap had no other effect.
   if (!isAboutMoney && currentRoute()?.name === 'MaintainPage') return;
   const close = (hidden: Hide) => {
     // The button's action may show another alert, which would be dropped while this one counts as open.
-    shown = undefined;
+    shown = shown.filter((open) => open.popup !== popup);
     confirmButton?.();
     hidden();
   };
-  closeAlert();
-  isMoneyShown = isAboutMoney;
-  shown = Popup.Alert({
+  const popup = Popup.Alert({
     animationType: 'fade',
     content,
     title,
@@ -50,12 +48,13 @@ export function alertError({ content, title = '', confirmButton, isAboutMoney = 
     onOk: close,
     onCancel: close,
   });
+  shown = [...shown, { isAboutMoney, popup }];
 }
 
-/** Closes an error alert that no longer applies, for example after a successful payment. */
+/** Closes error alerts that no longer apply, for example after a successful payment. */
 export function closeAlert() {
-  shown?.hidden();
-  shown = undefined;
+  for (const { popup } of shown) popup?.hidden();
+  shown = [];
 }
 
 export function alertMsg(

@@ -3,24 +3,12 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { Loading } from '@/components/loading/Loading';
-import { isExpressPage } from '@/navigation/isExpressPage';
-import { NavigationService } from '@/navigation/NavigationService';
 import AppStore from '@/store/AppStore';
 import { isExpressNow } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { dispatchAsync } from '@/store/dispatchAsync';
-import { switchToStandardCart } from '@/store/express/backToStandardMode';
+import { matchCartToShop } from '@/store/express/switchToExpressCart';
 import type { RootState } from '@/store/reducers';
-
-/**
- * Switches back to the usual cart if no page of the express shop is open any more: products tapped on the other pages
- * would go into the express cart.
- */
-function matchCartToShop() {
-  const { navigationRef } = NavigationService;
-  if (navigationRef.isReady() && !navigationRef.getRootState()?.routes.some((route) => isExpressPage(route) === true))
-    switchToStandardCart();
-}
 
 /** Loads the member's express cart, and makes it the current one. */
 export async function openExpressCart() {

@@ -1,14 +1,18 @@
-import { render, screen, waitFor } from '@testing-library/react';
+import { act, render, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { Linking } from 'react-native';
 import { expect, it, vi } from 'vitest';
+import { currentRoute, NavigationService } from '@/navigation/NavigationService';
 import * as restart from '@/platform/restart';
 import { DeviceStore } from '@/platform/storage';
 import { MAINTAIN_PAGE_CONFIG_KEY, saveMaintenanceConfig } from '@/services/base/maintenance';
 import BaseActions from '@/store/base/slice';
 import { App, store } from '../../../tests/app';
+import { openSandbox } from '../../../tests/sandbox';
+import { Screens } from '../../../tests/Screens';
 import { MaintainPage } from './MaintainPage';
 
+openSandbox();
 const open = () =>
   render(
     <App>
@@ -35,6 +39,19 @@ it('offers a restart if there is no message', async () => {
   expect(await screen.findByRole('heading', { name: 'The shop could not be loaded' })).toBeVisible();
   await userEvent.click(screen.getByText('Try again'));
   expect(restartApp).toHaveBeenCalledOnce();
+});
+
+it('opens the home page and the tab bar again if the shop has reopened', async () => {
+  store.dispatch(BaseActions.setMaintenance(true));
+  render(
+    <App>
+      <Screens of={{ Tab: null, MaintainPage }} />
+    </App>,
+  );
+  act(() => NavigationService.navigate('MaintainPage'));
+  await userEvent.click(await screen.findByRole('button', { name: 'Try again' }));
+  expect(currentRoute()?.name).toBe('Tab');
+  await waitFor(() => expect(store.getState().base.isMaintenance).toBe(false));
 });
 
 it('shows members with a card their code, and returns from it', async () => {

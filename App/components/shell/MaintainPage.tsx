@@ -8,8 +8,11 @@ import { Scene } from '@/components/scene/Scene';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { restartApp } from '@/platform/restart';
-import { getMaintainPageConfig } from '@/services/base/maintenance';
+import { AppDeviceApi } from '@/services/base/AppDeviceApi';
+import { getMaintainPageConfig, saveMaintenanceConfig } from '@/services/base/maintenance';
 import type { MaintenanceConfig } from '@/services/base/records';
+import AppStore from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
 import type { RootState } from '@/store/reducers';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { NoticePage, Explanation, Title, NoticeButton } from './NoticePage';
@@ -21,6 +24,14 @@ async function openChrome(url: string) {
     const { errorMessage, errorCode } = failure as { errorMessage?: string; errorCode?: string };
     FAEventLogger.sendErrorMessageEventLog({ message: errorMessage, error_code: errorCode });
   }
+}
+
+/** Until the shop is known to be open again, the home page and the tab bar stay hidden. */
+async function checkReopening() {
+  const { data } = await AppDeviceApi.getMaintenance();
+  if (data?.isMaintenance !== false) return;
+  AppStore.dispatch(BaseActions.setMaintenance(false));
+  await saveMaintenanceConfig(data);
 }
 
 /** Shows the shop's own message while it is closed for maintenance. */
@@ -40,6 +51,7 @@ export function MaintainPage() {
     }
     navigation.goBack();
     EventEmitter.emit('ShopTriedAgain');
+    checkReopening().catch(() => undefined);
   };
 
   if (isClicked) return <QueueItMemberQrPage comeFrom="maintainPage" closeQrCode={() => setClicked(false)} />;

@@ -35,6 +35,14 @@ it('covers the usual shop until the addresses have loaded, even if other request
   expect(session.overlay.isOpen).toBe(false);
 });
 
+it('opens once and keeps the express cart after a double tap', async () => {
+  // Any other screen will do for the one that opens.
+  push.mockImplementationOnce(() => void stand('Category'));
+  await checkShouldBypassTutorial();
+  await shop.rest();
+  expect([push.mock.calls.length, isInExpress()]).toEqual([1, true]);
+});
+
 it('restores the usual cart and opens nothing if the shopper has gone elsewhere', async () => {
   stand('Category');
   await vi.waitFor(() => expect(isInExpress()).toBe(false));

@@ -1,5 +1,6 @@
 import { Loading } from '@/components/loading/Loading';
-import { isScreenOpen, createScreenGuard } from '@/navigation/NavigationService';
+import { isExpressPage } from '@/navigation/isExpressPage';
+import { createScreenGuard, NavigationService } from '@/navigation/NavigationService';
 import type { Address } from '@/services/account/records';
 import AppStore from '@/store/AppStore';
 import { OUT_OF_REACH } from '@/utils/cart/refusalCodes';
@@ -7,29 +8,44 @@ import { showFailure } from '../base/showFailure';
 import CartActions from '../cart/slice';
 import { switchToStandardCart } from './backToStandardMode';
 
-/** Keeps the shopper in the shop they are in, with the right cart. */
-function stay() {
-  if (!isScreenOpen('ExpressTabs')) switchToStandardCart();
+let running: { isHere: () => boolean } | undefined;
+
+/**
+ * Switches back to the usual cart if no page of the express shop is open any more: products tapped on the other pages
+ * would go into the express cart.
+ */
+export function matchCartToShop() {
+  // On the way into the express shop, its cart arrives before its first page opens.
+  if (running?.isHere()) return;
+  const { navigationRef } = NavigationService;
+  if (navigationRef.isReady() && !navigationRef.getRootState()?.routes.some((route) => isExpressPage(route) === true))
+    switchToStandardCart();
 }
 function tellFailure() {
-  stay();
+  matchCartToShop();
   showFailure(undefined);
 }
 
 /**
  * Switches to the express cart, and continues if the shopper is still on the same screen. The loading overlay is shown
- * until then, because a product added meanwhile could go into either cart.
+ * until then, because a product added meanwhile could go into either cart. A second tap on the same screen does nothing.
  */
 export function switchToExpressCart(
   onSuccess: (addresses?: readonly Address[]) => void,
   onOutOfReach: () => void = tellFailure,
   isHere = createScreenGuard(),
 ) {
+  if (running?.isHere()) return;
+  const own = { isHere };
+  running = own;
   const uncover = Loading.hold();
   const end = (goOn: () => void) => {
     uncover();
+    // After a newer link to the express shop, that one decides which cart stays.
+    const isNewest = running === own;
+    if (isNewest) running = undefined;
     if (isHere()) goOn();
-    else stay();
+    else if (isNewest) matchCartToShop();
   };
   AppStore.dispatch(
     CartActions.getExpressCart(

@@ -110,6 +110,13 @@ describe("a guest's cart", () => {
     expect(session.actions.map(({ type }) => type)).toContain('GET_ADDRESS_LIST');
   });
 
+  it('is merged if another window has added the only products', async () => {
+    const guid = await fill(0);
+    await ApiClient.post(`${guestCarts}/${guid}/entries`, { params: { code: CHIPS, qty: 2 } });
+    await logIn(session.store, LEE);
+    expect(lines()).toBe(4);
+  });
+
   it('is not merged by two tabs at the same time', async () => {
     await fill(2);
     const turns: (() => void)[] = [];

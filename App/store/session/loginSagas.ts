@@ -100,13 +100,13 @@ function* moveCart() {
   yield* batchAddProductRequest();
   // During app start, the guest's cart may not be in the store yet, but it is saved on the device.
   const guest = AppStore.getState().cart.guid || (yield* call(readGuestCartId));
-  const hasNothing = guest && isKnownToBeEmpty(AppStore.getState().cart, guest);
+  const hasNothing = guest && isKnownToBeEmpty(AppStore.getState().cart, guest) && isStillEmpty(guest);
   const keep = beginCartRequest();
   const { cart: own } = yield* ensureMemberCart('STANDARD');
   if (!own) return;
   if (!keepsOtherCart()) keep(own);
   if (!own.guid || !guest) return;
-  if (own.entries?.length && hasNothing) {
+  if (own.entries?.length && (yield* call(async () => hasNothing))) {
     yield* removeFromDevice(GUEST_CART);
     return;
   }
@@ -136,13 +136,21 @@ function* merge(toGuid: string, fromGuid: string): SagaGenerator<CartWsDTO | und
   }
 }
 
-/** Guest carts expire. A merged one no longer exists either, even if the app was closed before the answer arrived. */
-const hasExpired = (guid: string) =>
+const loadGuestCart = (guid: string) =>
   CartApi.getAnonymousCart(UserType.anonymous, guid, {
     fields: 'FULL',
     curr: 'HKD',
     $config: { mayBeGone: true },
-  }).then(() => false, isUnknownCart);
+  });
+/** Guest carts expire. A merged one no longer exists either, even if the app was closed before the answer arrived. */
+const hasExpired = (guid: string) => loadGuestCart(guid).then(() => false, isUnknownCart);
+/** Another window of the browser may have added products since this one has loaded the cart. */
+const isStillEmpty = async (guid: string) =>
+  !otherTabs.exist ||
+  loadGuestCart(guid).then(
+    ({ entries }) => !entries?.length,
+    () => false,
+  );
 
 const requests = createLatestGuard();
 type ProfileRequest = Parameters<typeof BaseActions.getProfile>[0];

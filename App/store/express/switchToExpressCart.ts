@@ -3,6 +3,7 @@ import { isScreenOpen, createScreenGuard } from '@/navigation/NavigationService'
 import type { Address } from '@/services/account/records';
 import AppStore from '@/store/AppStore';
 import { OUT_OF_REACH } from '@/utils/cart/refusalCodes';
+import { createLatestGuard } from '@/utils/createLatestGuard';
 import { showFailure } from '../base/showFailure';
 import CartActions from '../cart/slice';
 import { switchToStandardCart } from './backToStandardMode';
@@ -16,6 +17,8 @@ function tellFailure() {
   showFailure(undefined);
 }
 
+const requests = createLatestGuard<'entry'>();
+
 /**
  * Switches to the express cart, and continues if the shopper is still on the same screen. The loading overlay is shown
  * until then, because a product added meanwhile could go into either cart.
@@ -26,10 +29,12 @@ export function switchToExpressCart(
   isHere = createScreenGuard(),
 ) {
   const uncover = Loading.hold();
+  const isNewest = requests.begin('entry');
   const end = (goOn: () => void) => {
     uncover();
     if (isHere()) goOn();
-    else stay();
+    // A shopper who went back and tried again is about to enter.
+    else if (isNewest()) stay();
   };
   AppStore.dispatch(
     CartActions.getExpressCart(

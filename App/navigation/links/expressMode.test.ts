@@ -15,7 +15,7 @@ const stand = (name: 'Explore' | 'Category') =>
 let session: Awaited<ReturnType<typeof goShopping>>;
 const isInExpress = () => isExpressNow(session.store.getState());
 
-/** A member in the usual shop opens the express shop, and its cart loads before the member's addresses. */
+/** A member in the usual shop opens the express shop, for which the addresses are still loading. */
 beforeEach(async () => {
   session = await goShopping(shop, { isMember: true });
   await DeviceStore.setItem('shouldByPassExpressTutorial', 'true');
@@ -25,7 +25,7 @@ beforeEach(async () => {
   push.mockClear();
   shop.failure = 'delay=100&path=/addresses';
   await checkShouldBypassTutorial();
-  await vi.waitFor(() => expect(isInExpress()).toBe(true));
+  await vi.waitFor(() => expect(shop.requests.some(({ url }) => url.includes('/addresses'))).toBe(true));
 });
 
 it('covers the usual shop until the addresses have loaded, even if other requests finish', async () => {
@@ -45,7 +45,7 @@ it('opens once and keeps the express cart after a double tap', async () => {
 
 it('restores the usual cart and opens nothing if the shopper has gone elsewhere', async () => {
   stand('Category');
-  await vi.waitFor(() => expect(isInExpress()).toBe(false));
   await shop.rest();
+  expect(isInExpress()).toBe(false);
   expect(push).not.toHaveBeenCalled();
 });

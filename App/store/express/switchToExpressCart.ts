@@ -41,7 +41,7 @@ export function switchToExpressCart(
   const uncover = Loading.hold();
   const end = (goOn: () => void) => {
     uncover();
-    // After a newer link to the express shop, that one decides which cart stays.
+    // If the shopper went back and tried again, or followed another link, the newer call decides which cart stays.
     const isNewest = running === own;
     if (isNewest) running = undefined;
     if (isHere()) goOn();

@@ -17,7 +17,7 @@ import {
   targetsSameCart,
   nextChangeNumber,
 } from '../changing/changes';
-import { isCartFresh } from '../loading/beginCartRequest';
+import { hasOutdatedLines, isCartFresh } from '../loading/beginCartRequest';
 import { NO_CART, refreshLines } from '../loading/loading';
 import { type CartKey, currentCartKey, quantityOf } from '../selectors';
 import CartActions from '../slice';
@@ -62,7 +62,7 @@ export function queueAdd(asked: PendingAdd, isImmediate = false) {
   );
 
   const shown = quantityOf(state, code);
-  const { base = shown, isBlind = !state.cart.answeredEntries || unseen > 0 } = replaced ?? {};
+  const { base = shown, isBlind = !state.cart.answeredEntries || unseen > 0 || hasOutdatedLines() } = replaced ?? {};
   const isAddition = asked.request.comeFrom === 'PDP';
   // Repeated taps on the product page's add button count as one; after a tap on a stepper, they add to its quantity.
   const isExtra = isAddition && replaced?.isExtra !== false;

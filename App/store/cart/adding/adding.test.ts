@@ -619,3 +619,21 @@ it('keeps queued items when the shopper returns from another cart and taps the s
   await send();
   expect([await session.held(), shown(), session.cart().updatingProduct]).toEqual([{ [MILK]: 5 }, 5, false]);
 });
+
+it('adds to items that the cart lacks because it was loaded while they were being added', async () => {
+  vi.useRealTimers();
+  session = await goShopping(shop, { isMember: true });
+  const shown = () => quantityOf(session.store.getState(), MILK);
+  want('card', { itemCode: MILK, quantity: 4 });
+  session.dispatch(CartActions.resetCartInfo());
+  const { getLatestCart } = CartApi;
+  vi.spyOn(CartApi, 'getLatestCart').mockImplementationOnce(async (...query) => {
+    const answer = await getLatestCart(...query);
+    await send();
+    return answer;
+  });
+  await new Promise<void>((onFinally) => session.dispatch(CartActions.getLatestCart({ onFinally })));
+  want('card', { itemCode: MILK, quantity: shown() + 1 });
+  await send();
+  expect([await session.held(), shown()]).toEqual([{ [MILK]: 5 }, 5]);
+});

@@ -29,8 +29,10 @@ interface Shown {
   /** When it was requested, in ms. */
   time: number;
   isWhole: boolean;
+  /** The cart was changed after the request. */
+  isOutdated: boolean;
 }
-let shown: Shown = { request: 0, changes: 0, time: 0, isWhole: false };
+let shown: Shown = { request: 0, changes: 0, time: 0, isWhole: false, isOutdated: false };
 
 /**
  * Call when sending a request for a cart. The returned function makes the answer the current cart, and returns whether
@@ -55,7 +57,7 @@ export function beginCartRequest(before = standing(), isWhole = false) {
     if (isKept) {
       // Pending taps were meant for the previous cart, so they are sent first.
       if (now.cart !== cart) flushPendingTaps();
-      shown = { cart, request, changes, time, isWhole };
+      shown = { cart, request, changes, time, isWhole, isOutdated };
       AppStore.dispatch(CartActions.setCurrentCart(answer, isInit));
       rememberPlace(answer);
       rememberShop(answer);
@@ -71,6 +73,9 @@ export function isCartUpToDate() {
   const { currentCart, answeredEntries } = AppStore.getState().cart;
   return Boolean(answeredEntries) && shown.cart === idOf(currentCart) && shown.changes === cartChanges.ended;
 }
+
+/** Whether the cart's lines were already outdated when they arrived, and no newer ones have followed yet. */
+export const hasOutdatedLines = () => shown.isOutdated;
 
 /** How long (ms) we assume that no other phone of the member has changed the cart. */
 const TRUSTED = 5000;

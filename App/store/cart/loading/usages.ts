@@ -60,8 +60,10 @@ const openOnce = coalesceRuns(openCart, {
 });
 
 function* openExpressCart(usage?: string) {
-  const cartId = yield* openOnce(standing());
-  return { cartId, addresses: usage === 'TO_EXPRESS' ? yield* loadAddresses() : undefined };
+  const askedBy = standing();
+  // Loaded before the cart: shoppers who go back meanwhile must not add products to the express cart.
+  const addresses = usage === 'TO_EXPRESS' ? yield* loadAddresses() : undefined;
+  return { addresses, cartId: yield* openOnce(askedBy) };
 }
 
 export function* getExpressCart({ params, onSuccess, onFailure }: Action<'getExpressCart'> = {}) {

@@ -15,6 +15,7 @@ import { quietly } from '../base/quietly';
 import { showFailure } from '../base/showFailure';
 import { userId, UserType } from '../base/slice';
 import { ensureCart } from '../cart/changing/changes';
+import { getCart } from '../cart/loading/loading';
 import { currentCartId, getCurrentCart } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import { runWithCallbacks, withBlockingLoader, toUserFacingError } from '../outcomes';
@@ -272,7 +273,8 @@ function* setPreferenceDeliveryAddress({ onSuccess, onFailure }: Action<'setPref
     // an earlier order must not be shown for this one.
     yield* put(AccountActions.setCNCRecipientInfo(cart.deliveryAddress ?? undefined));
     yield* quietly(keepRecipient)(getRecipientInformation(cart));
-    yield* put(CartActions.getCart());
+    // The overlay stays until the cart has the new recipient: the checkout rejects orders of a cart that has changed.
+    yield* getCart();
   };
   yield* runWithCallbacks({ onSuccess, onFailure }, withBlockingLoader(keep()));
 }

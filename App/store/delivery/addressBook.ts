@@ -271,7 +271,10 @@ function* setPreferenceDeliveryAddress({ onSuccess, onFailure }: Action<'setPref
     const cart = yield* select(getCurrentCart);
     // A failure does no harm: the checkout shows who picks up the order, and asks for missing details. The recipient of
     // an earlier order must not be shown for this one.
-    yield* put(AccountActions.setCNCRecipientInfo(cart.deliveryAddress ?? undefined));
+    const known = cart.deliveryAddress ?? undefined;
+    yield* put(AccountActions.setCNCRecipientInfo(known));
+    // A copy of this recipient would lack what only the form asks for, such as another number to call.
+    if (String(known?.visibleInAddressBook) === 'false' && known?.mobileNumber) return;
     yield* quietly(keepRecipient)(getRecipientInformation(cart));
     // The overlay stays until the cart has the new recipient: the checkout rejects orders of a cart that has changed.
     yield* getCart();

@@ -13,6 +13,7 @@ import { createSession } from '@/utils/base/Session';
 import { device } from '../../../tests/memory';
 import { openSandbox } from '../../../tests/sandbox';
 import { Screens } from '../../../tests/Screens';
+import { CHAN } from '../../../tests/session';
 import { goShopping } from '../../../tests/shopper';
 import CheckoutPage from './CheckoutPage';
 
@@ -62,6 +63,20 @@ it('places one order, however often the buttons are pressed, and saves the remar
   const { code = '' } = session.cart().currentCart;
   expect((await CartApi.getCart('current', code, { fields: 'FULL' })).deliveryRemark).toBe('Ring twice');
   await isReady();
+});
+
+it('accepts a pick-up order as soon as the loading overlay closes, even if the cart loads slowly', async () => {
+  const defaultAddress = { firstName: 'Siu Man', mobileNumber: '51234567', mobileNumberCountryCode: '852' };
+  session.dispatch(BaseActions.setProfileInfo({ uid: CHAN.username, defaultAddress }));
+  await dispatchAsync((end) => CartActions.setPickUpStore({ storeId: 'LM101', zuduPayCollect: true }, end));
+  open();
+  shop.failure = 'delay=300&path=/carts/';
+  await waitFor(() => expect(session.store.getState().account.CNCRecipientInfo?.id).toBeDefined());
+  await waitFor(() => expect(session.overlay.isOpen).toBe(false));
+  await isReady();
+  fireEvent.click(button());
+  await screen.findByRole('checkbox', { name: /terms of sale/ });
+  expect(session.said).toEqual([]);
 });
 
 it('shows the error of a payment once, after its page has closed', async () => {

@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { Address } from '@/services/account/records';
 import { UserApi } from '@/services/account/UserApi';
+import { CartApi } from '@/services/cart/CartApi';
 import { openSandbox } from '../../../tests/sandbox';
 import { CHAN } from '../../../tests/session';
 import { goShopping } from '../../../tests/shopper';
@@ -189,6 +190,19 @@ it('does not replace the address of a member who chooses home delivery while the
   shop.requests.length = 0;
   await kept;
   expect(await session.changes()).toEqual([]);
+});
+
+it('keeps the recipient that the shopper has entered for this order, with every detail', async () => {
+  await chooseStore();
+  const entered = { firstName: 'Ka Yan', mobileNumber: '66123456', mobileNumberCountryCode: '853', contactNumber: '2' };
+  const recipient = { ...entered, visibleInAddressBook: 'false' };
+  const { id = '' } = await UserApi.createClickAndCollectInfo('current', recipient);
+  await CartApi.setDeliveryAddress('current', session.cart().currentCart.code ?? '', id);
+  await new Promise<void>((onFinally) => session.dispatch(CartActions.getLatestCart({ onFinally })));
+  await keepRecipient();
+  await shop.rest();
+  expect(session.cart().currentCart.deliveryAddress).toMatchObject({ id, ...entered });
+  expect(account().CNCRecipientInfo).toMatchObject(entered);
 });
 
 it('does not show the recipient of an earlier order if none could be set for this one', async () => {

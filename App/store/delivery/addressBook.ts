@@ -15,6 +15,7 @@ import { quietly } from '../base/quietly';
 import { showFailure } from '../base/showFailure';
 import { userId, UserType } from '../base/slice';
 import { ensureCart } from '../cart/changing/changes';
+import { getCart } from '../cart/loading/loading';
 import { currentCartId, getCurrentCart } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import { runWithCallbacks, withBlockingLoader, toUserFacingError } from '../outcomes';
@@ -270,9 +271,13 @@ function* setPreferenceDeliveryAddress({ onSuccess, onFailure }: Action<'setPref
     const cart = yield* select(getCurrentCart);
     // A failure does no harm: the checkout shows who picks up the order, and asks for missing details. The recipient of
     // an earlier order must not be shown for this one.
-    yield* put(AccountActions.setCNCRecipientInfo(cart.deliveryAddress ?? undefined));
+    const known = cart.deliveryAddress ?? undefined;
+    yield* put(AccountActions.setCNCRecipientInfo(known));
+    // A copy of this recipient would lack what only the form asks for, such as another number to call.
+    if (String(known?.visibleInAddressBook) === 'false' && known?.mobileNumber) return;
     yield* quietly(keepRecipient)(getRecipientInformation(cart));
-    yield* put(CartActions.getCart());
+    // The overlay stays until the cart has the new recipient: the checkout rejects orders of a cart that has changed.
+    yield* getCart();
   };
   yield* runWithCallbacks({ onSuccess, onFailure }, withBlockingLoader(keep()));
 }

@@ -1,7 +1,8 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { Linking } from 'react-native';
-import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
+import { setLoadingView } from '@/components/loading/Loading';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { NavigationService } from '@/navigation/NavigationService';
 import { store } from '@/store';
@@ -158,6 +159,20 @@ it('switches to the express shop for an express order, unless the usual list inc
   isListed.mockReturnValue(false);
   open('91000002');
   await waitFor(() => expect(names()).toEqual(['Tab', 'ExpressTabs', 'OrderDetail']));
+  expect(isExpressNow(store.getState())).toBe(true);
+});
+
+it('shows the loading overlay until the express cart has loaded', async () => {
+  let isCovered = false;
+  setLoadingView({ show: () => (isCovered = true), hidden: () => (isCovered = false), pin() {} });
+  onTestFinished(() => setLoadingView(undefined));
+  await new Promise<void>((onFinally) => store.dispatch(CartActions.getLatestCart({ onFinally })));
+  shop.failure = 'delay=200&path=/addresses';
+  open('91000002');
+  await screen.findByRole('heading', { name: 'Order 91000002' });
+  await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
+  expect(isCovered).toBe(true);
+  await waitFor(() => expect(isCovered).toBe(false));
   expect(isExpressNow(store.getState())).toBe(true);
 });
 

@@ -2,6 +2,7 @@ import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { Linking } from 'react-native';
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { setLoadingView } from '@/components/loading/Loading';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { NavigationService } from '@/navigation/NavigationService';
 import { store } from '@/store';
@@ -159,6 +160,20 @@ it('switches to the express shop for an express order, unless the usual list inc
   open('91000002');
   await waitFor(() => expect(names()).toEqual(['Tab', 'ExpressTabs', 'OrderDetail']));
   expect(isExpressNow(store.getState())).toBe(true);
+});
+
+it('shows the loading overlay until the express cart can take the products of an express order', async () => {
+  const overlay = { isOpen: false };
+  setLoadingView({ show: () => (overlay.isOpen = true), hidden: () => (overlay.isOpen = false), pin() {} });
+  await new Promise<void>((onFinally) => store.dispatch(CartActions.getLatestCart({ onFinally })));
+  shop.failure = 'delay=100&path=/carts';
+  open('91000002');
+  await screen.findByRole('button', { name: 'Buy again' });
+  await waitFor(() => expect(shop.requests.at(-1)?.url).toContain('cartUsages=EXPRESS'));
+  expect([overlay.isOpen, isExpressNow(store.getState())]).toEqual([true, false]);
+  await waitFor(() => expect(overlay.isOpen).toBe(false));
+  expect(isExpressNow(store.getState())).toBe(true);
+  setLoadingView(undefined);
 });
 
 it('switches to the usual shop for a usual order, once its cart has loaded', async () => {

@@ -4,6 +4,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { restoreExpressCart } from '@/components/express/useEnsureExpressCart';
+import { Loading } from '@/components/loading/Loading';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { isScreenOpen } from '@/navigation/NavigationService';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
@@ -49,14 +50,19 @@ export function useSwitchToOrderShop(order: Order | undefined, isExpress: boolea
       tag();
       return;
     }
+    // Products added meanwhile would go into the other shop's cart.
+    const uncover = Loading.hold();
     const turn = () => {
+      uncover();
       if (navigation.isFocused()) {
         arrange();
         tag();
       } else followBack();
     };
-    const tell = (code: string) =>
+    const tell = (code: string) => {
+      uncover();
       FAEventLogger.sendErrorMessageEventLog({ message: mapHybrisErrorCodeToMessage(code), error_code: code });
+    };
     AppStore.dispatch(
       isExpress
         ? CartActions.getExpressCart({ usage: 'TO_EXPRESS' }, turn, tell)

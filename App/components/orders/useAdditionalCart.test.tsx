@@ -1,8 +1,10 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
 import { act, render, renderHook, waitFor } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, it } from 'vitest';
 import { openExpressCart } from '@/components/express/useEnsureExpressCart';
 import { NavigationService } from '@/navigation/NavigationService';
+import type { RouteParams } from '@/navigation/params';
 import AccountActions from '@/store/account/slice';
 import CartActions from '@/store/cart/slice';
 import { afterTap } from '@/utils/lastTaps';
@@ -89,6 +91,23 @@ it('does not share the cart with another order that a link opens above it', asyn
   await waitFor(() => expect(list.result.current.isReady).toBe(true));
   const other = open('ZUVAR2');
   expect(other.result.current.isReady).toBe(false);
+  await waitFor(() => expect(shop.requests.at(-1)?.url).toMatch(/order\/ZUVAR2/));
+});
+
+it('opens the cart of another order when a link leads to it from the same page', async () => {
+  const { store } = await start();
+  store.dispatch(AccountActions.setAccountInitFinished());
+  const List = () => {
+    const { params } = useRoute<RouteProp<RouteParams, 'AdditionalProductList'>>();
+    return String(useAdditionalCart(params.orderCode).isReady);
+  };
+  const { container } = render(
+    <Provider store={store}>
+      <Screens of={{ AdditionalProductList: List }} params={{ orderCode: ORDER }} />
+    </Provider>,
+  );
+  await waitFor(() => expect(container.textContent).toBe('true'));
+  act(() => NavigationService.navigate('AdditionalProductList', { orderCode: 'ZUVAR2' }));
   await waitFor(() => expect(shop.requests.at(-1)?.url).toMatch(/order\/ZUVAR2/));
 });
 

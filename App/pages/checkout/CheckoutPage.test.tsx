@@ -110,6 +110,20 @@ it('saves the remark when the shopper goes back while its field still has focus'
   await waitFor(() => expect(session.cart().currentCart.deliveryRemark).toBe('Ring twice'));
 });
 
+it('keeps the saved remark when the shopper leaves its field before the cart has loaded', async () => {
+  const { code = '' } = session.cart().currentCart;
+  await CartApi.sendDeliveryRemark('current', code, 'Ring twice');
+  session.dispatch(CartActions.resetCartInfo());
+  open();
+  const field = screen.getByTestId('checkoutInputSpecialInstructions');
+  fireEvent.focus(field);
+  fireEvent.blur(field);
+  await isReady();
+  await shop.rest();
+  expect((await CartApi.getCart('current', code, { fields: 'FULL' })).deliveryRemark).toBe('Ring twice');
+  expect(field).toHaveValue('Ring twice');
+});
+
 it('reports a remark that is too long, but not while an input method composes it', async () => {
   open();
   await isReady();

@@ -108,7 +108,9 @@ export function SpecialInstructions({ ref }: { ref?: Ref<RemarkHandle> }) {
           onFocus={() => setIsFocused(true)}
           onBlur={() => {
             setIsFocused(false);
-            if (sending.current?.text !== text) void send();
+            // Until the cart has loaded, the empty field would delete the saved text.
+            const isKnown = (typed ?? saved) !== undefined;
+            if (isKnown && sending.current?.text !== text) void send();
           }}
           multiline
           maxLength={LONGEST}

@@ -69,6 +69,19 @@ it.each([
   expect(session.cart().deliveryRemarkError).toEqual(error?.data);
 });
 
+it('keeps a corrected remark even if the first one takes longer to reach the server', async () => {
+  const send = (remark: string) =>
+    new Promise<void>((resolve) => session.dispatch(CartActions.sendDeliveryRemark(remark, resolve)));
+  shop.failure = 'delay=100&path=/deliveryRemark';
+  const first = send('Leave it at the door');
+  await vi.waitFor(() => expect(shop.requests).toHaveLength(1));
+  shop.failure = '';
+  await Promise.all([first, send('Ring twice')]);
+  const { code = '', deliveryRemark } = session.cart().currentCart;
+  const ordered = await CartApi.getCart('current', code, { fields: 'FULL' });
+  expect([deliveryRemark, ordered.deliveryRemark]).toEqual(['Ring twice', 'Ring twice']);
+});
+
 it.each([
   ['points', '/points', CartActions.setRedeemCfPoint, '3'],
   ['a bank’s offer', '/bankoffers/', CartActions.setBankOffer, 'harbour5'],

@@ -16,6 +16,7 @@ import { alertIfUnanswered } from '../../bank-offers/alertIfUnanswered';
 import { quietly } from '../../base/quietly';
 import { ensureCart } from '../../cart/changing/changes';
 import { sendCartChange } from '../../cart/loading/sendCartChange';
+import { createTaskQueue } from '../../cart/loading/turns';
 import { type CartKey, getCurrentCart, selectBankDayPromotions } from '../../cart/selectors';
 import CartActions from '../../cart/slice';
 import { withBlockingLoader, toUserFacingError } from '../../outcomes';
@@ -160,13 +161,18 @@ const removeRedeemCfPoint = (told: Action<'removeRedeemCfPoint'>) =>
     (paid) => !paid,
   );
 
+/** Sends remarks one after the other: an earlier one that arrives late would replace its correction. */
+const inLine = createTaskQueue();
+
 function* sendDeliveryRemark({ deliveryRemark, onSuccess, onFailure }: Action<'sendDeliveryRemark'>) {
   try {
     const cart = yield* ensureCart();
-    yield* sendCartChange(
-      cart,
-      () => CartApi.sendDeliveryRemark(cart.user, cart.id, deliveryRemark),
-      (now) => (now.deliveryRemark ?? '') === deliveryRemark,
+    yield* inLine(() =>
+      sendCartChange(
+        cart,
+        () => CartApi.sendDeliveryRemark(cart.user, cart.id, deliveryRemark),
+        (now) => (now.deliveryRemark ?? '') === deliveryRemark,
+      ),
     );
   } catch (error) {
     const failure = toUserFacingError(error);

@@ -1,7 +1,7 @@
 import { createNavigationContainerRef, NavigationContainer } from '@react-navigation/native';
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import type { ComponentProps } from 'react';
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { Loading } from '@/components/loading/Loading';
 import { captureOverlays } from '@/components/popup/overlayList';
 import '@/components/popups';
@@ -125,6 +125,25 @@ it('empties the basket once per visit, which lasts until the shopper leaves', as
   await read('101');
   await press('Start');
   expect(await isEmptied()).toBe(true);
+});
+
+it('keeps the basket for the next login if the last one expired while the store’s page was loading', async () => {
+  const member = vi.spyOn(MemberUtils, 'getMemberId').mockReturnValue('7001');
+  onTestFinished(() => member.mockRestore());
+  await open();
+  await read('101');
+  await press('Start');
+  await arrive();
+  await press('Receipts');
+  await press('Go back');
+  member.mockReturnValue('');
+  await arrive();
+  cleanup();
+  member.mockReturnValue('7001');
+  await open();
+  await read('101');
+  await press('Start');
+  expect(await isEmptied()).toBe(false);
 });
 
 it('keeps a basket that may have been paid for', async () => {

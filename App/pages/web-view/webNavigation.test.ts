@@ -42,6 +42,13 @@ it('opens a screen once per tap, however often a phone reports its URL', () => {
   expect(opened).toHaveBeenCalledTimes(2);
 });
 
+it('opens a screen at each tap on a link that changes the URL without loading a page', () => {
+  const { visits, did } = open();
+  for (const url of [PRODUCT, PRODUCT, START, PRODUCT, START]) visits.arrived({ url, canGoBack: url !== START });
+  expect(opened).toHaveBeenCalledTimes(2);
+  expect(did).toEqual(['back', 'back', 'back']);
+});
+
 it.each([
   ['the first page', { url: START, canGoBack: true }, false],
   ['a page with no history entry before it', { url: RECIPE, canGoBack: false }, false],

@@ -51,6 +51,8 @@ export function createWebNavigation(start: string, close: () => void) {
         if (isDeeper) view?.goBack();
         else close();
       }
+      // Pages that change their URL without loading never call `mayLoad`, and the same link can be tapped again.
+      if (!isSame(url, here)) answers.delete(here);
       here = url;
       canGoBack = isDeeper;
       if (!isWebOnly(url) && !(answers.get(url) ?? loadsItself(url))) view?.goBack();

@@ -24,6 +24,8 @@ window.ReactNativeWebView.postMessage(
 
 export interface H5WebviewHandle {
   run: (statement: string) => void;
+  /** False after the system has ended the page's process to free memory. */
+  isRunning: () => boolean;
 }
 interface Props {
   ref: Ref<H5WebviewHandle>;
@@ -44,7 +46,7 @@ interface Props {
 export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer, onLost, isSlow }: Props) {
   const page = useRef<WebPageHandle>(null);
   const run = (statement: string) => page.current?.injectJavaScript(guarded(statement));
-  useImperativeHandle(ref, () => ({ run }));
+  useImperativeHandle(ref, () => ({ run, isRunning: () => page.current !== null }));
   /** Whether the next page is loading. */
   const [isLeaving, setLeaving] = useState(false);
   const [isClosed, setClosed] = useState(false);

@@ -65,7 +65,7 @@ export function usePages(visit: RefObject<Visit>) {
     mayLoad,
     arrived: (url: string) => void (shown.current = url),
     run: (statement: string) => web.current?.run(statement),
-    isThere: () => isScanAndGoPage(shown.current),
+    isThere: () => isScanAndGoPage(shown.current) && web.current?.isRunning() === true,
     isThanking: () => shown.current.includes('thanks'),
     isAtBasket: () => isScanAndGoPage(shown.current) && shown.current.includes('basket.html'),
   };

@@ -4,15 +4,17 @@ import { OverlayHost } from '@/components/popup/Overlays';
 import CartActions from '@/store/cart/slice';
 import { openSandbox } from '../../../tests/sandbox';
 import { Screens } from '../../../tests/Screens';
+import { CHAN } from '../../../tests/session';
 import { goShopping } from '../../../tests/shopper';
 import { TestProviders } from '../../../tests/TestProviders';
 import AddressAdd from './AddressAdd';
 
 const shop = openSandbox();
 
-it('delivers a cart without an address to the new one only, not to the default one too', async () => {
-  const { store, cart, changes } = await goShopping(shop, { isMember: true });
-  store.dispatch(CartActions.setCurrentCart({ ...cart().currentCart, deliveryAddress: undefined }));
+/** Opens the form for a cart without an address. The fields are filled in. */
+async function open() {
+  const session = await goShopping(shop, { isMember: true });
+  session.dispatch(CartActions.setCurrentCart({ ...session.cart().currentCart, deliveryAddress: undefined }));
   const addressData = {
     titleCode: 'ms',
     firstName: 'Siu Man',
@@ -24,7 +26,7 @@ it('delivers a cart without an address to the new one only, not to the default o
     streetName: '1 Quarry Lane',
   };
   render(
-    <TestProviders store={store}>
+    <TestProviders store={session.store}>
       <OverlayHost>
         <Screens of={{ AddressAdd, Cart: null }} params={{ comeFrom: 'Cart', emptyAddress: true, addressData }} />
       </OverlayHost>
@@ -32,8 +34,29 @@ it('delivers a cart without an address to the new one only, not to the default o
   );
   await screen.findByDisplayValue('1 Quarry Lane');
   await shop.rest();
-  fireEvent.click(screen.getByText('Save address'));
+  return session;
+}
+const save = () => fireEvent.click(screen.getByText('Save address'));
+
+it('delivers a cart without an address to the new one only, not to the default one too', async () => {
+  const { cart, changes } = await open();
+  save();
   await waitFor(() => expect(cart().currentCart.deliveryAddress).toMatchObject({ streetName: '1 Quarry Lane' }));
   await shop.rest();
   expect((await changes()).map(([path]) => path)).toEqual(['PUT /deliverymode', 'PUT /addresses/delivery']);
+});
+
+it('corrects the address that the cart has refused, instead of adding another', async () => {
+  const { cart, said } = await open();
+  const streets = () => shop.members.find(CHAN.username)?.addresses.map(({ streetName }) => streetName);
+  const before = streets() ?? [];
+  shop.failure = 'code=E120001&path=/addresses/delivery';
+  save();
+  await waitFor(() => expect(said).toHaveLength(1));
+  await shop.rest();
+  shop.failure = '';
+  fireEvent.change(screen.getByDisplayValue('B'), { target: { value: 'C' } });
+  save();
+  await waitFor(() => expect(cart().currentCart.deliveryAddress).toMatchObject({ unitNumber: 'C' }));
+  expect(streets()).toEqual([...before, '1 Quarry Lane']);
 });

@@ -93,6 +93,8 @@ export default function AddressAdd() {
   const [isGuideOpen, setGuideOpen] = useState(false);
   // Refs, not state: typing must not re-render the whole page.
   const state = useRef({ form: undefined as FormDefinition | undefined, isSending: false });
+  /** Id of the address that this form has already added. The form stays open if the cart refuses that address. */
+  const addedId = useRef<string>(undefined);
   const view = useRef<FormHandle>(null);
   // Express shopping requires an address, so leaving without one ends it.
   const isEntry = ['Tab', 'ExpressIntroScreen'].includes(params.comeFrom ?? '');
@@ -110,9 +112,10 @@ export default function AddressAdd() {
       visibleInAddressBook: true,
       ...(isBilling && { billingAddress: true }),
     };
-    if (isEdit) {
-      const id = addressData?.id ?? '';
-      const leave = () => goOn(() => continueWithEditedAddress({ ...addressForm, id }, params));
+    if (isEdit || addedId.current) {
+      const id = addedId.current ?? addressData?.id ?? '';
+      const next = isEdit ? continueWithEditedAddress : continueWithNewAddress;
+      const leave = () => goOn(() => next({ ...addressForm, id }, params));
       UxcamEvents.editAddressEvent(isExpress);
       AppStore.dispatch(AccountActions.updateAddress({ id, addressForm, comeFrom: 'editAddress' }, false, leave));
       return;
@@ -125,7 +128,11 @@ export default function AddressAdd() {
       comeFrom: 'addAddress',
       isExpressDelivery: isExpress,
     };
-    AppStore.dispatch(AccountActions.addAddress(request, (added) => goOn(() => continueWithNewAddress(added, params))));
+    const leave = (added: Address) => {
+      addedId.current = added.id;
+      goOn(() => continueWithNewAddress(added, params));
+    };
+    AppStore.dispatch(AccountActions.addAddress(request, leave));
   }
 
   async function save() {

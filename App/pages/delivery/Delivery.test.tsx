@@ -1,4 +1,4 @@
-import { NavigationContainer } from '@react-navigation/native';
+import { NavigationContainer, StackActions } from '@react-navigation/native';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
@@ -76,6 +76,18 @@ it('drops the held product when the shopper goes back, and resets the quantity o
   const { cart } = await open({ comeFrom: 'selectModalHD', resetQuantity });
   act(() => NavigationService.goBack());
   expect([cart().itemCache, resetQuantity.mock.calls.length]).toEqual([{}, 1]);
+});
+
+it.each([
+  ['drops the held product when a link closes it below the login', undefined, undefined, 1],
+  ['keeps the held product when a login leads to the home page, which adds it', { addToCart: true }, MILK, 0],
+])('%s', async (_, params, itemCode, resets) => {
+  const resetQuantity = vi.fn();
+  const { cart } = await open({ comeFrom: 'selectModalHD', resetQuantity });
+  fireEvent.click(await screen.findByRole('link', { name: 'Log in' }));
+  act(() => NavigationService.navigationRef.dispatch(StackActions.popTo('Tab', { screen: 'Explore', params })));
+  expect(currentRoute()?.name).toBe('Tab');
+  expect([cart().itemCache.itemCode, resetQuantity.mock.calls.length]).toEqual([itemCode, resets]);
 });
 
 it('drops a held product that is left over from an earlier visit', async () => {

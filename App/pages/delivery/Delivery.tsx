@@ -1,4 +1,4 @@
-import { useIsFocused, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { type NavigationAction, useIsFocused, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
@@ -31,6 +31,10 @@ const tabs = [
 const firstTab = ({ selectedIndex, comeFrom = '', isCCMethod, isHD }: Params) =>
   selectedIndex || (['CnC', 'selectModal'].includes(comeFrom) || isCCMethod === true || isHD ? 1 : 0);
 
+/** Whether a login leads to the home page, which then adds the held product. */
+const isAddedAtHome = ({ payload }: NavigationAction) =>
+  (payload as { params?: { params?: { addToCart?: boolean } } } | undefined)?.params?.params?.addToCart === true;
+
 /** Holds a product that was tapped before the shopper chose a destination. Going back drops it. */
 function useHeldItem({ comeFrom = '', resetQuantity }: Params) {
   const navigation = useNavigation();
@@ -41,9 +45,10 @@ function useHeldItem({ comeFrom = '', resetQuantity }: Params) {
   }, [comeFrom]);
   useEffect(
     () =>
-      navigation.addListener('beforeRemove', () => {
-        // The focused page, such as the login or the address form, takes over the held product.
-        if (isComplete.current || !navigation.isFocused()) return;
+      navigation.addListener('beforeRemove', ({ data }) => {
+        if (isComplete.current || isAddedAtHome(data.action)) return;
+        // The address form above this page has already added the held product, unless a link closes both pages.
+        if (!navigation.isFocused() && !AppStore.getState().cart.itemCache.itemCode) return;
         dropHeldItem();
         resetQuantity?.();
       }),

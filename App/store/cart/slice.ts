@@ -229,7 +229,10 @@ const forgetMember = (state: CartState, { time }: Action<'memberLeft'>): CartSta
   cartUpdateTime: time,
 });
 
-/** After a change of language, the shopper still has the same cart, delivery place, timeslot and cashback partner. */
+/**
+ * After a change of language, the shopper still has the same cart, delivery place, timeslot and cashback partner, and the
+ * product that is held until they choose a delivery place.
+ */
 export function resetAllState(state: CartState): CartState {
   const {
     currentCart,
@@ -241,6 +244,8 @@ export function resetAllState(state: CartState): CartState {
     deliveryTimeslot,
     multiCart,
     shopbackid,
+    itemCache,
+    route,
   } = state;
   const { code, guid: cartGuid, totalUnitCount, cartUsage, deliveryMode } = currentCart;
   return {
@@ -254,6 +259,8 @@ export function resetAllState(state: CartState): CartState {
     deliveryTimeslot,
     multiCart,
     shopbackid,
+    itemCache,
+    route,
     currentCart: { code, guid: cartGuid, totalUnitCount, cartUsage, deliveryMode },
     answeredEntries: undefined,
   };

@@ -46,7 +46,7 @@ it('delivers a cart without an address to the new one only, not to the default o
   expect((await changes()).map(([path]) => path)).toEqual(['PUT /deliverymode', 'PUT /addresses/delivery']);
 });
 
-it('corrects the address that the cart has refused, instead of adding another', async () => {
+it('does not add an address again that the cart has refused', async () => {
   const { cart, said } = await open();
   const streets = () => shop.members.find(CHAN.username)?.addresses.map(({ streetName }) => streetName);
   const before = streets() ?? [];
@@ -55,8 +55,7 @@ it('corrects the address that the cart has refused, instead of adding another', 
   await waitFor(() => expect(said).toHaveLength(1));
   await shop.rest();
   shop.failure = '';
-  fireEvent.change(screen.getByDisplayValue('B'), { target: { value: 'C' } });
   save();
-  await waitFor(() => expect(cart().currentCart.deliveryAddress).toMatchObject({ unitNumber: 'C' }));
+  await waitFor(() => expect(cart().currentCart.deliveryAddress).toMatchObject({ streetName: '1 Quarry Lane' }));
   expect(streets()).toEqual([...before, '1 Quarry Lane']);
 });

@@ -93,8 +93,8 @@ export default function AddressAdd() {
   const [isGuideOpen, setGuideOpen] = useState(false);
   // Refs, not state: typing must not re-render the whole page.
   const state = useRef({ form: undefined as FormDefinition | undefined, isSending: false });
-  /** Id of the address that this form has already added. The form stays open if the cart refuses that address. */
-  const addedId = useRef<string>(undefined);
+  /** The address that this form has added, with the text it was made from. The form stays open if the cart refuses it. */
+  const added = useRef<{ text: string; address: Address }>(undefined);
   const view = useRef<FormHandle>(null);
   // Express shopping requires an address, so leaving without one ends it.
   const isEntry = ['Tab', 'ExpressIntroScreen'].includes(params.comeFrom ?? '');
@@ -112,10 +112,9 @@ export default function AddressAdd() {
       visibleInAddressBook: true,
       ...(isBilling && { billingAddress: true }),
     };
-    if (isEdit || addedId.current) {
-      const id = addedId.current ?? addressData?.id ?? '';
-      const next = isEdit ? continueWithEditedAddress : continueWithNewAddress;
-      const leave = () => goOn(() => next({ ...addressForm, id }, params));
+    if (isEdit) {
+      const id = addressData?.id ?? '';
+      const leave = () => goOn(() => continueWithEditedAddress({ ...addressForm, id }, params));
       UxcamEvents.editAddressEvent(isExpress);
       AppStore.dispatch(AccountActions.updateAddress({ id, addressForm, comeFrom: 'editAddress' }, false, leave));
       return;
@@ -128,11 +127,13 @@ export default function AddressAdd() {
       comeFrom: 'addAddress',
       isExpressDelivery: isExpress,
     };
-    const leave = (added: Address) => {
-      addedId.current = added.id;
-      goOn(() => continueWithNewAddress(added, params));
+    const text = JSON.stringify(addressForm);
+    const leave = (address: Address) => {
+      added.current = { text, address };
+      goOn(() => continueWithNewAddress(address, params));
     };
-    AppStore.dispatch(AccountActions.addAddress(request, leave));
+    if (added.current?.text === text) leave(added.current.address);
+    else AppStore.dispatch(AccountActions.addAddress(request, leave));
   }
 
   async function save() {

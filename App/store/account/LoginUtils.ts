@@ -96,7 +96,7 @@ async function completeMembership(login: Login, accessToken: string, lead: Lead)
   if (loginResultType === LoginResultCodes.CF1_BIND_CARD_PWD_VERIFY) return;
   const formId = getCashleafFormIdByLoginResultType(loginResultType);
   lead(() => {
-    handOver(loginResultType, { username: userId, password, rememberMe, accessToken, profile });
+    handOver(loginResultType, { username: userId, password, accessToken, profile });
     if (!openByName(loginResultType, { ...back, formId }))
       alertError({ content: I18n.t('login.unfinished'), content_group: 'login' });
   }, abandonSignUp);

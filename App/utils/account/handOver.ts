@@ -4,8 +4,6 @@ import { useEffect, useState } from 'react';
 export interface HandedOver {
   username?: string;
   password?: string;
-  /** The choice made on the login page, for the login that follows. */
-  rememberMe?: boolean;
   accessToken?: string;
   memberNumber?: string;
   /** Identifies a member who has forgotten their password, with the code that proves it. */

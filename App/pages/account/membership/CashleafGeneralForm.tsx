@@ -30,7 +30,7 @@ const REMEMBERED = getCashleafFormIdByLoginResultType(FIRST_SIGNIN);
 /** The details that a member of the loyalty programme must still provide before they can shop online. */
 export default function CashleafGeneralForm() {
   const { name, params: { formId = '', loginType, ...back } = {} } = useRoute<RouteProp<RouteParams, Result>>();
-  const { username = '', password, rememberMe = true, accessToken = '', profile } = useTemporaryCustomer(name);
+  const { username = '', password, accessToken = '', profile } = useTemporaryCustomer(name);
   const navigation = useAppNavigation();
   const hasEmail = Boolean(profile.defaultAddress?.email);
 
@@ -43,12 +43,12 @@ export default function CashleafGeneralForm() {
   async function finish(leave: () => void) {
     if (name === CF1_BIND_CARD) {
       const { memberNumber } = profile.loyaltyInformation ?? {};
-      handOver('ThankYou', { username, password, rememberMe, memberNumber });
+      handOver('ThankYou', { username, password, memberNumber });
       navigation.replace('ThankYou', { ...back, type: CashleafType.LinkCard });
       return;
     }
     if (loginType === 'AUTHID') AppStore.dispatch(BaseActions.ssoTokenFirstSignin(accessToken));
-    else await loginCashleaf({ ...back, userId: username, password, rememberMe }, leave);
+    else await loginCashleaf({ ...back, userId: username, password, rememberMe: true }, leave);
     AppStore.dispatch(SearchActions.clearSearchHistory());
   }
   async function send(form: FormDefinition, step: number) {

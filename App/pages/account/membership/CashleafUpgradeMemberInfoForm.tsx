@@ -36,7 +36,7 @@ const checkAccount = () =>
 export default function CashleafUpgradeMemberInfoForm() {
   const { params: { upgradeToken: token = '', ...back } = {} } = useRoute<RouteProp<RouteParams, typeof ROUTE>>();
   const navigation = useAppNavigation();
-  const { profile, rememberMe } = useTemporaryCustomer(ROUTE);
+  const { profile } = useTemporaryCustomer(ROUTE);
   const known = useMemo(() => ({ ...profile, upgradeToken: { token } }), [profile, token]);
 
   async function send(form: FormDefinition, step: number, otpVerify: Proof) {
@@ -51,7 +51,6 @@ export default function CashleafUpgradeMemberInfoForm() {
     handOver('ThankYou', {
       username: profile.defaultAddress?.email ?? typed(Form.FORM_VIEW_NAME_EMAIL),
       password: typed(Form.FORM_VIEW_NAME_CASHLEAF_PASSWORD),
-      rememberMe,
       memberNumber: loyaltyInformation?.memberNumber,
     });
     navigation.replace('ThankYou', { ...back, type: CashleafType.Upgrade });

@@ -46,14 +46,14 @@ const Row = ({ id, name, value, isOnCard }: RowProps) => (
 /** Thanks a new member, and logs them in when they continue. */
 export default function ThankYou() {
   const { params: { type, ...back } = {} } = useRoute<RouteProp<RouteParams, 'ThankYou'>>();
-  const { username = '', password, rememberMe = true, memberNumber } = useHandedOver('ThankYou');
+  const { username = '', password, memberNumber } = useHandedOver('ThankYou');
   const isNewLayout = FeatureFlags.enableNewLoginAndLinkCardPageLayout();
   const [title, message] = type ? TEXTS[type] : [];
   const navigation = useAppNavigation();
   const startShopping = useSingleFlight(async () => {
     // A link of the loyalty programme leads here without a password.
     if (!password) navigation.replace('Login', back);
-    else await loginCashleaf({ ...back, userId: username, password, rememberMe });
+    else await loginCashleaf({ ...back, userId: username, password, rememberMe: true });
   });
 
   useEffect(() => {

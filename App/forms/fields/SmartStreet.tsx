@@ -17,7 +17,9 @@ export function SmartStreet({ data, field, index, onChange, label, checked, sear
   const currentValue = textValueOf(field);
   const fill = (optionType: string, found?: string) => {
     const at = data.findIndex((one) => one.type === Form.FORM_VIEW_TYPE_SELECT && one.fieldOptionType === optionType);
-    if (found && at >= 0) onChange(found, at);
+    // If the lookup failed, the form may still have the area and district of the previous street.
+    const isOutdated = found === undefined && currentValue !== '';
+    if (at >= 0 && (found || isOutdated)) onChange(found ?? '', at);
   };
   const search = () =>
     searchAddress({

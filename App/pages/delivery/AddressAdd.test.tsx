@@ -1,6 +1,7 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import { OverlayHost } from '@/components/popup/Overlays';
+import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { openSandbox } from '../../../tests/sandbox';
 import { Screens } from '../../../tests/Screens';
@@ -8,12 +9,14 @@ import { CHAN } from '../../../tests/session';
 import { goShopping } from '../../../tests/shopper';
 import { TestProviders } from '../../../tests/TestProviders';
 import AddressAdd from './AddressAdd';
+import SmartAddress from './SmartAddress';
 
 const shop = openSandbox();
 
 /** Opens the form for a cart without an address. The fields are filled in. */
-async function open() {
+async function open(buConfig = {}) {
   const session = await goShopping(shop, { isMember: true });
+  session.dispatch(BaseActions.getBuConfigFromCmsSuccess(buConfig));
   session.dispatch(CartActions.setCurrentCart({ ...session.cart().currentCart, deliveryAddress: undefined }));
   const addressData = {
     titleCode: 'ms',
@@ -28,11 +31,14 @@ async function open() {
   render(
     <TestProviders store={session.store}>
       <OverlayHost>
-        <Screens of={{ AddressAdd, Cart: null }} params={{ comeFrom: 'Cart', emptyAddress: true, addressData }} />
+        <Screens
+          of={{ AddressAdd, SmartAddress, Cart: null }}
+          params={{ comeFrom: 'Cart', emptyAddress: true, addressData }}
+        />
       </OverlayHost>
     </TestProviders>,
   );
-  await screen.findByDisplayValue('1 Quarry Lane');
+  await screen.findByText('Save address');
   await shop.rest();
   return session;
 }
@@ -58,4 +64,16 @@ it('does not add an address again that the cart has refused', async () => {
   save();
   await waitFor(() => expect(cart().currentCart.deliveryAddress).toMatchObject({ streetName: '1 Quarry Lane' }));
   expect(streets()).toEqual([...before, '1 Quarry Lane']);
+});
+
+it('does not combine a new street with the district of the previous one if the search fails to find its own', async () => {
+  await open({ ADDRESS: { SMART_ADDRESS_ENABLED: true } });
+  expect(await screen.findByRole('button', { name: 'District, Kwun Tong' })).toBeVisible();
+  fireEvent.click(screen.getByRole('button', { name: /^Street/ }));
+  fireEvent.change(await screen.findByRole('textbox', { name: 'Search' }), { target: { value: 'kestrel' } });
+  const street = await screen.findByRole('button', { name: 'Kestrel Lane' });
+  shop.failure = 'status=500&path=/address/place';
+  fireEvent.click(street);
+  expect(await screen.findByRole('button', { name: 'Street or building, Kestrel Lane' })).toBeVisible();
+  expect(screen.getByRole('button', { name: 'District, Please choose' })).toBeVisible();
 });

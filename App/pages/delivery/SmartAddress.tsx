@@ -86,16 +86,17 @@ export default function SmartAddress() {
       return;
     }
     Loading.show(true, true);
-    const take = ifStillHere(({ area = '', district = '' }: Place) => {
-      updateAddress({ text, area, district });
+    const take = ifStillHere((place: Place) => {
+      updateAddress({ text, ...place });
       navigation.goBack();
     });
-    const fill = (place: Place = {}) => {
+    const fill = (place: Place) => {
       Loading.hidden();
       take(place);
     };
+    const fillFrom = ({ area = '', district = '' }: Place = {}) => fill({ area, district });
     // If this fails, the area and district can still be chosen in the form.
-    dispatch(SearchActions.getSmartAddressDetail(request(text), fill, () => fill()));
+    dispatch(SearchActions.getSmartAddressDetail(request(text), fillFrom, () => fill({})));
   };
 
   const row = (id: string, text: string, children: React.ReactNode) => (

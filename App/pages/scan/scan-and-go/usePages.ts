@@ -36,13 +36,16 @@ export function usePages(visit: RefObject<Visit>) {
     setScanning(kind === 'INDEX');
   }
 
-  /** Whether the web view may load a URL itself. Baskets and receipts are opened by the app, in place of the camera. */
-  function mayLoad(url: string) {
+  /**
+   * Whether the web view may load a URL itself. Baskets and receipts are opened by the app (`open`), in place of the
+   * camera.
+   */
+  function mayLoad(url: string, open: typeof show) {
     if (url.includes('digireceipt')) return false;
     if (!isScanAndGoPage(url) || isSame(url, page?.address)) return true;
     const { pathname = '', searchParams } = toUrl(url) ?? {};
-    if (pathname.endsWith('/basket.html')) show('BASKET');
-    else if (pathname.endsWith('/order_details.html')) show('ORDER_DETAILS', searchParams?.get('basketNumber') ?? '');
+    if (pathname.endsWith('/basket.html')) open('BASKET');
+    else if (pathname.endsWith('/order_details.html')) open('ORDER_DETAILS', searchParams?.get('basketNumber') ?? '');
     else if (url.includes('failed')) {
       // While the bank is working, this may be the result of an earlier payment, and the app keeps asking.
       if (!isBankWorking() && !failure.current?.isOpen?.()) failure.current = say(I18n.t('scan.paymentMessage'));

@@ -74,9 +74,10 @@ describe('an alert', () => {
     complaints.mockRestore();
   });
 
-  it('about money opens above another one, whose button still works afterwards', async () => {
+  it('about money or an expired login opens above another one, whose button still works afterwards', async () => {
     const logIn = vi.fn();
-    open(() => alertError({ content: 'Please log in again', confirmButton: logIn }));
+    open(() => alertError({ content: 'The quantity could not be changed' }));
+    open(() => alertError({ content: 'Please log in again', confirmButton: logIn, tokenExp: true }));
     open(() => alertError({ content: 'Your payment is in doubt', isAboutMoney: true }));
     open(() => alertError({ content: 'The cart could not be loaded' }));
     await advanceTime(300);
@@ -88,7 +89,9 @@ describe('an alert', () => {
     press('OK');
     await advanceTime(300);
     expect(logIn).toHaveBeenCalledOnce();
-    expect(screen.queryByRole('dialog')).toBeNull();
+    expect(texts()).toEqual([expect.stringContaining('The quantity could not be changed')]);
+    press('OK');
+    await advanceTime(300);
   });
 
   it('is not shown over the maintenance page, unless it is about money', async () => {

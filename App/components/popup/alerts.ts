@@ -16,7 +16,7 @@ export interface AlertError {
   error_code?: string | number;
   content_group?: string;
   eventLabel?: string;
-  /** Whether the login has expired; the alert looks the same. */
+  /** Whether the login has expired. Shown above another alert, because its button leads to the login. */
   tokenExp?: boolean;
   /**
    * Shows the alert even on the maintenance page, and above another one, because the shopper must know how a payment
@@ -25,12 +25,13 @@ export interface AlertError {
   isAboutMoney?: boolean;
 }
 
-let shown: readonly { isAboutMoney: boolean; popup: PopupHandle | undefined }[] = [];
+let shown: readonly { kind: 'payment' | 'login' | 'other'; popup: PopupHandle | undefined }[] = [];
 
 /** Shows an error. Further errors are dropped while the alert is open, since failures often occur in bursts. */
-export function alertError({ content, title = '', confirmButton, isAboutMoney = false, ...options }: AlertError) {
+export function alertError({ content, title = '', confirmButton, isAboutMoney, ...options }: AlertError) {
+  const kind = isAboutMoney ? 'payment' : options.tokenExp ? 'login' : 'other';
   shown = shown.filter(({ popup }) => popup?.isOpen?.());
-  if (!content || shown.some((open) => open.isAboutMoney || !isAboutMoney)) return;
+  if (!content || shown.some((open) => kind === 'other' || open.kind === kind)) return;
   // The maintenance page opens automatically, and explains why the tap had no other effect.
   if (!isAboutMoney && currentRoute()?.name === 'MaintainPage') return;
   const close = (hidden: Hide) => {
@@ -48,7 +49,7 @@ export function alertError({ content, title = '', confirmButton, isAboutMoney = 
     onOk: close,
     onCancel: close,
   });
-  shown = [...shown, { isAboutMoney, popup }];
+  shown = [...shown, { kind, popup }];
 }
 
 /** Closes error alerts that no longer apply, for example after a successful payment. */

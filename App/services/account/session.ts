@@ -79,6 +79,7 @@ function showSessionExpired() {
   alertError({
     title: I18n.t('session_expired_title'),
     content: I18n.t('session_expired_content'),
+    tokenExp: true,
     confirmButton() {
       closeOld();
       const page = currentRouteWithUrlParams();

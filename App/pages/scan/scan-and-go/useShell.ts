@@ -45,8 +45,8 @@ export function useShell() {
   });
   const pages = usePages(store.visit);
   const scanning = useScanning({ store, pages });
-  const { run, isAtBasket, isThanking } = pages;
-  const payment = usePayment({ run, isAtBasket, renew: () => pages.show('BASKET') });
+  const { run, isAtBasket, isRunning, isThanking } = pages;
+  const payment = usePayment({ run, isAtBasket, isRunning, renew: () => pages.show('BASKET') });
 
   /** Checks the result of the last payment. Unpaid products of an earlier visit must not be paid for on this one. */
   async function lookAgain() {

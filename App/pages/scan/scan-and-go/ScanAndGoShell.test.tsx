@@ -560,6 +560,21 @@ it('opens the store of a link, even if the camera reads a product before the ser
   expect(screen.getByRole('button', { name: 'Basket, 0' })).toBeInTheDocument();
 });
 
+it('keeps the scanned store in its URL, so that a reload or a new login leads back to it', async () => {
+  await open();
+  const store = () => navigation.getCurrentRoute()?.params;
+  await read('101');
+  await press('Start');
+  expect(store()).toEqual({ scanResult: '101' });
+  await read('102');
+  await press('Change');
+  await press('Start');
+  expect(store()).toEqual({ scanResult: '102' });
+  finishLoading((await arrive()).href);
+  act(() => void phone.page.onShouldStartLoadWithRequest?.({ url: 'sag://exit' }));
+  expect(store()).toEqual({ scanResult: undefined });
+});
+
 it('stays in the current store when an unknown store code is scanned', async () => {
   await open();
   await read('101');

@@ -57,6 +57,7 @@ export function usePages(visit: RefObject<Visit>) {
     return false;
   }
 
+  const isRunning = () => web.current?.isRunning() === true;
   return {
     web,
     page,
@@ -68,7 +69,8 @@ export function usePages(visit: RefObject<Visit>) {
     mayLoad,
     arrived: (url: string) => void (shown.current = url),
     run: (statement: string) => web.current?.run(statement),
-    isThere: () => isScanAndGoPage(shown.current) && web.current?.isRunning() === true,
+    isThere: () => isScanAndGoPage(shown.current) && isRunning(),
+    isRunning,
     isThanking: () => shown.current.includes('thanks'),
     isAtBasket: () => isScanAndGoPage(shown.current) && shown.current.includes('basket.html'),
   };

@@ -1,6 +1,9 @@
 import { act, renderHook, waitFor } from '@testing-library/react';
 import type { PropsWithChildren } from 'react';
 import { expect, it, vi } from 'vitest';
+import { EnvConfig } from '@/config/EnvConfig';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { RouteParams } from '@/navigation/params';
 import { UserApi } from '@/services/account/UserApi';
 import { openSandbox } from '../../../../tests/sandbox';
 import { Screens } from '../../../../tests/Screens';
@@ -8,8 +11,10 @@ import { goShopping } from '../../../../tests/shopper';
 import { usePayment } from './usePayment';
 
 const shop = openSandbox();
-const basket = { run() {}, isAtBasket: () => true, renew() {} };
-const Screen = ({ children }: PropsWithChildren) => <Screens of={{ ScanAndGoScan: () => children }} />;
+const basket = { run() {}, isAtBasket: () => true, isRunning: () => true, renew() {} };
+const Screen = ({ children }: PropsWithChildren) => (
+  <Screens of={{ ScanAndGoScan: () => children, CheckoutSagPaymentGateway: null }} />
+);
 
 it('no longer pays with a removed card, even if an older list arrives late', async () => {
   await goShopping(shop, { isMember: true });
@@ -29,4 +34,25 @@ it('no longer pays with a removed card, even if an older list arrives late', asy
   await act(() => now().removeCard(card));
   await act(async () => arrive());
   expect([now().choice.card, now().cards]).toEqual([undefined, [other]]);
+});
+
+it('reloads the basket’s page if the system ended it while the shopper was at the bank', async () => {
+  await goShopping(shop, { isMember: true });
+  const [run, renew] = [vi.fn(), vi.fn()];
+  let isRunning = true;
+  const page = { run, renew, isRunning: () => isRunning, isAtBasket: () => isRunning };
+  const { result } = renderHook(() => usePayment(page), { wrapper: Screen });
+  await act(() => result.current.open(100));
+  act(() => result.current.setChoice({ method: result.current.methods[0], isSaveCard: false }));
+  act(() => result.current.pay());
+  await waitFor(() => expect(run).toHaveBeenCalledWith(expect.stringContaining('getPaymentConfig')));
+  const url = `${EnvConfig.SNG_BASE_URL}Payment/Bank`;
+  act(() => void result.current.hear({ isSuccess: true, message: '', params: [{ key: 'url', value: url }] }));
+  const bank = () => NavigationService.navigationRef.getCurrentRoute();
+  await waitFor(() => expect(bank()?.name).toBe('CheckoutSagPaymentGateway'));
+  isRunning = false;
+  run.mockClear();
+  act(() => (bank()?.params as RouteParams['CheckoutSagPaymentGateway']).onEnd(true));
+  await waitFor(() => expect(renew).toHaveBeenCalledOnce());
+  expect(run).not.toHaveBeenCalled();
 });

@@ -15,11 +15,13 @@ import type { Answer } from './webApp';
 interface Basket {
   run: (statement: string) => void;
   isAtBasket: () => boolean;
+  /** False after the system has ended the process of the basket's page. */
+  isRunning: () => boolean;
   renew: () => void;
 }
 
 /** The payment for the basket: its methods, the saved cards and the shopper's choice. */
-export function usePayment({ run, isAtBasket, renew }: Basket) {
+export function usePayment({ run, isAtBasket, isRunning, renew }: Basket) {
   const navigation = useAppNavigation();
   const made = useRef<{ talk: ReturnType<typeof createPageMessenger>; till: ReturnType<typeof createPayment> }>(
     undefined,
@@ -33,11 +35,16 @@ export function usePayment({ run, isAtBasket, renew }: Basket) {
   function till() {
     if (made.current) return made.current;
     const talk = createPageMessenger(run);
-    const openGateway = (page: GatewayPage) =>
-      new Promise<boolean>((onEnd) => {
+    const openGateway = async (page: GatewayPage) => {
+      const hasResult = await new Promise<boolean>((onEnd) => {
         endGateway.current = () => onEnd(false);
         navigation.navigate('CheckoutSagPaymentGateway', { ...page, onEnd });
       });
+      if (isRunning()) return hasResult;
+      // Nothing would answer. Once the basket has loaded again, the payment is checked.
+      renew();
+      return false;
+    };
     made.current = {
       talk,
       till: createPayment({ ask: talk.ask, isAtBasket, renew, openGateway, say: (text) => void say(text) }),

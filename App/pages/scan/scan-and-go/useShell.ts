@@ -21,7 +21,7 @@ import { calls, isScanAndGoPage, type Answer, type PageKind, type PageCommand } 
 /** Connects the store, its pages, the camera and the payment. */
 export function useShell() {
   const { scanResult = '' } = useRoute<RouteProp<RouteParams, 'ScanAndGoScan'>>().params ?? {};
-  const { leave } = useAppNavigation();
+  const { leave, setParams } = useAppNavigation();
   const queue = useRef<ModalQueueHandle>(null);
   const [cartCount, setCartCount] = useState(0);
   /** Whether `cartCount` is right. If it may have changed unnoticed, it is not until the page has sent the count. */
@@ -35,6 +35,8 @@ export function useShell() {
   const store = useStoreVisit({
     linked: scanResult,
     onEnter() {
+      // After a reload, or a new login if the last one expired, the shopper need not look for the store's code again.
+      setParams({ scanResult: store.visit.current.storeId });
       setCartCount(0);
       isCountKnown.current = store.visit.current.isNew === true;
       pages.show(isPaymentOpen() ? 'BASKET' : 'INDEX');
@@ -43,8 +45,8 @@ export function useShell() {
   });
   const pages = usePages(store.visit);
   const scanning = useScanning({ store, pages });
-  const { run, isAtBasket, isThanking } = pages;
-  const payment = usePayment({ run, isAtBasket, renew: () => pages.show('BASKET') });
+  const { run, isAtBasket, isRunning, isThanking } = pages;
+  const payment = usePayment({ run, isAtBasket, isRunning, renew: () => pages.show('BASKET') });
 
   /** Checks the result of the last payment. Unpaid products of an earlier visit must not be paid for on this one. */
   async function lookAgain() {
@@ -93,6 +95,7 @@ export function useShell() {
         return pages.scan();
       case 'exit':
         store.exit();
+        setParams({ scanResult: undefined });
         return pages.scan();
       case 'updateQty':
         // A page also sends the count after loading, before it has added anything.

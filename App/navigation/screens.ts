@@ -40,6 +40,9 @@ const withoutStep = ({ route: { params } }: { route: Route }) =>
 
 /** Swiping back would open the usual shop with the express cart. */
 const withoutSwipe = () => ({ gestureEnabled: false }) as const;
+/** On the way into the express shop, its cart is already the current one. */
+const withoutSwipeOnEntry = ({ route: { params } }: { route: Route }) =>
+  params && 'comeFrom' in params && params.comeFrom === 'Tab' ? withoutSwipe() : {};
 
 /** A link in a web page opens another one above it, so that Back returns to the page with the link. */
 const byParams = ({ params }: Route) => JSON.stringify(params);
@@ -147,7 +150,11 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     membersOnly: true,
     component: screen(() => import('@/pages/delivery/AddressBook')),
   },
-  SelectAddress: { membersOnly: true, component: screen(() => import('@/pages/delivery/SelectAddress')) },
+  SelectAddress: {
+    membersOnly: true,
+    options: withoutSwipeOnEntry,
+    component: screen(() => import('@/pages/delivery/SelectAddress')),
+  },
   SmartAddress: { component: screen(() => import('@/pages/delivery/SmartAddress')) },
   Delivery: { path: 'delivery', component: screen(() => import('@/pages/delivery/Delivery')) },
   ChangePassword: {

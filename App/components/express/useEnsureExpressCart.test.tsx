@@ -47,6 +47,17 @@ it('keeps the usual cart if a link leads to the usual tabs meanwhile', async () 
   await waitFor(() => expect(cart().currentCart.cartUsage).toBe('STANDARD'));
 });
 
+it('keeps the usual cart if a link opens the usual tabs above the express shop meanwhile', async () => {
+  const { cart } = await goShopping(shop, { isMember: true });
+  render(<Screens of={{ ExpressTabs: null, Tab: null }} />);
+  shop.failure = 'delay=100&path=/carts';
+  const opening = openExpressCart();
+  act(() => NavigationService.push('Tab'));
+  await opening;
+  await act(shop.rest);
+  expect(cart().currentCart.cartUsage).toBe('STANDARD');
+});
+
 it('shows a retry instead of products while the express cart is not available', async () => {
   await comeBack('status=500&path=/carts');
   expect(await screen.findByRole('button', { name: /Try again/ })).toBeInTheDocument();

@@ -94,8 +94,12 @@ it('does not share the cart with another order that a link opens above it', asyn
   await waitFor(() => expect(shop.requests.at(-1)?.url).toMatch(/order\/ZUVAR2/));
 });
 
-it('opens the cart of another order when a link leads to it from the same page', async () => {
+it.each([
+  ['from the same page', 'true'],
+  ['while the first one is still opening', 'false'],
+])('opens the cart of another order when a link leads to it %s', async (_, isReady) => {
   const { store } = await start();
+  shop.failure = 'delay=50&path=/carts';
   store.dispatch(AccountActions.setAccountInitFinished());
   const List = () => {
     const { params } = useRoute<RouteProp<RouteParams, 'AdditionalProductList'>>();
@@ -106,7 +110,7 @@ it('opens the cart of another order when a link leads to it from the same page',
       <Screens of={{ AdditionalProductList: List }} params={{ orderCode: ORDER }} />
     </Provider>,
   );
-  await waitFor(() => expect(container.textContent).toBe('true'));
+  await waitFor(() => expect([container.textContent, shop.requests.length > 0]).toEqual([isReady, true]));
   act(() => NavigationService.navigate('AdditionalProductList', { orderCode: 'ZUVAR2' }));
   await waitFor(() => expect(shop.requests.at(-1)?.url).toMatch(/order\/ZUVAR2/));
 });

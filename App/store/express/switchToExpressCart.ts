@@ -5,21 +5,26 @@ import type { Address } from '@/services/account/records';
 import AppStore from '@/store/AppStore';
 import { OUT_OF_REACH } from '@/utils/cart/refusalCodes';
 import { showFailure } from '../base/showFailure';
+import { areUsualTabsFocused } from '../cart/loading/lastShop';
 import CartActions from '../cart/slice';
 import { switchToStandardCart } from './backToStandardMode';
 
 let running: { isHere: () => boolean } | undefined;
 
+/** The introduction to the express shop is shown before the shopper enters it. */
+const isInsideExpress = (route: Parameters<typeof isExpressPage>[0]) =>
+  isExpressPage(route) === true && route.name !== 'ExpressIntroScreen';
+
 /**
- * Switches back to the usual cart if no page of the express shop is open any more: products tapped on the other pages
- * would go into the express cart.
+ * Switches back to the usual cart if the usual tabs are focused, or if no page of the express shop is open any more:
+ * products tapped there would go into the express cart.
  */
 export function matchCartToShop() {
   // On the way into the express shop, its cart arrives before its first page opens.
   if (running?.isHere()) return;
   const { navigationRef } = NavigationService;
-  if (navigationRef.isReady() && !navigationRef.getRootState()?.routes.some((route) => isExpressPage(route) === true))
-    switchToStandardCart();
+  if (!navigationRef.isReady()) return;
+  if (areUsualTabsFocused() || !navigationRef.getRootState()?.routes.some(isInsideExpress)) switchToStandardCart();
 }
 function tellFailure() {
   matchCartToShop();

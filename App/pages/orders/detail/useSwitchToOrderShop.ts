@@ -9,6 +9,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { isScreenOpen } from '@/navigation/NavigationService';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import type { Order } from '@/services/orders/records';
+import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import { isExpressNow } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
@@ -63,9 +64,11 @@ export function useSwitchToOrderShop(order: Order | undefined, isExpress: boolea
       uncover();
       FAEventLogger.sendErrorMessageEventLog({ message: mapHybrisErrorCodeToMessage(code), error_code: code });
     };
+    // Separately, because products can be bought again without the addresses.
+    if (isExpress) AppStore.dispatch(AccountActions.getAddressList());
     AppStore.dispatch(
       isExpress
-        ? CartActions.getExpressCart({ usage: 'TO_EXPRESS' }, turn, tell)
+        ? CartActions.getExpressCart({}, turn, tell)
         : CartActions.getLatestCart({ isShow3DotLoading: true, onSuccess: turn, onFailure: tell }),
     );
   });

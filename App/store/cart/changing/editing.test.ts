@@ -398,6 +398,18 @@ it.each(['just before', 'meanwhile'])('a bundle stays whole if one of its produc
   expect(await session.held()).toMatchObject({ [BEEF]: 3 });
 });
 
+it('a set of products stays whole if one of them is also added right after', async () => {
+  const before = (await session.held())[JAM] ?? 0;
+  const told = new Promise<void>((resolve) => setAddBatchProductHandler({ onSuccess: () => resolve() }));
+  const data = [{ product: { code: JAM }, quantity: 2 }];
+  session.dispatch(CartActions.addBatchProduct({ data, isWhole: true }));
+  await told;
+  const quantity = quantityOf(session.store.getState(), JAM) + 1;
+  queueAdd({ request: { itemCode: JAM, quantity }, context: {}, confirm() {} });
+  await session.run(batchAddProductRequest);
+  expect((await session.held())[JAM]).toBe(before + 3);
+});
+
 it.each([
   ['is added as a whole', 1, '', true],
   ['counts as added even if the answer is unreadable', 1, 'broken=page&path=/entries/batch', true],

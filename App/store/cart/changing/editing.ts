@@ -173,8 +173,11 @@ export function* addBatchProduct({ payload = {} }: Action<'addBatchProduct'>) {
   listHandler = undefined;
   const { data = [], isWhole } = payload;
   const adding = queueSeveralAdds(function* (cart) {
-    if (!isWhole) return yield* call(CartApi.addBatchProduct, cart.user, cart.id, data);
-    yield* addAllOrNone(cart, data);
+    const added = isWhole ? undefined : yield* call(CartApi.addBatchProduct, cart.user, cart.id, data);
+    if (isWhole) yield* addAllOrNone(cart, data);
+    // Steppers with the old quantities would remove what was added at the next tap.
+    yield* refreshLines();
+    return added;
   });
   let answer: Awaited<ReturnType<typeof CartApi.addBatchProduct>> | undefined;
   try {

@@ -11,6 +11,7 @@ import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import { advanceTime, renderUnderOverlays } from '../../tests/overlays';
 import { alertError } from './popup/alerts';
+import { captureOverlays } from './popup/overlayList';
 import { type Hide, Popup } from './popup/Popup';
 import './popups';
 
@@ -90,6 +91,17 @@ describe('an alert', () => {
     await advanceTime(300);
     expect(logIn).toHaveBeenCalledOnce();
     expect(texts()).toEqual([expect.stringContaining('The quantity could not be changed')]);
+    press('OK');
+    await advanceTime(300);
+  });
+
+  it('about money stays open until it is read, even if a login that expired meanwhile closes the others', async () => {
+    open(() => alertError({ content: 'Your payment has failed', isAboutMoney: true }));
+    const closeOld = captureOverlays();
+    open(() => alertError({ content: 'Please log in again', confirmButton: closeOld, tokenExp: true }));
+    press('OK');
+    await advanceTime(300);
+    expect([isThere('Please log in again'), isThere('Your payment has failed')]).toEqual([false, true]);
     press('OK');
     await advanceTime(300);
   });

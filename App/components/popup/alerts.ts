@@ -19,8 +19,8 @@ export interface AlertError {
   /** Whether the login has expired. Shown above another alert, because its button leads to the login. */
   tokenExp?: boolean;
   /**
-   * Shows the alert even on the maintenance page, and above another one, because the shopper must know how a payment
-   * ended.
+   * Shows the alert even on the maintenance page, and above another one, and keeps it open until it is read, because the
+   * shopper must know how a payment ended.
    */
   isAboutMoney?: boolean;
 }
@@ -45,6 +45,7 @@ export function alertError({ content, title = '', confirmButton, isAboutMoney, .
     content,
     title,
     ...options,
+    isOfApp: isAboutMoney,
     isExpressMode: isExpressMode(AppStore.getState().cart.currentCart),
     onOk: close,
     onCancel: close,

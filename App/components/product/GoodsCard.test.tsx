@@ -99,17 +99,22 @@ it('adds the product to the cart, and updates its quantity at once', async () =>
   expect(opened).not.toHaveBeenCalled();
 });
 
-it('saves a quantity that is still being typed when the shopper goes back', async () => {
+it.each([
+  ['saves a quantity that is still being typed when the shopper goes back', delivered, 5],
+  // The question would replace the step back.
+  ['does not ask for a delivery place when the shopper goes back while typing', { entries: [] }, 1],
+])('%s', async (_, cart, quantity) => {
   open();
   await act(async () => NavigationService.push('ProductListing', { categoryCode: '04' }));
   const last = (testID: string) => screen.getAllByTestId(testID).at(-1)!;
   fireEvent.click(last(TestIds.btnPdpAddToCart));
   await act(() => vi.advanceTimersByTimeAsync(300));
+  act(() => void store.dispatch(CartActions.setCurrentCart(cart)));
   fireEvent.click(last(TestIds.btnAddToCartWithValue));
   fireEvent.change(screen.getByTestId(TestIds.inputQty), { target: { value: '5' } });
   await act(async () => NavigationService.goBack());
   expect(screen.queryByTestId(TestIds.inputQty)).toBeNull();
-  expect(quantityOf(store.getState(), '101')).toBe(5);
+  expect([quantityOf(store.getState(), '101'), store.getState().cart.itemCache]).toEqual([quantity, {}]);
 });
 
 it('re-renders no other card, even at the first tap after the app has started', async () => {

@@ -1,6 +1,7 @@
 import { alertError, showTooMax } from '@/components/popup/alerts';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
+import { isDeliveryUndecided } from '@/utils/cart/delivery';
 import { afterTap } from '@/utils/lastTaps';
 import { parseQuantity } from './parseQuantity';
 
@@ -210,9 +211,12 @@ export function createStepper(first: StepperState, draw: (state: StepperState) =
     return quantity;
   }
 
-  /** Saves a quantity that is still being typed on a product card when the shopper leaves the page. */
+  /**
+   * Saves a quantity that is still being typed on a product card when the shopper leaves the page. If that required a
+   * question first, its page would replace the step back.
+   */
   function onBack() {
-    if (props.autoExpand && !isToBeConfirmed()) onInput();
+    if (props.autoExpand && !isToBeConfirmed() && !isDeliveryUndecided()) onInput();
   }
 
   /** Takes over the caller's latest props. */

@@ -13,6 +13,7 @@ async function buyMilk(page: Page, pieces: number) {
   await page.evaluate(() =>
     (globalThis as unknown as { openLink: (link: string) => void }).openLink('lmtuat://zuvar/PDP/301000'),
   );
+  await expect(page).toHaveURL(/301000/);
   await page.getByRole('button', { name: 'Add to cart' }).last().click();
   await page.getByRole('button', { name: 'Your cart, 1' }).last().click();
   await setPieces(page, pieces);

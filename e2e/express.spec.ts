@@ -36,6 +36,8 @@ const follow = (page: Page, link: string) =>
 
 async function buy(page: Page, code: string) {
   await follow(page, `PDP/${code}`);
+  // Until the product's page has opened, the last button belongs to another product.
+  await expect(page).toHaveURL(new RegExp(code));
   await page.getByRole('button', { name: 'Add to cart' }).last().click();
   await expect(page.getByText('Added to your cart')).toBeVisible();
   await page.goBack();

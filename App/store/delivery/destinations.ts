@@ -173,7 +173,7 @@ export function* setPickUpStore({ storeData, onSuccess, onFailure }: Action<'set
     const tier = tierOf(storeData);
     const mode = { deliveryModeId: yield* codeOf(tier), storeId: storeData.storeId };
     yield* send(() => CartApi.setDeliveryMode(user, id, mode));
-    yield* showChange(before, tier, storeData.comeFrom);
+    yield* showChange(before, tier, storeData.comeFrom, storeData.storeId === before.pickupStore?.name);
   };
   yield* runWithCallbacks({ onSuccess, onFailure }, changeDestination(choice));
 }

@@ -112,6 +112,20 @@ it('the chosen timeslot is kept if the member chooses the address that the cart 
   expect(session.cart().timeslotList).toBeNull();
 });
 
+it('the chosen timeslot is kept if the shopper chooses the pick-up store that the cart already has', async () => {
+  const choose = (storeId: string) =>
+    new Promise<void>((resolve) =>
+      session.dispatch(CartActions.setPickUpStore({ storeId, pickupExpressEligible: true }, resolve)),
+    );
+  await choose('LM101');
+  await load();
+  session.dispatch(CartActions.setTimeslotId('2026-03-04-18'));
+  await choose('LM101');
+  expect(session.cart().timeslotId).toBe('2026-03-04-18');
+  await choose('LM102');
+  expect(session.cart().timeslotId).toBe('');
+});
+
 it('after a failed load a message is shown, and no order can be placed with an old timeslot', async () => {
   shop.failure = 'status=400&code=E119002&path=/timeslots';
   await expect(load()).rejects.toMatchObject({ code: 400 });

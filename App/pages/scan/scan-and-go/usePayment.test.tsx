@@ -52,7 +52,7 @@ it('reloads the basket’s page if the system ended it while the shopper was at 
   await waitFor(() => expect(bank()?.name).toBe('CheckoutSagPaymentGateway'));
   isRunning = false;
   run.mockClear();
-  act(() => (bank()?.params as RouteParams['CheckoutSagPaymentGateway']).onEnd(true));
+  act(() => (bank()?.params as RouteParams['CheckoutSagPaymentGateway'] | undefined)?.onEnd(true));
   await waitFor(() => expect(renew).toHaveBeenCalledOnce());
   expect(run).not.toHaveBeenCalled();
 });

@@ -21,7 +21,8 @@ import { calls, isScanAndGoPage, type Answer, type PageKind, type PageCommand } 
 /** Connects the store, its pages, the camera and the payment. */
 export function useShell() {
   const { scanResult = '' } = useRoute<RouteProp<RouteParams, 'ScanAndGoScan'>>().params ?? {};
-  const { leave, setParams } = useAppNavigation();
+  const navigation = useAppNavigation();
+  const { leave } = navigation;
   const queue = useRef<ModalQueueHandle>(null);
   const [cartCount, setCartCount] = useState(0);
   /** Whether `cartCount` is right. If it may have changed unnoticed, it is not until the page has sent the count. */
@@ -36,7 +37,7 @@ export function useShell() {
     linked: scanResult,
     onEnter() {
       // After a reload, or a new login if the last one expired, the shopper need not look for the store's code again.
-      setParams({ scanResult: store.visit.current.storeId });
+      navigation.setParams({ scanResult: store.visit.current.storeId });
       setCartCount(0);
       isCountKnown.current = store.visit.current.isNew === true;
       pages.show(isPaymentOpen() ? 'BASKET' : 'INDEX');
@@ -95,7 +96,7 @@ export function useShell() {
         return pages.scan();
       case 'exit':
         store.exit();
-        setParams({ scanResult: undefined });
+        navigation.setParams({ scanResult: undefined });
         return pages.scan();
       case 'updateQty':
         // A page also sends the count after loading, before it has added anything.

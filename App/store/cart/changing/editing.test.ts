@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { editOf } from '@/components/cart-rows/changeLine';
 import { NavigationService } from '@/navigation/NavigationService';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CartEditRequest, QuantityEdit } from '@/utils/cart/removals';
@@ -166,6 +167,13 @@ describe('cart lines', () => {
     session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ CHECKOUT: { ENABLE_FREEBIE_QUANTITY } }));
     await change('saveCart', [edit(MILK, 0, more)]);
     expect(await sentEntries()).toEqual([[{ entryNumber: 0, ...sent }]]);
+  });
+
+  it('keep a bought quantity that was changed just before the donated one', async () => {
+    await change('saveCart', [editOf(lineOf(MILK), 1, true)]);
+    const line = lineOf(MILK);
+    await Promise.all([editOf(line, 3, false), editOf(line, 2, true)].map((one) => change('saveCart', [one])));
+    expect(lineOf(MILK)).toMatchObject({ purchasedQuantity: 3, donationQuantity: 2 });
   });
 
   it('show the latest quantity everywhere, and replace a queued tap', async () => {

@@ -69,9 +69,10 @@ function* sendEdits(meant: CartKey, edits: readonly QuantityEdit[], onLoad: () =
   onLoad();
   if (orderEntries.length) {
     const cartModifications = yield* updateLines(cart, orderEntries);
+    const isShown = isSameCart(cart, yield* select(currentCartKey));
     for (const response of cartModifications) {
       reportLine(response, edits);
-      yield* put(CartActions.addToCartSuccess({ response }));
+      if (isShown) yield* put(CartActions.addToCartSuccess({ response }));
     }
     for (const response of cartModifications) accept(response);
   }

@@ -50,6 +50,11 @@ function* followCart(mayBeSame = false) {
   // For a new destination, no message about a changed timeslot is needed.
   yield* put(CartActions.setPreviousTimeSlot(null));
   yield* put(GoodsActions.resetCategoryCodeToGoodsListMap());
+  // Adjusting the cart would otherwise remove products that are available here.
+  if (yield* select((state: RootState) => state.cart.validateCartResponse)) {
+    yield* put(CartActions.setValidateCartResponse());
+    yield* put(CartActions.validateCart());
+  }
   // Timeslots that are still loading belong to the previous destination.
   if (yield* select(({ cart }: RootState) => cart.fetchingTimeslot)) yield* put(CartActions.getTimeslotList());
 }

@@ -119,3 +119,12 @@ it('keeps the choice made for the usual cart out of the express one, and the oth
   preselect();
   expect([...chosen(), session.cart().bankCardNumber]).toEqual(['Octopus', null, '']);
 });
+
+it('keeps the chosen card after a change of language', async () => {
+  const other = { ...card, id: '8', cardNumber: '555555******4444' };
+  await chooseCard(other, removeBankOffer);
+  session.dispatch(CartActions.resetAllState());
+  await stored();
+  preselectCard([{ ...card, defaultPayment: true }, other], undefined, session.cart().currentCart);
+  expect([...chosen(), session.cart().bankCardNumber]).toEqual([CARD, '8', other.cardNumber]);
+});

@@ -44,12 +44,21 @@ function* followCart(mayBeSame = false) {
   const cart = yield* getCart();
   if (!cart) yield* spawn(catchUp);
   // If nothing has changed, shoppers keep the timeslot that they have chosen.
-  if (mayBeSame && destinationOf(cart ?? before) === destinationOf(before)) return;
-  yield* put(CartActions.setTimeslotId(''));
+  const isSame = mayBeSame && destinationOf(cart ?? before) === destinationOf(before);
+  if (isSame && cart) return;
+  if (!isSame) {
+    yield* put(CartActions.setTimeslotId(''));
+    // For a new destination, no message about a changed timeslot is needed.
+    yield* put(CartActions.setPreviousTimeSlot(null));
+  }
+  // Also if the cart failed to load, because the destination may have changed.
   yield* put(CartActions.setTimeslotList(null));
-  // For a new destination, no message about a changed timeslot is needed.
-  yield* put(CartActions.setPreviousTimeSlot(null));
   yield* put(GoodsActions.resetCategoryCodeToGoodsListMap());
+  // Adjusting the cart would otherwise remove products that are available here.
+  if (yield* select((state: RootState) => state.cart.validateCartResponse)) {
+    yield* put(CartActions.setValidateCartResponse());
+    yield* put(CartActions.validateCart());
+  }
   // Timeslots that are still loading belong to the previous destination.
   if (yield* select(({ cart }: RootState) => cart.fetchingTimeslot)) yield* put(CartActions.getTimeslotList());
 }

@@ -5,7 +5,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { reportError } from '@/platform/errors';
 import { CartApi } from '@/services/cart/CartApi';
 import type { DateSlot, TimeSlot } from '@/services/cart/records';
-import { isCC } from '@/utils/cart/modes';
+import { cncDeliveryMode, isCC } from '@/utils/cart/modes';
 import { isOpen, PICKUP_OPTIONS, pickupOption } from '@/utils/cart/timeslots';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
@@ -35,7 +35,9 @@ function* keep(days: readonly DateSlot[], earliest: TimeSlot, isAvailable: boole
   const { timeslotId, currentCart } = yield* select(({ cart }: RootState) => cart);
   yield* put(CartActions.getTimeslotListSuccess(days, { isAvailable }));
   yield* put(CartActions.setEarliestDeliveryTimeSlot(earliest));
-  const isChoice = FeatureFlags.enableCCSLayout() ? !pickupOption() : !isCC(currentCart);
+  // Only pick-up counters have timeslots to choose from; other stores have their earliest one.
+  const isAtCounter = currentCart.deliveryMode?.code === cncDeliveryMode.selfPickUp;
+  const isChoice = FeatureFlags.enableCCSLayout() ? !pickupOption() : isAtCounter || !isCC(currentCart);
   if (timeslotId && isChoice) return;
   yield* put(CartActions.setDeliveryTimeSlot(earliest));
   yield* put(CartActions.setTimeslotId(earliest.id ?? ''));

@@ -54,6 +54,11 @@ function* followCart(mayBeSame = false) {
   // Also if the cart failed to load, because the destination may have changed.
   yield* put(CartActions.setTimeslotList(null));
   yield* put(GoodsActions.resetCategoryCodeToGoodsListMap());
+  // Adjusting the cart would otherwise remove products that are available here.
+  if (yield* select((state: RootState) => state.cart.validateCartResponse)) {
+    yield* put(CartActions.setValidateCartResponse());
+    yield* put(CartActions.validateCart());
+  }
   // Timeslots that are still loading belong to the previous destination.
   if (yield* select(({ cart }: RootState) => cart.fetchingTimeslot)) yield* put(CartActions.getTimeslotList());
 }

@@ -6,7 +6,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import { cartErrorText } from '@/services/cart/addToasts';
 import type { OrderEntry } from '@/services/cart/linesApi';
-import type { CartModification } from '@/services/cart/records';
+import type { CartEntry, CartModification } from '@/services/cart/records';
 import { GENERAL_HYBRIS_ERR_MSG, getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import {
@@ -40,6 +40,13 @@ function orderEntryOf(
   return { entryNumber, quantity: qty + free };
 }
 
+/** A changed donation leaves the bought quantity as it is by now, not as it was when the shopper tapped. */
+function withLatestBought(edit: QuantityEdit, line?: CartEntry): QuantityEdit {
+  const { isFA, qty, productData = {} } = edit;
+  const isBoughtKept = isFA && 'purchasedQuantity' in productData && qty === productData.purchasedQuantity;
+  return isBoughtKept ? { ...edit, qty: line?.purchasedQuantity ?? qty } : edit;
+}
+
 function reportLine({ entry, quantityAdded = 0 }: CartModification, edits: readonly QuantityEdit[]) {
   const product = entry?.product ?? {};
   if (quantityAdded >= 0) return NexoClient.postNexoAddToBasket(product);
@@ -55,16 +62,17 @@ function* sendEdits(meant: CartKey, edits: readonly QuantityEdit[], onLoad: () =
   const isGone = (edit: QuantityEdit) => !editedLine(lines, edit);
   const orderEntries = edits.flatMap((edit) => {
     const line = editedLine(lines, edit);
-    const wanted = orderEntryOf(edit, line?.entryNumber);
+    const wanted = orderEntryOf(withLatestBought(edit, line), line?.entryNumber);
     return line && !hasWantedQuantity(line, wanted) ? [wanted] : [];
   });
   if (edits.some(isRemoval)) yield* put(CartActions.setBatchingRemove(true));
   onLoad();
   if (orderEntries.length) {
     const cartModifications = yield* updateLines(cart, orderEntries);
+    const isShown = isSameCart(cart, yield* select(currentCartKey));
     for (const response of cartModifications) {
       reportLine(response, edits);
-      yield* put(CartActions.addToCartSuccess({ response }));
+      if (isShown) yield* put(CartActions.addToCartSuccess({ response }));
     }
     for (const response of cartModifications) accept(response);
   }

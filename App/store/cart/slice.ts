@@ -230,8 +230,8 @@ const forgetMember = (state: CartState, { time }: Action<'memberLeft'>): CartSta
 });
 
 /**
- * After a change of language, the shopper still has the same cart, delivery place, timeslot and cashback partner, and the
- * product that is held until they choose a delivery place.
+ * After a change of language, the shopper still has the same cart, delivery place, timeslot, payment card and cashback
+ * partner, and the product that is held until they choose a delivery place.
  */
 export function resetAllState(state: CartState): CartState {
   const {
@@ -243,6 +243,8 @@ export function resetAllState(state: CartState): CartState {
     billingAddress,
     deliveryTimeslot,
     multiCart,
+    setBankCardId,
+    bankCardNumber,
     shopbackid,
     itemCache,
     route,
@@ -258,6 +260,8 @@ export function resetAllState(state: CartState): CartState {
     billingAddress,
     deliveryTimeslot,
     multiCart,
+    setBankCardId,
+    bankCardNumber,
     shopbackid,
     itemCache,
     route,

@@ -53,8 +53,10 @@ const memberLeft = quietly(() => call(MemberStore.clear));
 /** Loads what every guest needs: a token, a cart and the home page. */
 export function* startAsGuest() {
   if (!isK7PlatformUpgradeEnabled()) yield* postGetTokenByAnonymous();
-  // A guest cart that is still saved could not be merged by the login, so the guest keeps it.
-  yield* (yield* call(readGuestCartId)) ? quietly(ensureCart)() : getAnonymousGUID();
+  // If the token was slow, the shopper may have logged in again. A new guest cart would replace the member's.
+  if (!AppStore.getState().base.isLogin)
+    // A guest cart that is still saved could not be merged by the login, so the guest keeps it.
+    yield* (yield* call(readGuestCartId)) ? quietly(ensureCart)() : getAnonymousGUID();
   yield* put(CustomModuleActions.getCustomConfig('categoryHome', false));
 }
 

@@ -8,7 +8,7 @@ import { DeviceStore } from '@/platform/storage';
 import { UserApi } from '@/services/account/UserApi';
 import { decryptToken } from '@/utils/CryptoUtils';
 import { openSandbox } from '../../../tests/sandbox';
-import { logIn, startSession } from '../../../tests/session';
+import { LEE, logIn, startSession } from '../../../tests/session';
 import AccountActions from '../account/slice';
 import BaseActions from '../base/slice';
 import { queueAdd } from '../cart/adding/addQueue';
@@ -96,6 +96,20 @@ describe('a logout', () => {
     await settle(logout('tokenExpire'));
     expect(isMember()).toEqual([false, undefined, undefined]);
     expect([goHome.mock.calls, session.sent('/logout')]).toEqual([[], []]);
+  });
+
+  it("keeps the next member's cart if they log in before the guest's token has arrived", async () => {
+    let arrive = () => {};
+    vi.spyOn(UserApi, 'postGetOAuthToken').mockReturnValueOnce(
+      new Promise((resolve) => (arrive = () => resolve({ access_token: 'guest' }))),
+    );
+    const done = session.run(logoutSagas.logout, { deviceId: 'tokenExpire' });
+    await vi.waitFor(() => expect(session.base().isLogin).toBe(false));
+    await logIn(session.store, LEE);
+    const { code } = session.cart().currentCart;
+    arrive();
+    await done;
+    expect(session.cart().currentCart).toMatchObject({ code, totalUnitCount: 8 });
   });
 
   it('that the server forces on a guest keeps the cart', async () => {

@@ -65,8 +65,9 @@ export function queueAdd(asked: PendingAdd, isImmediate = false) {
   const { base = shown, isBlind = !state.cart.answeredEntries || unseen > 0 || hasOutdatedLines() } = replaced ?? {};
   const isAddition = asked.request.comeFrom === 'PDP';
   // Repeated taps on the product page's add button count as one; after a tap on a stepper, they add to its quantity.
+  // Immediate adds come from other buttons, such as the one for products that are often bought together, and always add.
   const isExtra = isAddition && replaced?.isExtra !== false;
-  const total = quantity + (isExtra ? base : isAddition ? shown : 0);
+  const total = quantity + (isExtra && !isImmediate ? base : isAddition ? shown : 0);
   const wish = { ...asked, change: nextChangeNumber(), code, cart, base, total, isExtra, isBlind, replaced };
   waiting = [...waiting.filter((other) => other !== replaced), wish];
 

@@ -195,6 +195,14 @@ describe('with three bags of chips in the cart', () => {
     expect((await session.held())[CHIPS]).toBe(5);
   });
 
+  it('a product bought together with another is added to the quantity just chosen on its page', async () => {
+    want('page', { itemCode: CHIPS, quantity: 2, comeFrom: 'PDP' });
+    queueAdd({ request: { itemCode: CHIPS, quantity: 1, comeFrom: 'PDP' }, context: {} }, true);
+    expect(quantityOf(session.store.getState(), CHIPS)).toBe(6);
+    await send();
+    expect((await session.held())[CHIPS]).toBe(6);
+  });
+
   it('a decrease is sent at once when the page closes, even if the cart is stale', async () => {
     vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 60_000 });
     want('card', { itemCode: CHIPS, quantity: 2 });

@@ -12,6 +12,7 @@ import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import { getHybrisErrorCode, isHandledGlobally } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
+import { createLatestGuard } from '@/utils/createLatestGuard';
 import { alertIfUnanswered } from '../../bank-offers/alertIfUnanswered';
 import { quietly } from '../../base/quietly';
 import { ensureCart } from '../../cart/changing/changes';
@@ -45,14 +46,19 @@ function* ask<Answer>({ onSuccess, onFailure }: Told<Answer>, send: (cart: Cart)
 }
 const isEmpty = (answer: unknown) => !answer || !Object.keys(answer).length;
 
+const requests = createLatestGuard();
+
 /** Loads the bank offers, or an error for the bank-offer sheet. */
 export function* getBankOffer({ params }: Partial<Action<'getBankOffer'>>) {
+  const isNewest = requests.begin('bankOffers');
   try {
     const { user, id } = yield* ensureCart();
     const offers = yield* call(CartApi.getBankOffer, user, id, params ?? {});
+    // The cart page requests only some of the offers, and its answer may arrive after the checkout's.
+    if (!isNewest()) return;
     yield* put(isEmpty(offers) ? CartActions.getBankOfferFailure(offers) : CartActions.getBankOfferSuccess(offers));
   } catch (error) {
-    yield* put(CartActions.getBankOfferFailure({ ...toUserFacingError(error) }));
+    if (isNewest()) yield* put(CartActions.getBankOfferFailure({ ...toUserFacingError(error) }));
   }
 }
 

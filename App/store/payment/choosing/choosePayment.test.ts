@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { setPopupOpener } from '@/components/popup/Popup';
 import type { SavedCardRecord } from '@/services/account/records';
+import { CartApi } from '@/services/cart/CartApi';
 import { openSandbox } from '../../../../tests/sandbox';
 import { goShopping } from '../../../../tests/shopper';
 import BaseActions from '../../base/slice';
@@ -22,6 +23,22 @@ const stored = async () => {
   await new Promise<void>((onFinally) => session.dispatch(CartActions.getLatestCart({ onFinally })));
   return session.cart().currentCart.paymentMode?.code;
 };
+
+it.each<[string, () => Promise<object>]>([
+  ['acceptance', () => Promise.resolve({})],
+  ['refusal', () => Promise.reject({ message: '' })],
+])('ignores a late %s for the usual cart once the express cart is current', async (_, answer) => {
+  let end = () => {};
+  vi.spyOn(CartApi, 'setPaymentMode').mockReturnValueOnce(new Promise<void>((resolve) => (end = resolve)).then(answer));
+  await chooseMethod({ key: 'Octopus' }, removeBankOffer);
+  await new Promise<void>((resolve, reject) =>
+    session.dispatch(CartActions.getExpressCart({}, () => resolve(), reject)),
+  );
+  preselectCard([{ ...card, defaultPayment: true }], undefined, session.cart().currentCart);
+  end();
+  await vi.waitFor(() => expect(session.cart().loadCheckoutApi).toBe(false));
+  expect(chosen()).toEqual([CARD, '7']);
+});
 
 it('shows a choice immediately, and reverts it if the server does not accept it', async () => {
   await chooseMethod({ key: 'Octopus' }, removeBankOffer);
@@ -101,4 +118,13 @@ it('keeps the choice made for the usual cart out of the express one, and the oth
   );
   preselect();
   expect([...chosen(), session.cart().bankCardNumber]).toEqual(['Octopus', null, '']);
+});
+
+it('keeps the chosen card after a change of language', async () => {
+  const other = { ...card, id: '8', cardNumber: '555555******4444' };
+  await chooseCard(other, removeBankOffer);
+  session.dispatch(CartActions.resetAllState());
+  await stored();
+  preselectCard([{ ...card, defaultPayment: true }, other], undefined, session.cart().currentCart);
+  expect([...chosen(), session.cart().bankCardNumber]).toEqual([CARD, '8', other.cardNumber]);
 });

@@ -19,6 +19,7 @@ import {
 } from '../../bank-offers/bankOffers';
 import VopActions from '../../bank-offers/slice';
 import { refreshCart } from '../../cart/loading/refreshCart';
+import { currentCartGuid } from '../../cart/selectors';
 import CartActions from '../../cart/slice';
 import { dispatchAsync } from '../../dispatchAsync';
 import type { ChosenPayment } from '../cartSlice';
@@ -37,7 +38,10 @@ export function currentPaymentMode() {
   return (isAdditionalOrder(currentCart) && stored) || payMode || stored;
 }
 
-/** Shows a choice before the server has accepted it. Returns a function that restores the previous choice. */
+/**
+ * Shows a choice before the server has accepted it. Returns a function that restores the previous choice, unless the
+ * shopper has switched to another cart.
+ */
 function show(card: SavedCardRecord | undefined, payMode: string, isEnrolled?: boolean) {
   const { cart, vop } = getState();
   const put = (id: string | null, number: string, mode: string, enrolled: boolean) => {
@@ -47,13 +51,15 @@ function show(card: SavedCardRecord | undefined, payMode: string, isEnrolled?: b
     dispatch(VopActions.setSelectedEnrolledCard(enrolled));
   };
   put(card?.id ?? null, card?.cardNumber ?? '', payMode, isEnrolled ?? vop.selectedEnrolledCard);
-  return () =>
+  return () => {
+    if (currentCartGuid(getState()) !== cart.currentCart.guid) return;
     put(
       cart.setBankCardId,
       cart.bankCardNumber ?? '',
       cart.currentCart.paymentMode?.code ?? cart.payMode,
       vop.selectedEnrolledCard,
     );
+  };
 }
 
 /** Shows the payment mode of a cart that was changed in another tab or on another phone. */

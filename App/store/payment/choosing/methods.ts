@@ -3,6 +3,7 @@ import { Loading } from '@/components/loading/Loading';
 import { CartApi } from '@/services/cart/CartApi';
 import type { PaymentModeRecord } from '@/services/cart/records';
 import { PaymentApi } from '@/services/payment/PaymentApi';
+import { createLatestGuard } from '@/utils/createLatestGuard';
 import { quietly } from '../../base/quietly';
 import { ensureCart } from '../../cart/changing/changes';
 import CartActions from '../../cart/slice';
@@ -17,8 +18,11 @@ export const getPaymentMethodList = quietly(function* () {
   yield* put(data ? CartActions.getPaymentMethodListSuccess(data) : CartActions.getPaymentMethodListFailure(data));
 });
 
+const requests = createLatestGuard();
+
 /** Loads the payment methods that are available for the cart. */
 export function* getPaymentModes({ onSuccess, onFailure }: Partial<Action<'getPaymentModes'>> = {}) {
+  const isNewest = requests.begin('modes');
   let modes: readonly PaymentModeRecord[] | undefined;
   try {
     const { user, id } = yield* ensureCart();
@@ -28,7 +32,8 @@ export function* getPaymentModes({ onSuccess, onFailure }: Partial<Action<'getPa
     onFailure?.();
     return;
   }
-  yield* put(CartActions.getPaymentModesSuccess(modes));
+  // An older answer may be about another cart, or a bank offer that has been removed since.
+  if (isNewest()) yield* put(CartActions.getPaymentModesSuccess(modes));
   onSuccess?.(modes);
 }
 

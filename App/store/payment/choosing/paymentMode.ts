@@ -10,7 +10,7 @@ import type { ApiError } from '@/services/http/options';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import { ensureCart } from '../../cart/changing/changes';
 import { sendCartChange } from '../../cart/loading/sendCartChange';
-import { appliedEVoucherCoupon, getCurrentCart } from '../../cart/selectors';
+import { appliedEVoucherCoupon, currentCartKey, getCurrentCart } from '../../cart/selectors';
 import CartActions from '../../cart/slice';
 import { runWithCallbacks } from '../../outcomes';
 import type { Workers } from '../../watch';
@@ -62,6 +62,8 @@ export function* setPaymentMode({ payload, onSuccess, onFailure }: Action<'setPa
     if (!payMode) throw NOTHING;
     const { user, id } = yield* ensureCart();
     if (!bypass) yield* tell(user, id, payMode, enroll);
+    // The shopper may have switched to another cart, which has a payment method of its own.
+    if ((yield* select(currentCartKey)).id !== id) return;
     yield* put(CartActions.setPaymentModesSuccess(payMode));
     yield* reportPayment(payMode);
   };

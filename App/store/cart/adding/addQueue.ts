@@ -67,8 +67,20 @@ export function queueAdd(asked: PendingAdd, isImmediate = false) {
   // Repeated taps on the product page's add button count as one; after a tap on a stepper, they add to its quantity.
   // Immediate adds come from other buttons, such as the one for products that are often bought together, and always add.
   const isExtra = isAddition && replaced?.isExtra !== false;
-  const total = quantity + (isExtra && !isImmediate ? base : isAddition ? shown : 0);
-  const wish = { ...asked, change: nextChangeNumber(), code, cart, base, total, isExtra, isBlind, replaced };
+  const isRepeated = isExtra && !isImmediate && !replaced?.isImmediate;
+  const total = quantity + (isRepeated ? base : isAddition ? shown : 0);
+  const wish = {
+    ...asked,
+    change: nextChangeNumber(),
+    code,
+    cart,
+    base,
+    total,
+    isExtra,
+    isImmediate,
+    isBlind,
+    replaced,
+  };
   waiting = [...waiting.filter((other) => other !== replaced), wish];
 
   AppStore.dispatch(CartActions.setWantedQuantities({ [code]: total }, wish.change));

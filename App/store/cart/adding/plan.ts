@@ -18,6 +18,8 @@ export interface QueuedAdd extends PendingAdd {
   total: number;
   /** Adds to the quantity in the cart, instead of setting a total. */
   isExtra: boolean;
+  /** Sent without waiting for further taps. */
+  isImmediate: boolean;
   /** What the cart holds was or is uncertain, so the difference is added instead of setting a total. */
   isBlind: boolean;
   /** An earlier change of the same product, which this one replaces. */

@@ -62,13 +62,16 @@ export function queueAdd(asked: PendingAdd, isImmediate = false) {
   );
 
   const shown = quantityOf(state, code);
-  const { base = shown, isBlind = !state.cart.answeredEntries || unseen > 0 || hasOutdatedLines() } = replaced ?? {};
+  const {
+    base = shown,
+    kept = 0,
+    isBlind = !state.cart.answeredEntries || unseen > 0 || hasOutdatedLines(),
+  } = replaced ?? {};
   const isAddition = asked.request.comeFrom === 'PDP';
   // Repeated taps on the product page's add button count as one; after a tap on a stepper, they add to its quantity.
   // Immediate adds come from other buttons, such as the one for products that are often bought together, and always add.
   const isExtra = isAddition && replaced?.isExtra !== false;
-  const isRepeated = isExtra && !isImmediate && !replaced?.isImmediate;
-  const total = quantity + (isRepeated ? base : isAddition ? shown : 0);
+  const total = quantity + (isExtra && !isImmediate ? base + kept : isAddition ? shown : 0);
   const wish = {
     ...asked,
     change: nextChangeNumber(),
@@ -76,8 +79,8 @@ export function queueAdd(asked: PendingAdd, isImmediate = false) {
     cart,
     base,
     total,
+    kept: isImmediate ? total - base : kept,
     isExtra,
-    isImmediate,
     isBlind,
     replaced,
   };

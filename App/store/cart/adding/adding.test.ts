@@ -198,7 +198,8 @@ describe('with three bags of chips in the cart', () => {
   it.each([
     ['after', [2, 1]],
     ['before', [1, 2]],
-  ])('a product bought together with another counts, even just %s an add on its page', async (_, quantities) => {
+    ['before a double tap for', [1, 2, 2]],
+  ])('one of a pair counts, even just %s an add on its page', async (_, quantities) => {
     for (const quantity of quantities)
       queueAdd({ request: { itemCode: CHIPS, quantity, comeFrom: 'PDP' }, context: {} }, quantity === 1);
     expect(quantityOf(session.store.getState(), CHIPS)).toBe(6);

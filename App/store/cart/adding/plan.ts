@@ -16,10 +16,10 @@ export interface QueuedAdd extends PendingAdd {
   base: number;
   /** New quantity in the cart. */
   total: number;
+  /** The part of the difference that repeated taps on the product page's add button don't replace. */
+  kept: number;
   /** Adds to the quantity in the cart, instead of setting a total. */
   isExtra: boolean;
-  /** Sent without waiting for further taps. */
-  isImmediate: boolean;
   /** What the cart holds was or is uncertain, so the difference is added instead of setting a total. */
   isBlind: boolean;
   /** An earlier change of the same product, which this one replaces. */

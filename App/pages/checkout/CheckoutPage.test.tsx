@@ -276,7 +276,11 @@ it('shows a retry instead of the order when the cart fails to load', async () =>
   await isReady();
 });
 
-it('keeps the chosen timeslot after a change of language', async () => {
+it.each([
+  ['a home delivery', undefined],
+  ['a pick-up counter', { storeId: 'LM103', zuduSelfPickIsland: true }],
+])('keeps the chosen timeslot of %s after a change of language', async (_, store) => {
+  if (store) await dispatchAsync((end) => CartActions.setPickUpStore(store, end));
   open();
   await isReady();
   const slots = session.cart().timeslotList?.flatMap(({ value }) => value?.slots ?? []) ?? [];

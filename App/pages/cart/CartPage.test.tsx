@@ -109,7 +109,7 @@ it('waits for a quantity that is still being typed before checking out', async (
   await waitFor(() => expect(route()).toBe('Checkout'));
 });
 
-it('saves the last taps on a swiped line before checking out', async () => {
+it('saves the last taps on a swiped line before the checkout opens', async () => {
   const session = await open('', false);
   const button = screen.getByTestId('btnCheckOut');
   await waitFor(() => expect(button).toBeEnabled());
@@ -117,9 +117,6 @@ it('saves the last taps on a swiped line before checking out', async () => {
   fireEvent.click(hidden as HTMLElement);
   fireEvent.click(button);
   const route = () => NavigationService.navigationRef.getCurrentRoute()?.name;
-  await waitFor(async () => expect((await session.held())[MILK]).toBe(4));
-  expect(route()).toBe('Cart');
-  await waitFor(() => expect(button).toBeEnabled());
-  fireEvent.click(button);
   await waitFor(() => expect(route()).toBe('Checkout'));
+  expect((await session.held())[MILK]).toBe(4);
 });

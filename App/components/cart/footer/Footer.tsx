@@ -14,7 +14,6 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import type { CheckoutParams } from '@/navigation/params';
 import type { CartWsDTO } from '@/services/cart/records';
-import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import { isCC, isExpressMode } from '@/utils/cart/modes';
 import {
@@ -92,9 +91,8 @@ export function Footer({ checkedTotal, warnList, forceLoading, showTimeSlotLoadi
     // On a phone, tapping the button doesn't blur a text field. Closing the keyboard does, and the typed quantity then
     // changes the cart and its total first.
     if (Keyboard.isVisible()) return Keyboard.dismiss();
-    // The same applies to the last taps on a stepper.
+    // The last taps on a stepper are still waiting for further ones, and belong to this order.
     flushPendingTaps();
-    if (isWaiting(AppStore.getState())) return undefined;
     return goToCheckout(
       {
         comeFrom: 'cart',

@@ -21,12 +21,12 @@ const queue = { addQueuedTask: () => '', clearQueuedTask() {} };
 const metrics = { frame: { x: 0, y: 0, width: 390, height: 844 }, insets: { top: 0, right: 0, bottom: 0, left: 0 } };
 
 /** `failure`: the page opens without a cart, and its requests fail like this. */
-async function open(failure = '') {
+async function open(failure = '', ENABLE_EDIT_CART_QUANTITY_NEW_LAYOUT = true) {
   const session = await goShopping(shop, { isMember: true, lines: { [MILK]: 3, [OATS]: 1 } });
   session.dispatch(BaseActions.setIsLogin(true));
   // The tutorial opens after a delay, and would interfere with a slow test.
   session.dispatch(CartActions.setShowSwipeAndEditTutorial(false));
-  session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_EDIT_CART_QUANTITY_NEW_LAYOUT: true } }));
+  session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_EDIT_CART_QUANTITY_NEW_LAYOUT } }));
   if (failure) session.dispatch(CartActions.resetCartInfo());
   shop.failure = failure;
   render(
@@ -103,6 +103,21 @@ it('waits for a quantity that is still being typed before checking out', async (
   const before = total.textContent;
   await waitFor(() => expect(total.textContent).not.toBe(before));
   const route = () => NavigationService.navigationRef.getCurrentRoute()?.name;
+  expect(route()).toBe('Cart');
+  await waitFor(() => expect(button).toBeEnabled());
+  fireEvent.click(button);
+  await waitFor(() => expect(route()).toBe('Checkout'));
+});
+
+it('saves the last taps on a swiped line before checking out', async () => {
+  const session = await open('', false);
+  const button = screen.getByTestId('btnCheckOut');
+  await waitFor(() => expect(button).toBeEnabled());
+  const [, hidden] = screen.getAllByRole('button', { name: /^One more, .*Milk/ });
+  fireEvent.click(hidden as HTMLElement);
+  fireEvent.click(button);
+  const route = () => NavigationService.navigationRef.getCurrentRoute()?.name;
+  await waitFor(async () => expect((await session.held())[MILK]).toBe(4));
   expect(route()).toBe('Cart');
   await waitFor(() => expect(button).toBeEnabled());
   fireEvent.click(button);

@@ -14,6 +14,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import type { CheckoutParams } from '@/navigation/params';
 import type { CartWsDTO } from '@/services/cart/records';
+import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import { isCC, isExpressMode } from '@/utils/cart/modes';
 import {
@@ -23,6 +24,7 @@ import {
   getPlasticBagChargeFee,
   getUnitPriceTotalPrice,
 } from '@/utils/cart/prices';
+import { flushPendingTaps } from '@/utils/lastTaps';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
 import { ButtonFace } from './ButtonFace';
 import { ccsErrorHandlerFor, type ListOperations } from './ccsErrors';
@@ -90,6 +92,9 @@ export function Footer({ checkedTotal, warnList, forceLoading, showTimeSlotLoadi
     // On a phone, tapping the button doesn't blur a text field. Closing the keyboard does, and the typed quantity then
     // changes the cart and its total first.
     if (Keyboard.isVisible()) return Keyboard.dismiss();
+    // The same applies to the last taps on a stepper.
+    flushPendingTaps();
+    if (isWaiting(AppStore.getState())) return undefined;
     return goToCheckout(
       {
         comeFrom: 'cart',

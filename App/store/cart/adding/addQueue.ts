@@ -62,13 +62,28 @@ export function queueAdd(asked: PendingAdd, isImmediate = false) {
   );
 
   const shown = quantityOf(state, code);
-  const { base = shown, isBlind = !state.cart.answeredEntries || unseen > 0 || hasOutdatedLines() } = replaced ?? {};
+  const {
+    base = shown,
+    kept = 0,
+    isBlind = !state.cart.answeredEntries || unseen > 0 || hasOutdatedLines(),
+  } = replaced ?? {};
   const isAddition = asked.request.comeFrom === 'PDP';
   // Repeated taps on the product page's add button count as one; after a tap on a stepper, they add to its quantity.
   // Immediate adds come from other buttons, such as the one for products that are often bought together, and always add.
   const isExtra = isAddition && replaced?.isExtra !== false;
-  const total = quantity + (isExtra && !isImmediate ? base : isAddition ? shown : 0);
-  const wish = { ...asked, change: nextChangeNumber(), code, cart, base, total, isExtra, isBlind, replaced };
+  const total = quantity + (isExtra && !isImmediate ? base + kept : isAddition ? shown : 0);
+  const wish = {
+    ...asked,
+    change: nextChangeNumber(),
+    code,
+    cart,
+    base,
+    total,
+    kept: isImmediate ? total - base : kept,
+    isExtra,
+    isBlind,
+    replaced,
+  };
   waiting = [...waiting.filter((other) => other !== replaced), wish];
 
   AppStore.dispatch(CartActions.setWantedQuantities({ [code]: total }, wish.change));

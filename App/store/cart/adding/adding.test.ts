@@ -195,9 +195,13 @@ describe('with three bags of chips in the cart', () => {
     expect((await session.held())[CHIPS]).toBe(5);
   });
 
-  it('a product bought together with another is added to the quantity just chosen on its page', async () => {
-    want('page', { itemCode: CHIPS, quantity: 2, comeFrom: 'PDP' });
-    queueAdd({ request: { itemCode: CHIPS, quantity: 1, comeFrom: 'PDP' }, context: {} }, true);
+  it.each([
+    ['after', [2, 1]],
+    ['before', [1, 2]],
+    ['before a double tap for', [1, 2, 2]],
+  ])('one of a pair counts, even just %s an add on its page', async (_, quantities) => {
+    for (const quantity of quantities)
+      queueAdd({ request: { itemCode: CHIPS, quantity, comeFrom: 'PDP' }, context: {} }, quantity === 1);
     expect(quantityOf(session.store.getState(), CHIPS)).toBe(6);
     await send();
     expect((await session.held())[CHIPS]).toBe(6);

@@ -16,6 +16,8 @@ export interface QueuedAdd extends PendingAdd {
   base: number;
   /** New quantity in the cart. */
   total: number;
+  /** The part of the difference that repeated taps on the product page's add button don't replace. */
+  kept: number;
   /** Adds to the quantity in the cart, instead of setting a total. */
   isExtra: boolean;
   /** What the cart holds was or is uncertain, so the difference is added instead of setting a total. */

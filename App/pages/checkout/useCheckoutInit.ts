@@ -13,7 +13,7 @@ import CartActions from '@/store/cart/slice';
 import { restoreTimeslot } from '@/store/delivery/chosenTimeslot';
 import CustomModuleActions from '@/store/home/slice';
 import type { RootState } from '@/store/reducers';
-import { cncDeliveryMode, isCC, isHD } from '@/utils/cart/modes';
+import { isCC, isHD, isPickUpCounter } from '@/utils/cart/modes';
 import { ensureBillingAddress } from './choices/billing';
 import { useBestPromotion } from './payment/useBestPromotion';
 
@@ -69,9 +69,7 @@ export function useCheckoutInit({ comeFrom, isAdditional = false, isWaiting = fa
       productEvents().didBeginToCheckoutWithProducts(getState().cart.currentCart);
     }
     if (isExpressNow(getState()) && getState().cart.currentCart.deliveryAddress?.id) void validateDeliveryAddress();
-    // Pick-up counters have timeslots to choose from, too.
-    const isAtCounter = currentCart.deliveryMode?.code === cncDeliveryMode.selfPickUp;
-    const choosesTime = (isHD(currentCart) || isAtCounter) && !isAdditional;
+    const choosesTime = (isHD(currentCart) || isPickUpCounter(currentCart)) && !isAdditional;
     void Promise.all([choosesTime && restoreTimeslot(lastChosen.current), promotion.show()]).then(() =>
       setState('ready'),
     );

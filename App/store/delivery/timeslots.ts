@@ -5,7 +5,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { reportError } from '@/platform/errors';
 import { CartApi } from '@/services/cart/CartApi';
 import type { DateSlot, TimeSlot } from '@/services/cart/records';
-import { cncDeliveryMode, isCC } from '@/utils/cart/modes';
+import { isCC, isPickUpCounter } from '@/utils/cart/modes';
 import { isOpen, PICKUP_OPTIONS, pickupOption } from '@/utils/cart/timeslots';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
@@ -35,9 +35,9 @@ function* keep(days: readonly DateSlot[], earliest: TimeSlot, isAvailable: boole
   const { timeslotId, currentCart } = yield* select(({ cart }: RootState) => cart);
   yield* put(CartActions.getTimeslotListSuccess(days, { isAvailable }));
   yield* put(CartActions.setEarliestDeliveryTimeSlot(earliest));
-  // Only pick-up counters have timeslots to choose from; other stores have their earliest one.
-  const isAtCounter = currentCart.deliveryMode?.code === cncDeliveryMode.selfPickUp;
-  const isChoice = FeatureFlags.enableCCSLayout() ? !pickupOption() : isAtCounter || !isCC(currentCart);
+  const isChoice = FeatureFlags.enableCCSLayout()
+    ? !pickupOption()
+    : isPickUpCounter(currentCart) || !isCC(currentCart);
   if (timeslotId && isChoice) return;
   yield* put(CartActions.setDeliveryTimeSlot(earliest));
   yield* put(CartActions.setTimeslotId(earliest.id ?? ''));

@@ -55,6 +55,8 @@ export const isUsualCart = (cart?: Kind) => !isExpressMode(cart) && !isAdditiona
 export const isHD = (cart?: Kind) => cart?.deliveryMode?.type === DeliveryModeCodeType.HOME;
 export const isHDE = (cart?: Kind) => cart?.deliveryMode?.type === DeliveryModeCodeType.HOME_EXPRESS;
 export const isCC = (cart?: Kind) => onlyCNCTypeArray.includes(cart?.deliveryMode?.type ?? '');
+/** Only at these pick-up points do shoppers choose a timeslot. */
+export const isPickUpCounter = (cart?: Kind) => cart?.deliveryMode?.code === cncDeliveryMode.selfPickUp;
 
 /** Whether the shopper still has to choose a delivery method before adding anything. */
 export const isShowDeliveryMethodPopUp = (cart?: Kind) => !cart?.deliveryMode?.type;

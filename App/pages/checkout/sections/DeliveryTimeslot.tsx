@@ -16,7 +16,7 @@ import type { TimeSlot } from '@/services/cart/records';
 import { haveTimeslotsFailed } from '@/store/delivery/chosenTimeslot';
 import type { RootState } from '@/store/reducers';
 import { getCurrentDeliveryMode } from '@/utils/cart/delivery';
-import { cncDeliveryMode, DeliveryModeType } from '@/utils/cart/modes';
+import { DeliveryModeType, isPickUpCounter } from '@/utils/cart/modes';
 import { getIsDeliveryTimeslotAllFull } from '@/utils/cart/timeslots';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
 import { TestIds, testID } from '@/utils/testIds';
@@ -42,7 +42,7 @@ const select = ({ base, cart, account }: RootState) => {
     collectionMessage: base.appMsg?.find(({ messageCode }) => messageCode === 'checkout_cnc_sms')?.message,
     isFull: Boolean(cart.deliveryTimeslot && cart.deliveryTimeslot.isFull),
     mode: getCurrentDeliveryMode(cart.currentCart),
-    ccSelectTimeslot: cart.currentCart.deliveryMode?.code === cncDeliveryMode.selfPickUp,
+    ccSelectTimeslot: isPickUpCounter(cart.currentCart),
     deliveryAddress: cart.currentCart.deliveryAddress,
     timeslotList: cart.timeslotList,
     isFetching: cart.fetchingTimeslot,

@@ -41,9 +41,11 @@ interface UserAllInfo {
 
 /** Completes a login whose tokens are stored: loads the profile, registers the device and merges the guest's cart. */
 export function* getUserAllInfo({ data: { isSave }, onSuccess, onFailure }: UserAllInfo) {
+  const isNewest = requests.begin('login');
   try {
     const { data: profile } = yield* call(UserApi.getProfile, UserType.current);
-    if (!profile.uid) throw profile;
+    // Another member may have logged in since, and must not get this one's profile.
+    if (!profile.uid || !isNewest()) throw profile;
     // The other browser tabs restart now. They keep a login without `isSave` only if they see that the visit continues.
     if (!isSave) otherTabs.beginVisit();
     yield* put(BaseActions.updateSession({ isSave }));

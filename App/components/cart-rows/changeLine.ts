@@ -4,14 +4,15 @@ import { hideCartToast, showCartToast } from '@/components/cart/cartToast';
 import type { CartEntry } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
+import { boughtOf } from '@/utils/cart/products';
 import type { QuantityEdit } from '@/utils/cart/removals';
 
 export const itemListData = FAEventLogger.getGeneralItemListData('cartCartTab');
 
 /** Sets a line's quantity; for a donation, only the donated quantity changes. */
 export function editOf(line: CartEntry, quantity: number, isFA: boolean): QuantityEdit {
-  const { entryNumber = -1, product, donationQuantity = 0, quantity: pieces = 0, autoAddedQuantity } = line;
-  const bought = line.purchasedQuantity ?? pieces - donationQuantity;
+  const { entryNumber = -1, product, donationQuantity = 0, autoAddedQuantity } = line;
+  const bought = boughtOf(line);
   const time = quantity ? 0 : Date.now();
   return {
     entry: entryNumber,

@@ -1,5 +1,5 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import type { CartProduct, CartWsDTO } from '@/services/cart/records';
+import type { CartEntry, CartProduct, CartWsDTO } from '@/services/cart/records';
 import { stripBpPrefix } from './ids';
 
 export const entryComponent = {
@@ -64,6 +64,10 @@ export const getCartProductLabel = (product?: CartProduct) =>
 /** The line of a product, by its code with or without "BP_". Free gifts that come with the order don't count. */
 export const checkAlreadyInCart = (cart: CartWsDTO | undefined, code: string) =>
   cart?.entries?.find(({ product, isGwp }) => !isGwp && product?.code === stripBpPrefix(code));
+
+/** How many of a line's items the shopper buys. The others are donated. */
+export const boughtOf = ({ purchasedQuantity, quantity = 0, donationQuantity = 0 }: CartEntry = {}) =>
+  purchasedQuantity ?? quantity - donationQuantity;
 
 const codesOf = (entries: CartWsDTO['entries']) => entries?.flatMap(({ product }) => product?.code ?? []) ?? [];
 

@@ -3,13 +3,12 @@ import { CartApi } from '@/services/cart/CartApi';
 import type { OrderEntry } from '@/services/cart/linesApi';
 import type { CartEntry } from '@/services/cart/records';
 import { stripBpPrefix } from '@/utils/cart/ids';
+import { boughtOf } from '@/utils/cart/products';
 import { editedLine } from '@/utils/cart/removals';
 import { answerFor } from '../adding/unansweredAdds';
 import { getCart } from '../loading/loading';
 import type { CartWithLines } from './changes';
 import { refusal } from './refusals';
-
-const boughtOf = ({ purchasedQuantity, quantity = 0 }: CartEntry = {}) => purchasedQuantity ?? quantity;
 
 /** Adds several products to the cart, all or none: if the set is incomplete, what was added is removed again. */
 export function* addAllOrNone({ user, id, lines }: CartWithLines, wanted: readonly OrderEntry[]) {

@@ -20,13 +20,25 @@ export interface SharedSource {
   shareWishList: readonly WishlistEntry[];
 }
 
+/** The page of a shared wishlist shows only its first products. */
+export const MOST_SHOWN = 50;
+
+async function productCodesOf({ shareId, shareWishList }: SharedSource) {
+  const codesIn = (wishes: readonly WishlistEntry[] = []) => wishes.flatMap(({ product }) => product?.code ?? []);
+  const codes = new Set(codesIn(shareWishList));
+  for (let page = 1; codes.size === page * MOST_SHOWN; page += 1)
+    for (const code of codesIn((await WishlistApi.getShareWishList(shareId, page, MOST_SHOWN)).entries))
+      codes.add(code);
+  return [...codes];
+}
+
 const reload = () => void AppStore.dispatch(WishListActions.getWishList());
 const messageOf = (error: unknown) => cartErrorText(getHybrisErrorCode(error as ApiError));
 
-async function addToWishListShare({ shareId, shareType, shareWishList }: SharedSource, wishlistCode: string) {
+async function addToWishListShare(source: SharedSource, wishlistCode: string) {
+  const { shareId, shareType } = source;
   if (shareType === 'wishlist') {
-    const codes = shareWishList.flatMap(({ product }) => product?.code ?? []);
-    await WishlistApi.moveToWishlist(shareId, wishlistCode, codes, false);
+    await WishlistApi.moveToWishlist(shareId, wishlistCode, await productCodesOf(source), false);
     return;
   }
   await WishlistApi.shareCartMoveToWishlist(currentCartId(AppStore.getState()) ?? '', shareId, wishlistCode);

@@ -7,9 +7,10 @@ import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
 import WishListActions from '@/store/wishlist/slice';
 import { readSharedCart } from './readSharedCart';
+import { MOST_SHOWN } from './shareToWishlist';
 
 const { dispatch } = AppStore;
-const PAGE = { page: 0, pageSize: 50 };
+const PAGE = { page: 0, pageSize: MOST_SHOWN };
 
 /**
  * A shared cart or wishlist, loaded whenever the screen gains focus: another one may have been opened in the meantime,

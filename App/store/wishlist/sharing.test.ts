@@ -72,6 +72,19 @@ it('adds a shared list to one of the member’s, and shows an error if that is r
   expect(session.said).not.toContain(undefined);
 });
 
+it('adds all products of a long shared wishlist, not only those on its page', async () => {
+  const entries = Array.from({ length: 60 }, (_, at) => ({ product: { code: String(at) } }));
+  const loading = vi
+    .spyOn(WishlistApi, 'getShareWishList')
+    .mockImplementation(async (_, page, size) => ({ entries: entries.slice(page * size, (page + 1) * size) }));
+  const saving = vi.spyOn(WishlistApi, 'moveToWishlist').mockResolvedValueOnce({});
+  session.dispatch(WishListActions.getShareWishList({ wishListId: 'long', page: 0, pageSize: 50 }));
+  await vi.waitFor(() => expect(lists().shareWishList).toHaveLength(50));
+  await addToWishList(source('long', 'wishlist'), 'WL1002');
+  expect(saving.mock.lastCall?.[2]).toHaveLength(60);
+  loading.mockRestore();
+});
+
 it('adds a shared list to a new one, once that has a unique name', async () => {
   const id = await shareCart();
   await load();

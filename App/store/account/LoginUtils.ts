@@ -265,16 +265,19 @@ export async function onCashleafLogin({
 }
 
 /** Logs in the member linked to this device. The biometric check has already succeeded. */
-export const onCashleafBiometricLogin = (login: LoginParams) =>
-  logIn({
-    ...login,
-    proof: (onSuccess, onError) =>
-      BiometricActions.signinBiometrics(onSuccess, (error) =>
-        onError(descriptionOf(error) || (isLoginRefusal(error) ? 'Unknown device' : ''), []),
-      ),
-    refused: 'login.deviceRefused',
-    loginType: 'DEVICE',
-  });
+export const onCashleafBiometricLogin = (login: LoginParams, lead?: Lead) =>
+  logIn(
+    {
+      ...login,
+      proof: (onSuccess, onError) =>
+        BiometricActions.signinBiometrics(onSuccess, (error) =>
+          onError(descriptionOf(error) || (isLoginRefusal(error) ? 'Unknown device' : ''), []),
+        ),
+      refused: 'login.deviceRefused',
+      loginType: 'DEVICE',
+    },
+    lead,
+  );
 
 function stayMember() {
   dispatch(AccountActions.setIsSsoLoginInProgress(false));

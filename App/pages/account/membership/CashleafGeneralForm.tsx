@@ -8,7 +8,7 @@ import { getAllStepsRequestBody, getRequestBodyByStepIdx, getStepData } from '@/
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import type { FormDefinition } from '@/services/forms/records';
-import { leading, loginCashleaf } from '@/store/account/LoginUtils';
+import { leading, loginCashleaf, onCashleafBiometricLogin } from '@/store/account/LoginUtils';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import { sendStep } from '@/store/forms/sendStep';
@@ -48,6 +48,7 @@ export default function CashleafGeneralForm() {
       return;
     }
     if (loginType === 'AUTHID') AppStore.dispatch(BaseActions.ssoTokenFirstSignin(accessToken));
+    else if (loginType === 'DEVICE') await onCashleafBiometricLogin({ ...back, rememberMe: true }, leave);
     else await loginCashleaf({ ...back, userId: username, password, rememberMe: true }, leave);
     AppStore.dispatch(SearchActions.clearSearchHistory());
   }

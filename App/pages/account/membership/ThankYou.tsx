@@ -51,8 +51,8 @@ export default function ThankYou() {
   const [title, message] = type ? TEXTS[type] : [];
   const navigation = useAppNavigation();
   const startShopping = useSingleFlight(async () => {
-    // A link of the loyalty programme leads here without a password.
-    if (!password) navigation.replace('Login', back);
+    // A link of the loyalty programme leads here without a password, and so does a login by face or finger.
+    if (!password) navigation.popTo('Login', back);
     else await loginCashleaf({ ...back, userId: username, password, rememberMe: true });
   });
 

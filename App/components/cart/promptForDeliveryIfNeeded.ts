@@ -1,7 +1,7 @@
 import { currentRoute, NavigationService } from '@/navigation/NavigationService';
 import AppStore from '@/store/AppStore';
 import type { HeldItem } from '@/store/cart/linesSlice';
-import { quantityOf } from '@/store/cart/selectors';
+import { isExpressNow, quantityOf } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { isDeliveryUndecided } from '@/utils/cart/delivery';
 
@@ -16,10 +16,16 @@ const onTop = (item: HeldItem): HeldItem =>
 
 /**
  * Asks for a delivery place if the shopper has not chosen one, and returns whether it had to. The tapped product is
- * held meanwhile, and added by `addHeldItem`. `giveUp` is called if the shopper goes back instead.
+ * held meanwhile, and added by `addHeldItem`. `giveUp` is called if the shopper goes back instead. In the express shop,
+ * nothing is held, because the address can turn out to be out of reach.
  */
 export function promptForDeliveryIfNeeded(item: HeldItem, giveUp?: () => void) {
   if (!isDeliveryUndecided()) return false;
+  if (isExpressNow(AppStore.getState())) {
+    giveUp?.();
+    NavigationService.navigate('SelectAddress', { comeFrom: 'ExpressSelectAddress', canGoBack: true });
+    return true;
+  }
   const { name, params } = currentRoute() ?? {};
   AppStore.dispatch(CartActions.setAddItemCache({ ...onTop(item), others: item.others?.map(onTop) }));
   AppStore.dispatch(CartActions.setCurrentPage({ name, params }));

@@ -1,6 +1,8 @@
 import { act, cleanup, render, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
+import { batchAddProduct } from '@/components/cart/batchAddProduct';
 import { NavigationService } from '@/navigation/NavigationService';
+import { UserApi } from '@/services/account/UserApi';
 import AccountActions from '@/store/account/slice';
 import CartActions from '@/store/cart/slice';
 import { dispatchAsync } from '@/store/dispatchAsync';
@@ -62,6 +64,23 @@ it('shows a retry instead of products while the express cart is not available', 
   await comeBack('status=500&path=/carts');
   expect(await screen.findByRole('button', { name: /Try again/ })).toBeInTheDocument();
   expect(screen.queryByText('Milk')).toBeNull();
+});
+
+it('asks for an address before a product is added to an express cart without one', async () => {
+  const { store, changes } = await goShopping(shop, { isMember: true });
+  await UserApi.deleteAddress({ id: '8800001' }, 'current');
+  store.dispatch(AccountActions.setAccountInitFinished());
+  render(
+    <TestProviders store={store}>
+      <Screens of={{ ExpressProductListScreen: Products, SelectAddress: () => <p>Addresses</p> }} />
+    </TestProviders>,
+  );
+  await screen.findByText('Milk');
+  await act(shop.rest);
+  act(() => batchAddProduct({}, { itemCode: '301000', quantity: 1 }, { isImmediate: true }));
+  expect(screen.getByText('Addresses')).toBeVisible();
+  await act(shop.rest);
+  expect((await changes()).map(([path]) => path)).not.toContain('POST /entries/batch');
 });
 
 it('restores it even if the usual cart arrives during the request', async () => {

@@ -2,6 +2,7 @@ import { DeviceStore } from '@/platform/storage';
 
 /** The storage keys of a member's data on the device. */
 const KEYS = [
+  'additionalOrder',
   'EXPRESS_DEFAULT_ADDRESS',
   'previousTimeSlot',
   'orderedTimeSlot',

@@ -1,13 +1,15 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { act, render, renderHook, waitFor } from '@testing-library/react';
+import { AppState } from 'react-native';
 import { Provider } from 'react-redux';
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { openExpressCart } from '@/components/express/useEnsureExpressCart';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import AccountActions from '@/store/account/slice';
 import CartActions from '@/store/cart/slice';
 import { afterTap } from '@/utils/lastTaps';
+import { MemberStore } from '@/utils/MemberStore';
 import { openSandbox } from '../../../tests/sandbox';
 import { Screens } from '../../../tests/Screens';
 import { goShopping } from '../../../tests/shopper';
@@ -113,6 +115,28 @@ it.each([
   await waitFor(() => expect([container.textContent, shop.requests.length > 0]).toEqual([isReady, true]));
   act(() => NavigationService.navigate('AdditionalProductList', { orderCode: 'ZUVAR2' }));
   await waitFor(() => expect(shop.requests.at(-1)?.url).toMatch(/order\/ZUVAR2/));
+});
+
+it('takes its cart back when the shopper returns from another tab that adds to another order', async () => {
+  const { store } = await start();
+  store.dispatch(AccountActions.setAccountInitFinished());
+  const listening = vi.spyOn(AppState, 'addEventListener');
+  const List = () => String(useAdditionalCart(ORDER).isReady);
+  const { container } = render(
+    <Provider store={store}>
+      <Screens of={{ AdditionalProductList: List }} />
+    </Provider>,
+  );
+  await waitFor(() => expect(container.textContent).toBe('true'));
+  await shop.rest();
+  shop.requests.length = 0;
+  const comeBack = () => act(async () => listening.mock.calls.forEach(([, listener]) => listener('active')));
+  await comeBack();
+  await shop.rest();
+  expect(shop.requests).toEqual([]);
+  await MemberStore.setItem('additionalOrder', '2');
+  await comeBack();
+  await waitFor(() => expect(shop.requests.at(-1)?.url).toContain(`/order/${ORDER}`));
 });
 
 it('keeps its cart when a login loads the usual one at the same time', async () => {

@@ -1,10 +1,12 @@
-import { NavigationService } from '@/navigation/NavigationService';
+import { isScreenOpen, NavigationService } from '@/navigation/NavigationService';
 import AppStore from '@/store/AppStore';
 import VopActions from '@/store/bank-offers/slice';
 
 const { dispatch, getState } = AppStore;
 
-export const isFromCheckout = () => ['Checkout', 'BankOffer'].includes(getState().vop.vopComeFrom.page ?? '');
+/** A push message can have led out of the checkout and of the linking that began there. */
+export const isFromCheckout = () =>
+  ['Checkout', 'BankOffer'].includes(getState().vop.vopComeFrom.page ?? '') && isScreenOpen('Checkout');
 
 /** Ends the linking of a card, and returns to the page where it started. */
 export function leaveCardLinking() {

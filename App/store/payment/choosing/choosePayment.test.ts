@@ -128,3 +128,13 @@ it('keeps the chosen card after a change of language', async () => {
   preselectCard([{ ...card, defaultPayment: true }, other], undefined, session.cart().currentCart);
   expect([...chosen(), session.cart().bankCardNumber]).toEqual([CARD, '8', other.cardNumber]);
 });
+
+it('selects no saved card when a shopper who wants to enter another one opens the checkout again', async () => {
+  const preselect = () => preselectCard([{ ...card, defaultPayment: true }], undefined, session.cart().currentCart);
+  preselect();
+  expect(chosen()).toEqual([CARD, '7']);
+  await chooseMethod({ key: CARD }, removeBankOffer);
+  await vi.waitFor(() => expect(shop.requests.at(-1)?.method).toBe('GET'));
+  preselect();
+  expect([...chosen(), session.cart().bankCardNumber]).toEqual([CARD, null, '']);
+});

@@ -68,15 +68,19 @@ export function showPaymentModeOf({ paymentMode }: CartWsDTO) {
   if (mode && mode !== currentPaymentMode()) show(undefined, mode);
 }
 
+/** GUID of the cart for which the shopper has last chosen a payment method other than a saved card. */
+let paidOtherwise: string | undefined = '';
 /** Allows only one choice at a time: with two requests, the server would keep the slower one. */
 let isChoosing = false;
 /** Sends the choice, and resolves with whether the server has accepted it. */
 const tellServer = (choice: ChosenPayment, takeBack: () => void) =>
   dispatchAsync<boolean>((resolve) => {
     isChoosing = true;
+    const { currentCart, setBankCardId } = getState().cart;
     const end = (isTaken: boolean) => () => {
       isChoosing = false;
-      if (!isTaken) takeBack();
+      if (isTaken) paidOtherwise = setBankCardId ? '' : currentCart.guid;
+      else takeBack();
       resolve(isTaken);
     };
     return CartActions.setPaymentMode(choice, end(true), end(false));
@@ -199,7 +203,8 @@ export function preselectCard(cards: readonly SavedCardRecord[], parent: ParentP
     show(own, mode ?? '', false);
     return;
   }
-  const usable = cards.filter(({ expired }) => !expired);
+  // A shopper who wants to enter another card may only have gone back to the cart.
+  const usable = cards.filter(({ id, expired }) => !expired && (id === chosen || cart.guid !== paidOtherwise));
   const before = parent?.paymentInfo?.cardNumber;
   const card =
     usable.find(({ id }) => id !== undefined && id === chosen) ??

@@ -21,6 +21,7 @@ export function cardProblem() {
   // Only the server knows whether an offer can be used with a wallet.
   if (currentPaymentMode() !== PaymentModeConfig.visaMasterPaymentCode()) return undefined;
   const card = setBankCardId ? account.creditCardList?.find(({ id }) => id === setBankCardId) : undefined;
+  if (card?.expired) return I18n.t('checkout$.cardExpiredError');
   const [offer = {}] = cart.currentCart.appliedBankDayPromotions ?? [];
   const isEnrolled = !card && showBinCode() && vop.selectedEnrolledCard;
   const prefixes = card ? getSupportedCardsPrefix(offer) : needsSixDigits(isEnrolled) ? getAllCardPrefixes(offer) : [];

@@ -113,6 +113,7 @@ it('saves the last taps on a swiped line before the checkout opens', async () =>
   const session = await open('', false);
   const button = screen.getByTestId('btnCheckOut');
   await waitFor(() => expect(button).toBeEnabled());
+  shop.failure = 'delay=300&path=/entries';
   const [, hidden] = screen.getAllByRole('button', { name: /^One more, .*Milk/ });
   fireEvent.click(hidden as HTMLElement);
   fireEvent.click(button);

@@ -11,6 +11,7 @@ import { userId } from '../../base/slice';
 import { runWithCallbacks } from '../../outcomes';
 import type { RootState } from '../../reducers';
 import type { Workers } from '../../watch';
+import { queueCartChange } from '../changing/changes';
 import type { CartAnswer, LoadOptions, RefreshOptions } from '../linesSlice';
 import { currentCartId, getCurrentCart } from '../selectors';
 import CartActions from '../slice';
@@ -55,6 +56,8 @@ export function* validateCart({
   onSuccess,
   onFailure,
 }: Partial<ReturnType<typeof CartActions.validateCart>> = {}) {
+  // Waits for changes that are still being saved, because they belong to the cart that is checked.
+  yield* queueCartChange(function* () {});
   const refusal = yield* check(params);
   if (refusal) onFailure?.(refusal.data);
   else onSuccess?.();

@@ -242,7 +242,7 @@ export const requests = {
 
   /** Sends one product separately, and passes on the answer, even if it is an error. */
   addProduct: (item: ItemToAdd, onAnswer: (answer: AddResult) => void) => ({ item, onAnswer }),
-  /** `hasCurrentTotals`: adds all of them or none. */
+  /** `isWhole`: adds all of them or none. */
   addBatchProduct: (payload?: { data?: readonly OrderEntry[]; isWhole?: boolean }) => ({ payload }),
   addCartForBundle: (bundleCode: string, onSuccess?: () => void, onFailure?: Failed) => ({
     bundleCode,

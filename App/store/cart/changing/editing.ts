@@ -160,7 +160,7 @@ export function innerSetCartSelect(deliveries: readonly Delivery[], edits: reado
 }
 
 interface ListHandler {
-  /** Called with the result for each line, or without one if `hasCurrentTotals` is set. */
+  /** Called with the result for each line, or without one if `isWhole` is set. */
   onSuccess?: (answer?: { data: CartModifications }) => void;
   onFailure?: (error: ApiError) => void;
 }

@@ -37,7 +37,7 @@ let shown: Shown = { request: 0, changes: 0, time: 0, isWhole: false, isOutdated
 /**
  * Call when sending a request for a cart. The returned function makes the answer the current cart, and returns whether
  * it did: not if the shopper has switched to another cart or account since `before`, if a newer answer is shown, or if
- * the cart has been changed since the request. `hasCurrentTotals` means that the answer has everything that the cart page shows.
+ * the cart has been changed since the request. `isWhole` means that the answer has everything that the cart page shows.
  */
 export function beginCartRequest(before = standing(), isWhole = false) {
   const request = ++asked;

@@ -42,7 +42,9 @@ const withoutStep = ({ route: { params } }: { route: Route }) =>
 const withoutSwipe = () => ({ gestureEnabled: false }) as const;
 /** On the way into the express shop, its cart is already the current one. */
 const withoutSwipeOnEntry = ({ route: { params } }: { route: Route }) =>
-  params && 'comeFrom' in params && params.comeFrom === 'Tab' ? withoutSwipe() : {};
+  params && 'comeFrom' in params && (params.comeFrom === 'Tab' || params.comeFrom === 'addAddress')
+    ? withoutSwipe()
+    : {};
 
 /** A link in a web page opens another one above it, so that Back returns to the page with the link. */
 const byParams = ({ params }: Route) => JSON.stringify(params);

@@ -211,7 +211,8 @@ export const requests = {
   catchUp: () => ({}),
   getCartMiniSuccess: (data: { data?: CartWsDTO }) => ({ data }),
   getExpressCart: (
-    params?: { usage?: string },
+    /** `TO_EXPRESS` loads the addresses first. The cart is requested only if `isWanted` still returns true then. */
+    params?: { usage?: string; isWanted?: () => boolean },
     onSuccess?: (addresses?: readonly Address[], cartId?: string) => void,
     onFailure?: (errorCode: string) => void,
   ) => ({ params, onSuccess, onFailure }),

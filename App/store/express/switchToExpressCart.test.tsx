@@ -22,7 +22,6 @@ async function start() {
 
 it('does not give the express cart to a shopper who has gone back before everything else has loaded', async () => {
   const { enter, used } = await start();
-  shop.failure = 'status=500&path=/addresses';
   enter();
   act(() => NavigationService.goBack());
   await act(() => shop.rest());

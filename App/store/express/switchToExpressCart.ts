@@ -54,7 +54,7 @@ export function switchToExpressCart(
   };
   AppStore.dispatch(
     CartActions.getExpressCart(
-      { usage: 'TO_EXPRESS' },
+      { usage: 'TO_EXPRESS', isWanted: isHere },
       (addresses) => end(() => onSuccess(addresses)),
       (errorCode) => end(errorCode === OUT_OF_REACH ? onOutOfReach : tellFailure),
     ),

@@ -59,17 +59,18 @@ const openOnce = coalesceRuns(openCart, {
   isSame: (running, wanted) => running.user === wanted.user && running.departures === wanted.departures,
 });
 
-function* openExpressCart(usage?: string) {
+function* openExpressCart({ usage, isWanted }: NonNullable<Action<'getExpressCart'>['params']> = {}) {
   const askedBy = standing();
   // Loaded before the cart: shoppers who go back meanwhile must not add products to the express cart.
   const addresses = usage === 'TO_EXPRESS' ? yield* loadAddresses() : undefined;
+  if (isWanted?.() === false) throw NO_CART;
   return { addresses, cartId: yield* openOnce(askedBy) };
 }
 
 export function* getExpressCart({ params, onSuccess, onFailure }: Action<'getExpressCart'> = {}) {
   yield* runWithCallbacks(
     { onSuccess: ({ addresses, cartId }) => onSuccess?.(addresses, cartId), onFailure },
-    openExpressCart(params?.usage),
+    openExpressCart(params),
   );
 }
 

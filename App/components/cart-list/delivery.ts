@@ -66,7 +66,6 @@ export function changePickup(deliveryModeId: string, refresh: () => void) {
     CartActions.getDeliverymodeWithRestoreFulfillment(
       { deliveryModeId, updateMode: true, storeId: currentCart.pickupStore?.name },
       () => {
-        AppStore.dispatch(CartActions.setTimeslotId(''));
         AppStore.dispatch(CartActions.setPreviousTimeSlot(null));
         // Until the cart is loaded again, the app only knows the previous method. A check would ask to restore that one.
         isChecked = true;

@@ -3,17 +3,18 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { previousPage } from '@/analytics/events/items';
 import { AppTrace } from '@/analytics/telemetry/AppTrace';
-import type { CartEntry, CartUsage } from '@/services/cart/records';
+import type { CartUsage, CartWsDTO } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import type { CartAnswer } from '@/store/cart/linesSlice';
 import { hasCurrentTotals } from '@/store/cart/loading/beginCartRequest';
-import { isExpressNow } from '@/store/cart/selectors';
+import { getCurrentCart, isExpressNow } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import CheckoutReviewHelper from '@/store/checkout/CheckoutReviewHelper';
 import StoreActions from '@/store/delivery/storeSlice';
 import type { RootState } from '@/store/reducers';
 import { areSameLines } from '@/utils/cart/areSameLines';
 import { getDeliveryDistrict } from '@/utils/cart/delivery';
+import { isSameDestination } from '@/utils/cart/isSameDestination';
 import { isCC } from '@/utils/cart/modes';
 import { isGroupedByTime } from '@/utils/cart/timeslots';
 import { useAppContext } from '@/utils/resume/AppContext';
@@ -59,17 +60,17 @@ function createTrace() {
 const pauseAfter = (failures: number) => (failures ? Math.min(60_000, 1000 * 2 ** failures) : 0);
 
 /**
- * Loads the cart whenever the shopper opens the page, and whenever its lines have changed since. The response to a
- * change often has the new lines, but not the new total, missing stock and delivery times.
+ * Loads the cart whenever the shopper opens the page, and whenever its lines or destination have changed since. The
+ * response to a change often has the new lines, but not the new total, missing stock and delivery times.
  */
 export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
   const navigation = useNavigation();
   const isFocused = useIsFocused();
   const isBusy = useSelector(isCartChanging);
   const isConnected = useSelector(({ base }: RootState) => base.isConnected);
-  const entries = useSelector(({ cart }: RootState) => cart.currentCart.entries);
-  /** The lines that the totals on the page belong to; undefined until the cart has loaded on this visit. */
-  const summed = useRef<readonly CartEntry[]>(undefined);
+  const currentCart = useSelector(getCurrentCart);
+  /** The cart that the totals on the page belong to; undefined until it has loaded on this visit. */
+  const summed = useRef<CartWsDTO>(undefined);
   const isLoading = useRef(false);
   const failures = useRef(0);
   const [{ loads, hasFailed }, setEnded] = useState({ loads: 0, hasFailed: false });
@@ -91,7 +92,7 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
         failures.current = 0;
         hasEntered.current = true;
         if (isShown(answer) && !(isGroupedByTime() && isUnchecked.current))
-          summed.current = AppStore.getState().cart.currentCart.entries ?? [];
+          summed.current = getCurrentCart(AppStore.getState());
         rememberDelivery();
         loadStore();
         if (isGroupedByTime()) loadTimeslots();
@@ -136,7 +137,11 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
       failures.current = 0;
       return;
     }
-    const isSummed = summed.current && areSameLines(summed.current, entries);
+    const isSummed =
+      summed.current &&
+      areSameLines(summed.current.entries, currentCart.entries) &&
+      // Another tab or phone may have changed it, which clears the timeslots.
+      isSameDestination(summed.current, currentCart);
     if (isBusy) trace.begin(!hasEntered.current);
     else if (isSummed) trace.end();
     if (isSummed || isLoading.current || isBusy || isConnected === false) return;
@@ -144,7 +149,7 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
     if (cartUsages === 'STANDARD' && hasEntered.current && isExpressNow(AppStore.getState())) return;
     // Saving a change has already loaded the cart.
     if (summed.current && hasCurrentTotals()) {
-      summed.current = entries;
+      summed.current = currentCart;
       trace.end();
       loadStore();
       if (isGroupedByTime()) {
@@ -156,7 +161,7 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
     }
     const timer = setTimeout(load, pauseAfter(failures.current));
     return () => clearTimeout(timer);
-  }, [navigation, trace, isFocused, isBusy, isConnected, entries, loads, load, cartUsages]);
+  }, [navigation, trace, isFocused, isBusy, isConnected, currentCart, loads, load, cartUsages]);
 
   // If the address or the timeslots were missing, the shopper may have left the app to sort that out.
   const { appResumeFromBackgroundPrioritizedTasksListener: queue } = useAppContext();

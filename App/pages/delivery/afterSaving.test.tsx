@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
+import { UserApi } from '@/services/account/UserApi';
 import CartActions from '@/store/cart/slice';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
@@ -55,6 +56,21 @@ it('updates the cart with an edited address only if the cart is already delivere
   shop.requests.length = 0;
   continueWithEditedAddress({ id: HOME }, { comeFrom: 'cart' });
   expect([ways.length, await session.changes()]).toEqual([3, []]);
+});
+
+it.each([
+  ['keeps the chosen delivery time if only the recipient was corrected', { mobileNumber: '61234567' }, 'saturday'],
+  ['clears the chosen delivery time if the street was corrected', { streetName: '5 Quay Street' }, ''],
+])('%s', async (_, correction, timeslotId) => {
+  const before = (await UserApi.getAddressList('current')).data.addresses?.[0] ?? {};
+  session.dispatch(CartActions.setTimeslotId('saturday'));
+  await UserApi.updateAddress(HOME, 'current', correction);
+  const { district, streetName, mobileNumber } = before;
+  const form = { id: HOME, district, streetName, mobileNumber, ...correction };
+  continueWithEditedAddress(form, { addressData: before });
+  await left();
+  expect(session.cart().currentCart.deliveryAddress).toMatchObject(correction);
+  expect(session.cart().timeslotId).toBe(timeslotId);
 });
 
 it('stays on the form with a message if the cart does not take over a corrected address', async () => {

@@ -5,7 +5,7 @@ import { CartApi } from '@/services/cart/CartApi';
 import { cartChanges } from '@/services/cart/linesApi';
 import type { CartWsDTO } from '@/services/cart/records';
 import { isRefusal } from '@/services/http/HybrisErrorCodes';
-import { recipientAddressKey } from '@/utils/cart/addresses';
+import { isSameDestination } from '@/utils/cart/isSameDestination';
 import {
   cncDeliveryMode,
   DeliveryModeCodeType,
@@ -35,32 +35,21 @@ function* codeOf(type: string) {
   return getSetDeliveryModeCode(type, yield* select(deliveryModeList));
 }
 
-const destinationOf = ({ deliveryMode, deliveryAddress, pickupStore, selectedDistrict }: CartWsDTO) =>
-  [deliveryMode?.code, deliveryAddress?.id, pickupStore?.name, selectedDistrict].join();
-
-/** Other destinations have other products and timeslots, so those of the previous one are cleared. */
-function* followCart(mayBeSame = false) {
-  const before = yield* select(getCurrentCart);
-  const cart = yield* getCart();
-  if (!cart) yield* spawn(catchUp);
-  // If nothing has changed, shoppers keep the timeslot that they have chosen.
-  const isSame = mayBeSame && destinationOf(cart ?? before) === destinationOf(before);
-  if (isSame && cart) return;
-  if (!isSame) {
-    yield* put(CartActions.setTimeslotId(''));
-    // For a new destination, no message about a changed timeslot is needed.
-    yield* put(CartActions.setPreviousTimeSlot(null));
+/** Loads the cart with its new destination, and everything else that depends on that. */
+function* followCart() {
+  const { currentCart: before, validateCartResponse: problems } = yield* select(({ cart }: RootState) => cart);
+  if (!(yield* getCart())) {
+    yield* spawn(catchUp);
+    // The destination may have changed.
+    yield* put(CartActions.setTimeslotList(null));
   }
-  // Also if the cart failed to load, because the destination may have changed.
-  yield* put(CartActions.setTimeslotList(null));
+  const { currentCart, fetchingTimeslot } = yield* select(({ cart }: RootState) => cart);
+  // For a new destination, no message about a changed timeslot is needed.
+  if (!isSameDestination(before, currentCart)) yield* put(CartActions.setPreviousTimeSlot(null));
   yield* put(GoodsActions.resetCategoryCodeToGoodsListMap());
-  // Adjusting the cart would otherwise remove products that are available here.
-  if (yield* select((state: RootState) => state.cart.validateCartResponse)) {
-    yield* put(CartActions.setValidateCartResponse());
-    yield* put(CartActions.validateCart());
-  }
+  if (problems) yield* put(CartActions.validateCart());
   // Timeslots that are still loading belong to the previous destination.
-  if (yield* select(({ cart }: RootState) => cart.fetchingTimeslot)) yield* put(CartActions.getTimeslotList());
+  if (fetchingTimeslot) yield* put(CartActions.getTimeslotList());
 }
 
 const requests = createLatestGuard<'usual' | 'express' | 'stock'>();
@@ -106,7 +95,7 @@ function* changeDestination(work: (send: Send) => SagaGenerator<void>): SagaGene
       yield* work(send);
     } catch (error) {
       // The delivery method may have changed without the address, or a change was made but not answered.
-      if (cartChanges.ended !== before) yield* followCart(true);
+      if (cartChanges.ended !== before) yield* followCart();
       if (error !== REPLACED) throw error;
     }
   };
@@ -118,8 +107,8 @@ function* changeDestination(work: (send: Send) => SagaGenerator<void>): SagaGene
   }
 }
 
-function* showChange(before: CartWsDTO, shipping_tier: string, comeFrom?: string, mayBeSame = false) {
-  yield* followCart(mayBeSame);
+function* showChange(before: CartWsDTO, shipping_tier: string, comeFrom?: string) {
+  yield* followCart();
   const change = { shipping_tier, original_tier: before.deliveryMode?.type ?? before.deliveryMode?.code, comeFrom };
   FAEventLogger.sendSelectDeliveryEventLog(change);
   UxcamEvents.changeDeliveryMethod(change);
@@ -138,9 +127,7 @@ function* deliverTo(address: Action<'setDeliveryAddress'>['address'] & ChosenSto
   const setMode = () => CartApi.setDeliveryMode(user, id, { deliveryModeId, storeId });
   const setAddress = addressId ? () => CartApi.setDeliveryAddress(user, id, addressId) : undefined;
   for (const change of isExpress ? [setAddress, setMode] : [setMode, setAddress]) if (change) yield* send(change);
-  // A corrected address keeps its id, but may have other timeslots.
-  const isSame = !isExpress && recipientAddressKey(address) === recipientAddressKey(before.deliveryAddress);
-  yield* showChange(before, isExpress ? DeliveryModeType.HDE : DeliveryModeCodeType.HOME, address.comeFrom, isSame);
+  yield* showChange(before, isExpress ? DeliveryModeType.HDE : DeliveryModeCodeType.HOME, address.comeFrom);
 }
 
 export const setDeliveryAddress = ({ address, onSuccess, onFailure }: Action<'setDeliveryAddress'>) =>
@@ -182,7 +169,7 @@ export function* setPickUpStore({ storeData, onSuccess, onFailure }: Action<'set
     const tier = tierOf(storeData);
     const mode = { deliveryModeId: yield* codeOf(tier), storeId: storeData.storeId };
     yield* send(() => CartApi.setDeliveryMode(user, id, mode));
-    yield* showChange(before, tier, storeData.comeFrom, storeData.storeId === before.pickupStore?.name);
+    yield* showChange(before, tier, storeData.comeFrom);
   };
   yield* runWithCallbacks({ onSuccess, onFailure }, changeDestination(choice));
 }

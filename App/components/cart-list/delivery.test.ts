@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { CartApi } from '@/services/cart/CartApi';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { timeslotText } from '@/store/delivery/chosenTimeslot';
@@ -48,6 +49,23 @@ it('sends the store only for a pick-up cart', async () => {
   expect(await asked()).toEqual(['LM101']);
   await new Promise<void>((resolve) => session.dispatch(CartActions.setDeliveryAddress({ id: '8800001' }, resolve)));
   expect([cart().currentCart.pickupStore?.name, await asked()]).toEqual(['LM101', [undefined]]);
+});
+
+it('keeps a new store for which the answer is still on its way when the shopper returns to the cart', async () => {
+  const { setDeliveryMode } = CartApi;
+  let answer = () => {};
+  const isAnswered = new Promise<void>((resolve) => (answer = resolve));
+  vi.spyOn(CartApi, 'setDeliveryMode').mockImplementationOnce(async (...change) => {
+    await setDeliveryMode(...change);
+    await isAnswered;
+  });
+  const store = { storeId: 'LM205', pickupExpressEligible: true };
+  const chosen = new Promise<void>((resolve) => session.dispatch(CartActions.setPickUpStore(store, resolve)));
+  await shop.rest();
+  await new Promise<void>(restoreDelivery);
+  answer();
+  await chosen;
+  expect(cart().currentCart.pickupStore?.name).toBe('LM205');
 });
 
 it('selects the available day of a store that offers only one pick-up method, and leaves the other day empty', async () => {

@@ -56,6 +56,8 @@ const requests = createLatestGuard<'usual' | 'express' | 'stock'>();
 /** How many changes are running for the cart of each shop. */
 const running = { usual: 0, express: 0 };
 const shopNow = (state: RootState) => (isExpressNow(state) ? 'express' : 'usual');
+/** Whether the cart is getting a new destination. Until the server has confirmed it, the app shows the previous one. */
+export const isDestinationChanging = (state: RootState) => running[shopNow(state)] > 0;
 /** The last request for the cart of each shop. */
 const sent: Partial<Record<'usual' | 'express', Promise<unknown>>> = {};
 /** How long (ms) a choice waits for the request of the previous one. */
@@ -137,7 +139,7 @@ export const setDeliveryAddress = ({ address, onSuccess, onFailure }: Action<'se
   );
 
 export function* setUsualAddress({ address }: Action<'setUsualAddress'>) {
-  if (!running[yield* select(shopNow)]) yield* put(CartActions.setDeliveryAddress(address));
+  if (!(yield* select(isDestinationChanging))) yield* put(CartActions.setDeliveryAddress(address));
 }
 
 function tierOf({ zuduPayCollect, pickupExpressEligible, zuduSelfPickIsland }: ChosenStore) {

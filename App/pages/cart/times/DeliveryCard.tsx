@@ -33,7 +33,7 @@ const ways = [
 ] as const;
 
 function Switch({ isPickup, refresh }: { isPickup: boolean; refresh: () => void }) {
-  const { change, isAsking } = useDeliverySwitch(refresh);
+  const change = useDeliverySwitch(refresh);
   return (
     <View role="radiogroup" accessibilityLabel={I18n.t('ccs.deliveryWay')} style={styles.switch}>
       {ways.map((way) => {
@@ -44,7 +44,7 @@ function Switch({ isPickup, refresh }: { isPickup: boolean; refresh: () => void 
             {...testID(way.testID)}
             role="radio"
             aria-checked={isActive}
-            disabled={isActive || isAsking}
+            disabled={isActive}
             onPress={change}
             style={[styles.way, isActive && styles.active]}
           >

@@ -12,13 +12,13 @@ const shop = openSandbox();
 const Screen = ({ children }: PropsWithChildren) => <Screens of={{ Cart: () => children, Delivery: null }} />;
 
 it('switches between home delivery and collection with one tap, and shows an error when that fails', async () => {
-  const { dispatch, cart, said } = await goShopping(shop, { isMember: true });
+  const { dispatch, cart, said, overlay } = await goShopping(shop, { isMember: true });
   dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_CART_HEADER_BUTTON_AUTO_SELECT_ADDRESS: true } }));
   const refresh = vi.fn();
   const { result } = renderHook(() => useDeliverySwitch(refresh), { wrapper: Screen });
   const comes = () => cart().currentCart.deliveryMode?.type;
   const change = async () => {
-    act(() => result.current.change());
+    act(() => result.current());
     await act(() => shop.rest());
   };
   for (const [before, after] of [
@@ -35,7 +35,9 @@ it('switches between home delivery and collection with one tap, and shows an err
   expect([said.length, refresh.mock.calls.length]).toEqual([2, 4]);
   // A shopper who meanwhile opens the list of destinations chooses one there.
   shop.failure = 'delay=100&path=/preferredDelivery';
-  act(() => result.current.change());
+  act(() => result.current());
+  // Until then, the checkout button would order for the previous destination.
+  expect(overlay.isOpen).toBe(true);
   act(() => NavigationService.push('Delivery'));
   await act(() => shop.rest());
   expect(comes()).toBe('HOME');

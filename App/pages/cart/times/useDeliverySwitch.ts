@@ -1,6 +1,6 @@
-import { useState } from 'react';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
@@ -12,7 +12,6 @@ import { isHD } from '@/utils/cart/modes';
 /** Switches between home delivery and collection, with the member's usual address or store. */
 export function useDeliverySwitch(refresh: () => void) {
   const navigation = useAppNavigation();
-  const [isAsking, setIsAsking] = useState(false);
 
   const fail = () => {
     alertError({ content: I18n.t('ccs.deliveryFailed') });
@@ -46,9 +45,10 @@ export function useDeliverySwitch(refresh: () => void) {
       FAEventLogger.sendEnterDeliveryPageEventLog();
       return choose();
     }
-    setIsAsking(true);
+    // A tap on the checkout button would order for the previous destination.
+    const uncover = Loading.hold();
     await (isHome ? collect() : deliver()).catch(fail);
-    setIsAsking(false);
+    uncover();
   };
-  return { change: () => void change(), isAsking };
+  return () => void change();
 }

@@ -266,8 +266,13 @@ const createClickAndCollectInfo = quietly(function* ({ info, onSuccess }: Action
   onSuccess?.(recipient);
 });
 
+let entering: Promise<unknown> = Promise.resolve();
+/** Call this while a recipient that the shopper has entered is being saved: the usual one must not replace it. */
+export const holdBackUsualRecipient = (saving: Promise<unknown>) => void (entering = saving.catch(() => undefined));
+
 function* setPreferenceDeliveryAddress({ onSuccess, onFailure }: Action<'setPreferenceDeliveryAddress'>) {
   const keep = function* (): SagaGenerator<void> {
+    yield* call(() => entering);
     const cart = yield* select(getCurrentCart);
     // A failure does no harm: the checkout shows who picks up the order, and asks for missing details. The recipient of
     // an earlier order must not be shown for this one.

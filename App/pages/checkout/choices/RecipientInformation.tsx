@@ -24,6 +24,7 @@ import AppStore from '@/store/AppStore';
 import { userId } from '@/store/base/slice';
 import { refreshCart } from '@/store/cart/loading/refreshCart';
 import { currentCartId } from '@/store/cart/selectors';
+import { holdBackUsualRecipient } from '@/store/delivery/addressBook';
 import { sendStep } from '@/store/forms/sendStep';
 import { getRecipientInformation } from '@/utils/cart/addresses';
 import { isCC } from '@/utils/cart/modes';
@@ -73,8 +74,9 @@ export default function RecipientInformation() {
     state.current.isSending = true;
     Loading.showWater();
     try {
-      const recipient = await send(form);
-      if (recipient?.id) await takeOver(recipient);
+      const saving = send(form).then((recipient) => (recipient?.id ? takeOver(recipient) : undefined));
+      holdBackUsualRecipient(saving);
+      await saving;
     } catch (error) {
       // The form stays open, so that it can be submitted again.
       tellFailure(error as ApiError);

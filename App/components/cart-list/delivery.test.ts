@@ -68,6 +68,19 @@ it('keeps a new store for which the answer is still on its way when the shopper 
   expect(cart().currentCart.pickupStore?.name).toBe('LM205');
 });
 
+it.each(['before and since', 'since'])('keeps a new store if the cart has failed to load %s', async (when) => {
+  if (when !== 'since') {
+    vi.spyOn(CartApi, 'getCartMini').mockRejectedValueOnce({ message: '' });
+    await new Promise<unknown>((end) => session.dispatch(CartActions.addProduct({ itemCode: MILK, quantity: 1 }, end)));
+  }
+  vi.spyOn(CartApi, 'getCart').mockRejectedValueOnce({ message: '' });
+  const store = { storeId: 'LM205', pickupExpressEligible: true };
+  await new Promise<void>((resolve) => session.dispatch(CartActions.setPickUpStore(store, resolve)));
+  await new Promise<void>(restoreDelivery);
+  await reload();
+  expect(cart().currentCart.pickupStore?.name).toBe('LM205');
+});
+
 it('selects the available day of a store that offers only one pick-up method, and leaves the other day empty', async () => {
   // This store only hands over products that it has in stock.
   await new Promise<void>((resolve) =>

@@ -17,6 +17,7 @@ import {
 } from '@/utils/cart/modes';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { ensureCart } from '../cart/changing/changes';
+import { includesChanges } from '../cart/loading/beginCartRequest';
 import { catchUp, getCart, getDeliveryMode, loadLatestCart, NO_CART } from '../cart/loading/loading';
 import { requireMember } from '../cart/loading/usages';
 import { currentCartId, deliveryModeList, getCurrentCart, isExpressNow } from '../cart/selectors';
@@ -35,9 +36,13 @@ function* codeOf(type: string) {
   return getSetDeliveryModeCode(type, yield* select(deliveryModeList));
 }
 
+/** How many changes of the cart had ended when its destination was last changed. */
+let changed = 0;
+
 /** Loads the cart with its new destination, and everything else that depends on that. */
 function* followCart() {
   const { currentCart: before, validateCartResponse: problems } = yield* select(({ cart }: RootState) => cart);
+  changed = cartChanges.ended;
   if (!(yield* getCart())) {
     yield* spawn(catchUp);
     // The destination may have changed.
@@ -56,8 +61,8 @@ const requests = createLatestGuard<'usual' | 'express' | 'stock'>();
 /** How many changes are running for the cart of each shop. */
 const running = { usual: 0, express: 0 };
 const shopNow = (state: RootState) => (isExpressNow(state) ? 'express' : 'usual');
-/** Whether the cart is getting a new destination. Until the server has confirmed it, the app shows the previous one. */
-export const isDestinationChanging = (state: RootState) => running[shopNow(state)] > 0;
+/** Whether the cart is getting a new destination. Until the cart has loaded with it, the app shows the previous one. */
+export const isDestinationChanging = (state: RootState) => running[shopNow(state)] > 0 || !includesChanges(changed);
 /** The last request for the cart of each shop. */
 const sent: Partial<Record<'usual' | 'express', Promise<unknown>>> = {};
 /** How long (ms) a choice waits for the request of the previous one. */

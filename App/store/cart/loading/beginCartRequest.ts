@@ -74,6 +74,9 @@ export function isCartUpToDate() {
   return Boolean(answeredEntries) && shown.cart === idOf(currentCart) && shown.changes === cartChanges.ended;
 }
 
+/** Whether the cart in the store was requested after this many changes had ended. */
+export const includesChanges = (count: number) => shown.changes >= count;
+
 /** Whether the cart's lines were already outdated when they arrived, and no newer ones have followed yet. */
 export const hasOutdatedLines = () => shown.isOutdated;
 

@@ -9,7 +9,7 @@ import { GuideNextButton } from '@/components/kit/GuideNextButton';
 import { ImageBackground } from '@/components/kit/image';
 import { Loading } from '@/components/loading/Loading';
 import { PageSwiper, type PageSwiperRef } from '@/components/shell/PageSwiper';
-import { textStyles } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { I18n, inLanguage, LANG, loadTexts } from '@/i18n';
 import { Images } from '@/images';
@@ -102,7 +102,7 @@ export function IndexSwiper({ onStarShopping, init = true, needDetection = true 
 
   const label = I18n.t(index === last ? 'guide.startShopping' : 'next');
   return (
-    <ImageBackground source={Images.startUpBg} contentPosition="bottom" style={styles.fill}>
+    <ImageBackground source={Images.startUpBg} contentPosition="bottom" style={styles.page}>
       <StatusBar barStyle="light-content" />
       <View style={[styles.fill, { paddingTop: top + 16, paddingBottom: bottom + 16 }]}>
         <View aria-hidden style={styles.dots}>
@@ -125,6 +125,8 @@ export function IndexSwiper({ onStarShopping, init = true, needDetection = true 
 }
 
 const styles = StyleSheet.create({
+  // Covers the splash screen's logo until the image has loaded.
+  page: { flex: 1, backgroundColor: palette.brand },
   fill: { flex: 1 },
   dots: { flexDirection: 'row', justifyContent: 'center' },
   foot: { alignItems: 'center', gap: 10, paddingTop: 12 },

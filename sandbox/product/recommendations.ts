@@ -6,15 +6,30 @@ import type { PurchaseHistory } from '../orders/purchaseHistory';
 import { stripBpPrefix, brands, findProduct, products, type Product } from './catalogue';
 import { seededRandom } from './deals';
 import data from './search.json';
+import { wordsIn } from './words';
+
+const SHELF = 2;
+
+/** Each word that two names share counts twice, and the same brand once. */
+function likeness(one: Product, other: Product) {
+  const words = wordsIn(other.name.EN);
+  return 2 * wordsIn(one.name.EN).filter((word) => words.includes(word)).length + Number(one.brand === other.brand);
+}
 
 /**
  * Ten other products from the same department (0), group (1) or shelf (2), always the same ones for the same purpose.
+ * Those from the same shelf are offered as similar, so the most similar ones come first.
  */
-export const neighbours = (product: Product, level: number, purpose: string) =>
-  products
+export function neighbours(product: Product, level: number, purpose: string) {
+  const rank = (other: Product) =>
+    (level === SHELF ? likeness(product, other) : 0) - seededRandom(other.code + product.code, purpose);
+  return products
     .filter((other) => other !== product && !other.isOption && other.categories[level] === product.categories[level])
-    .toSorted((a, b) => seededRandom(a.code + product.code, purpose) - seededRandom(b.code + product.code, purpose))
-    .slice(0, 10);
+    .map((other) => ({ other, rank: rank(other) }))
+    .toSorted((a, b) => b.rank - a.rank)
+    .slice(0, 10)
+    .map(({ other }) => other);
+}
 
 /** The lists of the service, and which category level their products share. */
 const LISTS: [path: string, level: number][] = [

@@ -21,7 +21,7 @@ const spelledIn = (text: string) =>
     .toLowerCase()
     .split(BETWEEN_WORDS)
     .filter((word) => /[\p{Letter}\p{Number}]/u.test(word));
-const wordsIn = (text: string) => spelledIn(text).map(fold);
+export const wordsIn = (text: string) => spelledIn(text).map(fold);
 
 interface Text {
   words: readonly string[];

@@ -34,13 +34,17 @@ const textOf = ({ EN, ZT }: Product['name']): Text => ({
   chinese: wordsIn(ZT).join(''),
 });
 
-/** The subcategories of combined categories, such as "Beer, Wine & Spirits". */
+/** In combined categories such as "Beer, Wine & Spirits": the subcategories, or the products if there are none. */
 const within = new Map<string, Map<string, Text>>();
-for (const { categories } of products)
+for (const { name, categories } of products)
   for (const [at, { EN }] of categories.entries())
     if (EN.includes('&'))
-      for (const inner of categories.slice(at + 1))
+      for (const inner of at === categories.length - 1 ? [name] : categories.slice(at + 1))
         within.set(EN, new Map(within.get(EN)).set(inner.EN, textOf(inner)));
+
+/** What most products in a lowest category are: beer in "Beer & Cider". */
+const mainPart = ({ EN, ZT }: Product['name']) =>
+  textOf({ EN: EN.split(/, | & /)[0] ?? '', ZT: ZT.split(/[、及]/)[0] ?? '' });
 
 /** A product's texts, the most relevant first. */
 const said = new Map(
@@ -51,6 +55,7 @@ const said = new Map(
       [name, brand, ...categories.slice(-1), size, ...categories.slice(0, -1)].map((one) => ({
         ...textOf(one),
         parts: [...(within.get(one.EN)?.values() ?? [])],
+        main: one === categories.at(-1) ? mainPart(one) : undefined,
       })),
     ];
   }),
@@ -71,8 +76,9 @@ function fit(word: string, product: Product) {
   const isIn = ({ chinese, words }: Text) =>
     CHINESE.test(word) ? chinese.includes(word) : words.some((one) => one.startsWith(word) || one.startsWith(begun));
   return texts.reduce((sum, text, index) => {
-    // A combined category doesn't count if one of its subcategories matches: a search for wine must not find beer.
-    if (!isIn(text) || text.parts.some(isIn)) return sum;
+    // A combined category doesn't count if something in it matches: a search for wine must not find beer, and one for
+    // cider no lager. But a search for beer finds lager, too.
+    if (!isIn(text) || (text.parts.some(isIn) && !(text.main && isIn(text.main)))) return sum;
     const weight = 2 ** (texts.length - index) * (index === 0 && isLast(word, text) ? 2 : 1);
     return sum + (text.words.includes(word) ? weight : weight / 2);
   }, 0);
@@ -149,4 +155,13 @@ export function correctSpelling(text: string) {
   });
   const corrected = words.join(' ');
   return corrected === typed.join(' ') ? undefined : corrected;
+}
+
+/**
+ * The kind of product that a text asks for: its last word, as in "quick dinner". Chinese has no spaces, but most of its
+ * words have two characters.
+ */
+export function kindIn(text: string) {
+  const last = spelledIn(text).findLast((word) => !/\d/.test(word)) ?? '';
+  return CHINESE.test(last) ? last.slice(-2) : last;
 }

@@ -29,7 +29,7 @@ const amounts = () => screen.queryAllByTestId(TestIds.txtMoneyPrice).map(({ text
 
 it.each<[string, number[], FlashSaleDetail | undefined, string, string[]]>([
   ['the usual price', [10], undefined, '', ['$10']],
-  ['a lower price for everybody', [10, 8], undefined, 'Special offer', ['$8', '$10']],
+  ['a lower price for everybody', [10, 8], undefined, 'Now only', ['$8', '$10']],
   ['no second price when it is no lower', [10, 10], undefined, '', ['$10']],
   ['a member price', [10, 8, 7], undefined, '', ['$7', '$8']],
   ['a flash sale', [10, 8], flashSale(5), 'Flash sale price', ['$5', '$8']],

@@ -85,7 +85,7 @@ test('the login form keeps its input after each failure, and then leads to the r
   await page.getByTestId('btnLoginSetting').click();
   await page.getByRole('radio', { name: '中文' }).click();
   await page.getByTestId('btnBack').filter({ visible: true }).click();
-  await expect(page.getByText('歡迎回來')).toBeVisible();
+  await expect(page.getByText('歡迎光臨')).toBeVisible();
   await expect(page.getByRole('textbox').first()).toHaveValue('51234567');
   await page.getByTestId('btnLogin').click();
   await expect(page).toHaveURL(/product\/301000/);

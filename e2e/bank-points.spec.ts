@@ -37,7 +37,7 @@ test('bank points pay for part of an order, but only once', async ({ page }) => 
 
   await page.getByRole('slider', { name: 'Amount paid' }).press('ArrowRight');
   await expect(page.getByText('HK$11.00').first()).toBeVisible();
-  await page.keyboard.press('Escape');
+  await page.goBack();
   await press(page, 'Cancel');
   await expect(page.getByText('Leave without using points?')).toHaveCount(0);
   await page.getByRole('button', { name: 'Use these points' }).dblclick();
@@ -47,7 +47,7 @@ test('bank points pay for part of an order, but only once', async ({ page }) => 
     ),
   ).toBeVisible();
   // The points have been used, so Back also leads to the thank-you page.
-  await page.keyboard.press('Escape');
+  await page.goBack();
   await thanks(page);
   expect(redeemed).toHaveLength(1);
   expect(JSON.parse(redeemed[0] ?? '')).toMatchObject({ transactionAmount: 11 });

@@ -73,7 +73,7 @@ test('a member who stops linking a card returns to the checkout, and can start a
   await page.getByRole('button', { name: 'Link card', exact: true }).click();
   await typeCard(page, CARD);
   await expect(page.getByText('****4567')).toBeVisible();
-  await page.keyboard.press('Escape');
+  await page.goBack();
   await typeCard(page, CARD);
   await expect(page.getByText('****4567')).toBeVisible();
   await page.reload();
@@ -104,12 +104,12 @@ test('a card can be used for the order even if the answer to linking it was lost
   await typeCode(page, '123456');
   await press(page, 'Try again');
   await expect(page.getByText('Your card is not linked')).toHaveCount(0);
-  await page.keyboard.press('Escape');
+  await page.goBack();
   await cardNetwork(page);
-  await page.keyboard.press('Escape');
+  await page.goBack();
   await offer(page).click();
   await expect(page.getByText('Your card is linked', { exact: true })).toBeVisible();
-  await page.keyboard.press('Escape');
+  await page.goBack();
   await offer(page).click();
   await expect(offer(page)).toBeChecked();
   await expect(total(page)).toContainText('$119.90');

@@ -1,4 +1,4 @@
-import { fireEvent } from '@testing-library/react';
+import { fireEvent, render } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { onBackKey } from './backKey';
 
@@ -25,5 +25,28 @@ it('leaves the key to an input method that is composing', () => {
   // Safari
   fireEvent.keyDown(document.body, { key: 'Escape', keyCode: 229 });
   expect(hear).not.toHaveBeenCalled();
+  leave();
+});
+
+it('first ends typing on a page, but closes a dialog at once', () => {
+  const hear = vi.fn(() => true);
+  const leave = onBackKey(hear);
+  const { getAllByRole } = render(
+    <>
+      <input />
+      <div role="dialog">
+        <input />
+      </div>
+    </>,
+  );
+  const presses = getAllByRole('textbox').map((field) => {
+    field.focus();
+    fireEvent.keyDown(field, { key: 'Escape' });
+    return [hear.mock.calls.length, document.activeElement === field];
+  });
+  expect(presses).toEqual([
+    [0, false],
+    [1, true],
+  ]);
   leave();
 });

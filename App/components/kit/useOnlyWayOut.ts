@@ -8,8 +8,8 @@ export function useOnlyWayOut(leave: () => void) {
   const leaveNow = useEffectEvent(leave);
   useEffect(() => {
     navigation.setOptions({ gestureEnabled: false });
-    return onBackKey(() => {
-      if (!navigation.isFocused()) return false;
+    return onBackKey((isEscape) => {
+      if (isEscape || !navigation.isFocused()) return false;
       // Browsers first have to undo their own back navigation.
       setTimeout(() => leaveNow());
       return true;

@@ -6,6 +6,7 @@ import { CitiPointApi, type Redemption } from '@/services/bank-offers/CitiPointA
 import { store } from '@/store';
 import CitiPointActions from '@/store/bank-offers/pointsSlice';
 import CustomModuleActions from '@/store/home/slice';
+import { browserBack } from '../../../tests/browserBack';
 import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
 import { Screens } from '../../../tests/Screens';
 import PointRedeem from './PointRedeem';
@@ -13,7 +14,7 @@ import { PointSlider } from './points/PointSlider';
 
 const question = vi.spyOn(Popup, 'Confirm').mockReturnValue(undefined);
 const turnBack = async () => {
-  fireEvent.keyDown(document.body, { key: 'Escape' });
+  browserBack();
   await advanceTime(500);
 };
 

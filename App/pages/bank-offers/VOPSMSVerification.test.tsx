@@ -7,6 +7,7 @@ import { VopApi, type VopOtpToken } from '@/services/bank-offers/VopApi';
 import { setErrorMessageList } from '@/services/http/errorMessages';
 // Imported here, because sagas that load lazily would only start after a test has ended.
 import '@/store/bank-offers/sagas';
+import { browserBack } from '../../../tests/browserBack';
 import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
 import { Screens } from '../../../tests/Screens';
 import VOPFailUnfilled from './VOPFailUnfilled';
@@ -53,7 +54,7 @@ async function press(name: string) {
   await advanceTime(1000);
 }
 async function leave() {
-  fireEvent.keyDown(document.body, { key: 'Escape' });
+  browserBack();
   await advanceTime(1500);
 }
 

@@ -61,9 +61,9 @@ function useWayBack(backFunction?: (route: string) => void) {
   useFocusEffect(
     useCallback(
       () =>
-        onBackKey(() => {
-          setTimeout(leave);
-          return true;
+        onBackKey((isEscape) => {
+          if (!isEscape) setTimeout(leave);
+          return !isEscape;
         }),
       [leave],
     ),

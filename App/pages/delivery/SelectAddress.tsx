@@ -49,10 +49,10 @@ export default function SelectAddress() {
   }, []);
   useEffect(
     () =>
-      onBackKey(() => {
-        const isInFront = navigation.isFocused();
-        if (isInFront) setTimeout(leave, 0, params);
-        return isInFront;
+      onBackKey((isEscape) => {
+        const leaves = !isEscape && navigation.isFocused();
+        if (leaves) setTimeout(leave, 0, params);
+        return leaves;
       }),
     [navigation, params],
   );

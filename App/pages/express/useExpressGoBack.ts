@@ -24,9 +24,9 @@ export function useExpressGoBack() {
   useFocusEffect(
     useCallback(() => {
       if (!tab) return undefined;
-      return onBackKey(() => {
-        setTimeout(leave);
-        return true;
+      return onBackKey((isEscape) => {
+        if (!isEscape) setTimeout(leave);
+        return !isEscape;
       });
     }, [leave, tab]),
   );

@@ -10,6 +10,7 @@ import BaseActions from '@/store/base/slice';
 import * as leaving from '@/store/payment/leavePayment';
 import * as result from '@/store/payment/paymentResult';
 import { App, store } from '../../../tests/app';
+import { browserBack } from '../../../tests/browserBack';
 import { Screens } from '../../../tests/Screens';
 import { PaymentPage } from './PaymentPage';
 
@@ -84,7 +85,7 @@ it('restarts a payment after a connection error only if the server says that the
 it('asks before releasing what is reserved for the order, even with the back key', async () => {
   const ask = vi.spyOn(Popup, 'GatewayConfirm').mockReturnValue({ show: vi.fn(), hidden: vi.fn() });
   open('Card', { CHECKOUT_PAYMENT_METHOD_LIST: 'Card' });
-  fireEvent.keyDown(document.body, { key: 'Escape' });
+  browserBack();
   await vi.waitFor(() => expect(ask).toHaveBeenCalledOnce());
   fireEvent.click(screen.getByRole('button', { name: 'Go back' }));
   expect([ask.mock.calls.length, leave.mock.calls.length, front()]).toEqual([1, 0, 'CheckoutPaymentGateway']);

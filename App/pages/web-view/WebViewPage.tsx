@@ -48,7 +48,7 @@ export function WebViewPage({ address, title, theme, hasCart, isEmbedded, addToC
   /** The origin that has received the member's tokens. */
   const trusted = useRef<string>(undefined);
   const [visits] = useState(() => createWebNavigation(address, close));
-  useFocusEffect(useCallback(() => onBackKey(visits.goBack), [visits]));
+  useFocusEffect(useCallback(() => onBackKey((isEscape) => !isEscape && visits.goBack()), [visits]));
 
   /** Gives the assistant the member's tokens, but only once its own page has loaded. */
   function greet(url: string) {

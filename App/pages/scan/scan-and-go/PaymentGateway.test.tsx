@@ -4,6 +4,7 @@ import { Platform } from 'react-native';
 import { expect, it, vi } from 'vitest';
 import { EnvConfig } from '@/config/EnvConfig';
 import { BareStack } from '../../../../tests/BareStack';
+import { browserBack } from '../../../../tests/browserBack';
 import { advanceTime, renderUnderOverlays } from '../../../../tests/overlays';
 import { phone } from '../../../../tests/webPage';
 import { isBankWorking } from './payment';
@@ -42,7 +43,7 @@ const go = (url: string, navigationType?: string) =>
   });
 const say = (url: string, data: string) => act(() => phone.page.onMessage?.({ nativeEvent: { url, data } }));
 const pressBack = async () => {
-  fireEvent.keyDown(document.body, { key: 'Escape' });
+  browserBack();
   await advanceTime(10);
 };
 const tryAgain = () => {

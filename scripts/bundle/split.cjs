@@ -1,5 +1,6 @@
 const { createHash } = require('node:crypto');
 const path = require('node:path');
+const { sourceMapString } = require('@expo/metro-config/build/serializer/sourceMap');
 
 /**
  * Minimum size (in characters) of a file with shared code. Smaller code is copied into each screen's file, because
@@ -8,6 +9,16 @@ const path = require('node:path');
 const WORTH_A_FILE = 20_000;
 
 const codeOf = (modules) => modules.map(({ code }) => code).join('\n');
+
+/** The source map of a script with these modules, which follow some other lines. */
+function mapOf(modules, linesBefore, { projectRoot, shouldAddToIgnoreList }) {
+  const before = { path: '', getSource: () => '', output: [{ type: 'js/script', data: { lineCount: linesBefore } }] };
+  return sourceMapString([before, ...modules.map(({ module }) => module)], {
+    processModuleFilter: () => true,
+    shouldAddToIgnoreList,
+    getSourceUrl: (module) => path.relative(projectRoot, module.path),
+  });
+}
 const sizeOf = (modules) => modules.reduce((sum, { code }) => sum + code.length, 0);
 
 /** Adds a value to the list under this key. */
@@ -84,9 +95,9 @@ function takeApart(source, graph, createModuleId) {
     throw new Error(
       `The bundler writes its script in another way: ${codes.length} pieces for ${inOrder.length} modules`,
     );
-  const modules = inOrder.map(({ path: file, dependencies }, at) => [
-    file,
-    { path: file, code: codes[at].trimEnd(), dependencies: [...dependencies.values()] },
+  const modules = inOrder.map((module, at) => [
+    module.path,
+    { path: module.path, code: codes[at].trimEnd(), dependencies: [...module.dependencies.values()], module },
   ]);
   return { before, modules: new Map(modules), start: last.slice(end) };
 }
@@ -103,7 +114,10 @@ function splitScripts(config) {
     const { dev, platform } = graph.transformOptions;
     if (dev || platform !== 'web') return customSerializer(entry, preModules, graph, options);
     const { serializerOptions, createModuleId } = options;
-    const whole = { ...options, serializerOptions: { ...serializerOptions, splitChunks: false } };
+    const whole = {
+      ...options,
+      serializerOptions: { ...serializerOptions, splitChunks: false, includeSourceMaps: false },
+    };
     const { artifacts, assets } = await customSerializer(entry, preModules, graph, whole);
     const script = artifacts.find(({ type }) => type === 'js');
     const { before, modules, start } = takeApart(script.source, graph, createModuleId);
@@ -111,22 +125,28 @@ function splitScripts(config) {
     const { first, files } = plan(entry, modules);
 
     const scripts = new Map();
-    const file = (name, source, metadata) => {
+    const file = (name, source, metadata, parts = [], linesBefore = 0) => {
       const hash = createHash('md5').update(source).digest('hex');
       const filename = `_expo/static/js/web/${name}-${hash}.js`;
-      scripts.set(filename, { type: 'js', filename, originFilename: name, source, metadata });
+      const script = { type: 'js', filename, originFilename: name, source, metadata };
+      scripts.set(filename, script);
+      if (serializerOptions?.includeSourceMaps && parts.length > 0) {
+        const map = { ...script, type: 'map', filename: `${filename}.map`, source: mapOf(parts, linesBefore, options) };
+        scripts.set(map.filename, map);
+      }
       return filename;
     };
     const lazy = { isAsync: true, requires: [] };
     const table = {};
     for (const [from, { own, shared }] of files)
       table[createModuleId(from)] = [
-        ...shared.map((group) => file('shared', codeOf(group), lazy)),
-        file(path.parse(from).name, codeOf(own), lazy),
+        ...shared.map((group) => file('shared', codeOf(group), lazy, group)),
+        file(path.parse(from).name, codeOf(own), lazy, own),
       ].map((name) => `/${name}`);
     // Separate from the app's own code, which therefore stays in the browser's cache when only a screen has changed.
     const list = file('files', `lazyFiles=${JSON.stringify(table)}`, { isAsync: false, requires: [] });
-    file('app', `${before}${codeOf(first)}\n${start}`, { isAsync: false, requires: [list] });
+    const app = `${before}${codeOf(first)}\n${start}`;
+    file('app', app, { isAsync: false, requires: [list] }, first, before.split('\n').length - 1);
     return { artifacts: [...scripts.values(), ...artifacts.filter(({ type }) => type.startsWith('css'))], assets };
   };
 }

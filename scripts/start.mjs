@@ -5,6 +5,9 @@ import { networkInterfaces } from 'node:os';
 import { setTimeout as pause } from 'node:timers/promises';
 import { build, env, prepare, stop } from './prepare.mjs';
 
+// Without npm, this can be started in the background by a shell that closes.
+if (process.env.npm_lifecycle_event) await import('./endWithParent.mjs');
+
 const dev = process.argv.includes('--dev');
 const port = Number(process.env.PORT || 8080);
 // The next port is needed too, and by `npm run dev` also the one after it.
@@ -24,7 +27,8 @@ for (const candidate of dev ? [port, port + 1, port + 2] : [port, port + 1])
 
 const children = [];
 function run(args, extra) {
-  const child = spawn(process.execPath, args, { stdio: 'inherit', env: { ...env, ...extra } });
+  const command = ['--import', './scripts/endWithParent.mjs', ...args];
+  const child = spawn(process.execPath, command, { stdio: 'inherit', env: { ...env, ...extra } });
   children.push(child);
   child.on('exit', (code) => {
     // Without the bundler, the sandbox would keep its ports.

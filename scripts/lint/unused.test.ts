@@ -99,7 +99,10 @@ it('lists all unused code in unused.json, and nothing else', { timeout: 300_000 
   const names = [...(await findByImports()), ...findCreators()].filter(({ file }) => !lost.includes(file));
   const unused = [...lost, ...names.map(({ file, name }) => `${file}: ${name}`)];
   expect({
-    'unused, but not listed': unused.filter((one) => !listed.includes(one)),
+    'unused, and not listed: use it, or remove it': unused.filter((one) => !listed.includes(one)),
     'listed, but used by now: remove it from the list': listed.filter((one) => !unused.includes(one)),
-  }).toEqual({ 'unused, but not listed': [], 'listed, but used by now: remove it from the list': [] });
+  }).toEqual({
+    'unused, and not listed: use it, or remove it': [],
+    'listed, but used by now: remove it from the list': [],
+  });
 });

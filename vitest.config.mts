@@ -75,6 +75,8 @@ export default defineConfig({
     ],
   },
   test: {
+    // Tests that fake a navigator print this again and again, which hides the messages that matter.
+    onConsoleLog: (log) => !/^(The 'navigation' object hasn't been initialized yet.*\s*)+$/.test(log),
     projects: [
       {
         extends: true,

@@ -64,7 +64,7 @@ function breach(file, source) {
   if (floor(to, target) === undefined)
     return `App/${target} has no layer yet: add it to FLOORS in scripts/lint/directions.cjs.`;
   if (floor(to, target) > floor(from, room))
-    return `App/${from} may not import from App/${to}, which is in a higher layer.`;
+    return `App/${from} may not import from App/${to}, which is in a higher layer (docs/decisions/import-directions.md).`;
   if (room === 'pages' && target === 'pages' && from.split('/')[1] !== to.split('/')[1])
     return 'Pages do not import each other: what two of them need moves to App/components.';
   if (room === 'library' && !FOR_LIBRARY.test(to)) return 'App/library may use the kit, but nothing of the shop.';

@@ -53,7 +53,7 @@ it('does not report a payment as failed when the answer was lost', async () => {
 
 it.each([
   [{ network: 'Visa' }, { status: 'SUCCESS', orderNo: '7' }, 'success', [1, 0, 0]],
-  [{ network: 'Visa' }, { status: 'FAIL' }, 'fail', [0, 1, 1]],
+  [{ network: 'Visa' }, { status: 'FAIL', orderNo: '7' }, 'fail', [0, 1, 1]],
   // The shopper has closed the sheet.
   [undefined, {}, undefined, [0, 1, 0]],
 ])('pays with Apple Pay: sheet %o, server answer %o', async (sheet, answer, end, [thanked, isBack, said]) => {

@@ -15,8 +15,11 @@ it('continues once the offer has been removed, and reloads the cart when the ans
   };
   const goOn = vi.fn();
   await apply();
+  const isAnyMethodOff = () => cart().paymentModeList?.some(({ dimmed }) => dimmed);
+  dispatch(CartActions.getPaymentModes());
+  await vi.waitFor(() => expect(isAnyMethodOff()).toBe(true));
   removeBankOffer(goOn);
-  await vi.waitFor(() => expect(inForce()).toEqual([]));
+  await vi.waitFor(() => expect([inForce(), isAnyMethodOff()]).toEqual([[], false]));
   expect(goOn).toHaveBeenCalledOnce();
 
   await apply();

@@ -1,6 +1,7 @@
-import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, it } from 'vitest';
+import CartActions from '@/store/cart/slice';
 import { openSandbox } from '../../../../tests/sandbox';
 import { goShopping } from '../../../../tests/shopper';
 import { PromotionCodeFormItem } from './PromotionCodeFormItem';
@@ -26,6 +27,9 @@ it('asks for a missing code, adds a code only once, and removes it again', async
   expect(await screen.findByText('LARCH10')).toBeVisible();
   expect(await session.changes()).toHaveLength(1);
 
+  const { currentCart } = session.cart();
+  const codes = [{ voucherType: 'PROMOTION', voucherCode: 'OTHER' }, ...(currentCart.appliedVoucherDetails ?? [])];
+  act(() => void session.dispatch(CartActions.setCurrentCart({ ...currentCart, appliedVoucherDetails: codes })));
   fireEvent.click(screen.getByRole('button', { name: /LARCH10/ }));
   await waitFor(() => expect(screen.queryByText('LARCH10')).toBeNull());
   expect(session.cart().currentCart.appliedVouchers).toEqual([]);

@@ -24,7 +24,8 @@ it('no longer pays with a removed card, even if an older list arrives late', asy
   await waitFor(() => expect(now().cards).toHaveLength(2));
   const [card, other] = now().cards;
   if (!card) throw new Error('No card');
-  act(() => now().setChoice((before) => ({ ...before, card })));
+  const method = now().methods.find(({ isDefaultPm }) => !isDefaultPm);
+  act(() => now().setChoice((before) => ({ ...before, method, card })));
 
   const old = await UserApi.getCreditCardList();
   let arrive = () => {};
@@ -34,6 +35,7 @@ it('no longer pays with a removed card, even if an older list arrives late', asy
   await act(() => now().removeCard(card));
   await act(async () => arrive());
   expect([now().choice.card, now().cards]).toEqual([undefined, [other]]);
+  expect(now().choice.method).toBe(method);
 });
 
 it('reloads the basket’s page if the system ended it while the shopper was at the bank', async () => {

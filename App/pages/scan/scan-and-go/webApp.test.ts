@@ -51,7 +51,7 @@ it('keeps scanned or typed text from running as a script or changing a URL', () 
   const code = `1');x("\\'`;
   run(calls.addItem(code, 'qr'), `${root}index.html`);
   run(calls.updateMemberNumber('7001', "o'hara%40shop.example"), `${root}index.html`);
-  run(calls.addItem('lost', 'qr'), 'https://stranger.example/');
+  run(calls.addItem('lost', 'qr'), `https://stranger.example/?${root}index.html`);
   expect(heard).toEqual([code, '7001', "o'hara@shop.example"]);
   const visit = { storeId: '1&token=2#', token: 't', languageId: '0' };
   expect(new URL(scanAndGoPageUrl('INDEX', visit)).searchParams.get('storeid')).toBe('1&token=2#');

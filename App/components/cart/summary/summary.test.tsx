@@ -6,9 +6,18 @@ import { reducers } from '@/store/reducers';
 import { rootWorker } from '@/store/rootWorker';
 import { SummaryRows } from './SummaryRows';
 
-it('lists every fee that the total includes', () => {
+it('lists every discount and fee that the total includes', () => {
   setAppStore(createAppStore(reducers, rootWorker, []).store);
-  const cart = { smallAmountCharge: { value: 20 }, plasticBagCharge: { value: 1 }, amountToPay: { value: 28.9 } };
+  const cart = {
+    totalPriceWithoutPromotions: { value: 30 },
+    productDiscounts: { value: 8 },
+    orderDiscounts: { value: 5 },
+    cashDiscount: { value: 9.1 },
+    smallAmountCharge: { value: 20 },
+    plasticBagCharge: { value: 1 },
+    amountToPay: { value: 28.9 },
+  };
   render(<SummaryRows cart={cart} offers={null} points={null} />);
-  for (const amount of ['$20.00', '$1.00', '$28.90']) expect(screen.getByText(amount)).toBeVisible();
+  for (const amount of ['$30.00', '- $13.00', '- $9.10', '$7.90', '$20.00', '$1.00', '$28.90'])
+    expect(screen.getByText(amount)).toBeVisible();
 });

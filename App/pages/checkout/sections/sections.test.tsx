@@ -133,7 +133,7 @@ it.each([
   [{ flagshipStoreEarliestDelivery: '2024/03/05 (TUE)' }, true, 'Ask them'],
   [{}, false, 'Ask them'],
 ])('with %o, shows when a supplier delivers', (days, isSuppliers, text) => {
-  const consignmentDeliveries = isSuppliers ? [{ supplier: { code: 'GIFT' }, rozoravoDelivery: false }] : [];
+  const consignmentDeliveries = [{ supplier: { code: isSuppliers ? 'GIFT' : 'BOOKS' }, rozoravoDelivery: false }];
   store.dispatch(CartActions.setCurrentCart({ code: '1', consignmentDeliveries }));
   show(<DeliveryUnClickable title="By Gift Lane" cardViewMsg="Ask them" groupItem={{ code: 'GIFT' }} {...days} />);
   expect(screen.getByText(text)).toBeVisible();

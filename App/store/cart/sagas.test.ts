@@ -101,6 +101,9 @@ describe('a guest', () => {
     const guid = await openGuestCart();
     shop.failure = 'lost=1';
     expect([await load(), cart().guid, cart().currentCart.guid]).toEqual([['failure', 'end'], guid, guid]);
+    // The start-up runs again after maintenance.
+    await restoreDeliveryPlace();
+    expect(cart().currentCart.guid).toBe(guid);
   });
 
   it('gets a new cart if the server no longer has the old one', async () => {

@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { setPopupOpener } from '@/components/popup/Popup';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { openSandbox } from '../../../../tests/sandbox';
@@ -39,6 +40,16 @@ it('applies an offer together with the payment method that it requires, and remo
   removeChosenOffer(tell);
   await vi.waitFor(() => expect(inForce()).toEqual([]));
   expect(session.cart().currentCart.amountToPay?.value).toBe(before);
+});
+
+it('keeps the payment method if the shopper declines the one that an offer requires', async () => {
+  setPopupOpener((_, options) => {
+    options.onCancel?.((done) => done?.());
+    return { show() {}, hidden() {} };
+  });
+  await chooseOffer('bankday20', tell);
+  await shop.rest();
+  expect([await session.changes(), told]).toEqual([[], []]);
 });
 
 it.each([

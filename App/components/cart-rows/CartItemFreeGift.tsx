@@ -51,6 +51,7 @@ export default function CartItemFreeGift(props: Props) {
   const isGone = isOut && !isOrdered;
   const isLow = !isOrdered && cartEntryData(data, entryComponent.IS_LOWSTOCK) === true;
   const canOpen = hasSection ? !isGone : totalPrice?.value === 0 && !isGwp;
+  const goneText = hasSection ? 'cart.freeGift.outOfStock' : 'checkout$.OOS';
   const picture = cartEntryData(data, entryComponent.IMAGE);
   const name = cartEntryData(data, entryComponent.PRODUCT_NAME);
   const size = cartEntryData(data, entryComponent.SIZE);
@@ -74,12 +75,7 @@ export default function CartItemFreeGift(props: Props) {
         ) : (
           <Image source={unavailable} style={[styles.picture, isGone && styles.gone]} />
         )}
-        {(isGone || isLow) && (
-          <StockBand
-            text={I18n.t(isGone ? (hasSection ? 'cart.freeGift.outOfStock' : 'checkout$.OOS') : 'goodsDetail.lowstock')}
-            isLow={!isGone}
-          />
-        )}
+        {(isGone || isLow) && <StockBand text={I18n.t(isGone ? goneText : 'goodsDetail.lowstock')} isLow={!isGone} />}
       </Pressable>
       <View style={styles.main}>
         <Pressable

@@ -53,7 +53,8 @@ export function Substitution({ product, canAwait = true, isGone = false }: Props
     if (isGone) UxcamEvents.notifyMeEvent('CartOOS');
     if (!AppStore.getState().base.isLogin) return logInForStockAlert(product, code, PLACE, 'Cart');
     isBusy.current = true;
-    await (isAwaited ? removeStockAlertWithToast : addStockAlert)(product, code, PLACE);
+    if (isAwaited) await removeStockAlertWithToast(product, code, PLACE);
+    else await addStockAlert(product, code, PLACE);
     isBusy.current = false;
   };
   const findSimilar = () => {

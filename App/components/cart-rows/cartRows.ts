@@ -69,11 +69,12 @@ function markedBy(errors: readonly CartValidationError[], lines: readonly CartEn
     const isShort = insufficient.includes(line);
     const isInConflict = conflict.some(({ product }) => product?.code === line.product?.code);
     const isSoldOut = cartEntryData(line.product, entryComponent.IS_OUTOFSTOCK) === true || oos.includes(line);
+    const shortage = isShort ? 'cart$.insufficientStockLine' : undefined;
     return {
       outOfStock: isSoldOut && !isGift,
       insufficientStock: isShort && !isGift,
       conflict: isInConflict,
-      problem: isInConflict ? 'cart$.unavailableMethod' : isShort ? 'cart$.insufficientStockLine' : undefined,
+      problem: isInConflict ? 'cart$.unavailableMethod' : shortage,
     } satisfies Partial<CartRow>;
   };
 }
@@ -128,12 +129,16 @@ export function cartRows(lines: readonly CartEntry[], options: Options = {}): Ca
     const row = { key, line, isGift, ...marks, isBad };
     const gift = { ...row, key: `${key}-gift`, isGift: true, quantity: autoAddedQuantity || quantity };
     const isGiftHidden = hasGiftSection && hidesGift(line);
-    if (isGift) return isGiftHidden || gone.has(line) ? [] : [hasFreebies ? gift : { ...row, quantity }];
+    if (isGift) {
+      if (isGiftHidden || gone.has(line)) return [];
+      return [hasFreebies ? gift : { ...row, quantity }];
+    }
     const pieces = piecesOf(line, isFA);
     const bought = { ...row, quantity: quantities.get(line) ?? pieces };
     const isGiftShown = hasFreebies && autoAddedQuantity > 0 && !isGiftHidden;
     const isOnlyGift = isGiftShown && pieces === 0;
-    return [...(isGiftShown ? [gift] : []), ...(isOnlyGift || gone.has(line) ? [] : [bought])];
+    const isBoughtShown = !isOnlyGift && !gone.has(line);
+    return [...(isGiftShown ? [gift] : []), ...(isBoughtShown ? [bought] : [])];
   });
   return rows.map((row, at) => ({
     ...row,

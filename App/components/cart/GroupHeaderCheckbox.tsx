@@ -59,15 +59,15 @@ function useTimes({ group, timeslot, flagshipStoreConfig, children }: Props) {
   const earliest = !isSDD && !isVP && timeslot?.flatMap(({ value }) => value?.slots ?? []).find(isOpen);
   // In carts with delivery times, the list is empty if all products come from suppliers.
   const expected = isFlagship && (children !== undefined || !!timeslot?.length) && estimatedDeliveryDay;
+  const ownLabel = I18n.t(isCollected ? 'cart$.earliestPickUpDelivery' : 'cart$.earliestDelivery');
+  const flagshipLabel = I18n.t(
+    isCollected ? 'cart$.flagshipStoreEarliestDelivery' : 'cart$.flagshipStoreEarliestPickUpDelivery',
+  );
   return {
     lang,
     isFlagship,
-    own:
-      earliest &&
-      `${I18n.t(isCollected ? 'cart$.earliestPickUpDelivery' : 'cart$.earliestDelivery')} ${formatDeliveryTimeslot(earliest, lang)}`,
-    flagship:
-      expected &&
-      `${I18n.t(isCollected ? 'cart$.flagshipStoreEarliestDelivery' : 'cart$.flagshipStoreEarliestPickUpDelivery')} ${dayOf(getDateByDays(null, Number(expected)), lang)}`,
+    own: earliest && `${ownLabel} ${formatDeliveryTimeslot(earliest, lang)}`,
+    flagship: expected && `${flagshipLabel} ${dayOf(getDateByDays(null, Number(expected)), lang)}`,
     supplier: !isFlagship && supplied && `${I18n.t('dizederorado.earliestDelivery')} ${dayOf(supplied, lang)}`,
   };
 }

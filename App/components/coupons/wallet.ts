@@ -12,7 +12,11 @@ const endOf = ({ endDate }: VoucherInfo) => timeOf(endDate ?? null) || Infinity;
 
 /** Usable ones first, and among those, the ones that expire first. */
 export const sorted = (vouchers: readonly VoucherInfo[] = []) =>
-  vouchers.toSorted((a, b) => rank(a) - rank(b) || (endOf(a) < endOf(b) ? -1 : Number(endOf(a) > endOf(b))));
+  vouchers.toSorted((a, b) => {
+    if (rank(a) !== rank(b)) return rank(a) - rank(b);
+    if (endOf(a) === endOf(b)) return 0;
+    return endOf(a) < endOf(b) ? -1 : 1;
+  });
 
 /** Vouchers reserved for an unpaid order become available again if the payment fails. */
 export const isUsable = (voucher: VoucherInfo) => ['READY', 'RESERVED'].includes(statusOf(voucher));

@@ -60,8 +60,10 @@ function errorOf(
   const found = validator?.(value, values);
   if (found && typeof found === 'object' && 'message' in found) return found;
   if (typeof found === 'string' && found) return { message: found };
-  const isFine = pattern ? pattern.test(typeof value === 'string' ? value : '') : !required || !!value;
-  return isFine && !(Array.isArray(found) && found.length) ? undefined : { message };
+  if (Array.isArray(found) && found.length) return { message };
+  const text = typeof value === 'string' ? value : '';
+  const isBroken = pattern ? !pattern.test(text) : required && !value;
+  return isBroken ? { message } : undefined;
 }
 
 function createForm(draw: (change: (errors: readonly FormError[]) => readonly FormError[]) => void) {

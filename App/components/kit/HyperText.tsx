@@ -17,12 +17,13 @@ interface Props {
 
 /** A sentence with links. It must be rendered inside a `Text`. */
 export function HyperText({ text = '', style, hyperTextItems = [] }: Props) {
-  const split = (parts: readonly string[], mark: string) =>
-    parts.flatMap((part) => part.split(mark).flatMap((piece, i) => (i ? [mark, piece] : [piece])));
-  const marks = hyperTextItems.map(({ replaceWith }) => replaceWith).filter(Boolean);
-  if (!marks.length) return null;
+  const marks = new Set(hyperTextItems.map(({ replaceWith }) => replaceWith).filter(Boolean));
+  if (!marks.size) return null;
+  let parts = [text];
+  for (const mark of marks)
+    parts = parts.flatMap((part) => part.split(mark).flatMap((piece, i) => (i ? [mark, piece] : [piece])));
   const seen: Record<string, number> = {};
-  return [...new Set(marks)].reduce<readonly string[]>(split, [text]).map((part, i) => {
+  return parts.map((part, i) => {
     const item = hyperTextItems.find(({ replaceWith }) => replaceWith === part);
     const nth = (seen[part] = (seen[part] ?? -1) + 1);
     const isLink = item?.onPress && (!item.replaceIndexs?.length || item.replaceIndexs.includes(nth));

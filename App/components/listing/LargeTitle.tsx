@@ -38,6 +38,7 @@ export function LargeTitle({ text, color, anim, level = 1, enablePromotionHeader
     },
   );
   const isTall = level === 0;
+  const maxLines = isTall && !isAtEnd ? 2 : 1;
   const box = useAnimatedStyle(() => ({
     height: enablePromotionHeaderStyle ? interpolate(progress.value, [0, 1], [isTall ? 100 : 50, 0]) : undefined,
   }));
@@ -53,7 +54,7 @@ export function LargeTitle({ text, color, anim, level = 1, enablePromotionHeader
       style={[enablePromotionHeaderStyle && styles.promotion, anim && [styles.over, box], style]}
     >
       <Animated.Text
-        numberOfLines={anim ? (isTall && !isAtEnd ? 2 : 1) : undefined}
+        numberOfLines={anim ? maxLines : undefined}
         style={[styles.title, { color }, anim && [styles.moving, title]]}
       >
         {text}

@@ -62,12 +62,13 @@ export function OtherMethod({ bankCardId, onRemoveBankOffer }: Props) {
   const hasLayout = isStaffDiscountLayoutEnabled();
   const card = PaymentModeConfig.visaMasterPaymentCode();
 
-  const isChosen = ({ key, useEnrolledCard = false }: Method) =>
-    key === currentPaymentMode() &&
-    !bankCardId &&
-    !useEVoucherIsOverTender &&
+  const isChosen = ({ key, useEnrolledCard = false }: Method) => {
+    if (key !== currentPaymentMode() || bankCardId || useEVoucherIsOverTender) return false;
+    if (!hasLayout) return true;
+    const isOnlyCardRow = key === card && !extraVopVPPaymentMethod();
     // If there are two rows for cards, one is for the enrolled card.
-    (!hasLayout || useEnrolledCard === isEnrolledChosen || (key === card && !extraVopVPPaymentMethod()));
+    return isOnlyCardRow || useEnrolledCard === isEnrolledChosen;
+  };
   const chosenName = methods.find(isChosen)?.name;
   useEffect(() => {
     if (chosenName !== undefined) AppStore.dispatch(CartActions.setPaymentMethodName(chosenName));

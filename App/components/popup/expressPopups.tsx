@@ -111,11 +111,10 @@ export const showExceedsTodayTomorrowLimitPopupAtHomePage = (callback: () => voi
   });
 
 /** The shop's text may contain the opening hours twice. */
-const withHours = (text: string, opening: number, closing: number) =>
-  [opening, closing, opening, closing].reduce(
-    (filled, time, at) => filled.replace(at % 2 ? '{R2}' : '{R1}', shortTime(time)),
-    text,
-  );
+function withHours(text: string, opening: number, closing: number) {
+  const fillOnce = (part: string) => part.replace('{R1}', shortTime(opening)).replace('{R2}', shortTime(closing));
+  return fillOnce(fillOnce(text));
+}
 
 export function showOutsideServiceHoursPopup(
   opening: number,

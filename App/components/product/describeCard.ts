@@ -18,11 +18,13 @@ export function pricesOf({ data, isFlashSale, comparedPrice }: GoodsCardProps, i
   // While the sale has stock left, its price applies wherever the product is shown.
   const isInSale = !isCollected && (isFlashSale || Boolean(flashSalePrice?.remainingQuota));
   const listPrice = zuduPrice ?? price;
-  const isCompared = comparedPrice && comparedPrice !== listPrice?.value && !isMarkDownPrice(data);
+  const isMarkedDown = isMarkDownPrice(data);
+  const markDownPrice = isMarkedDown ? zuduMarkDownPrice : undefined;
+  const isCompared = comparedPrice && comparedPrice !== listPrice?.value && !isMarkedDown;
   return {
     flashSalePrice: isInSale ? flashSalePrice?.flashSalePriceData : undefined,
     memberPrice: data.zuduMarkDownMemPrice,
-    promoPrice: isCompared ? listPrice : isMarkDownPrice(data) ? zuduMarkDownPrice : undefined,
+    promoPrice: isCompared ? listPrice : markDownPrice,
     retailPrice: isCompared ? comparedPrice : listPrice,
   };
 }

@@ -14,12 +14,13 @@ export function offerTags(product: Product, showsSeveral: boolean): OfferTag[] {
   const [offer] = own.length ? own : general;
   const look = own.length ? 'member' : 'offer';
   const several = multiBuyText(offer);
-  const badge = topPromotion?.badge?.description ?? '';
-  const tags: OfferTag[] = showsSeveral
-    ? [
-        { text: offer ? several || badge : '', look },
-        ...promotionTags.slice(0, offer ? 1 : 2).map(({ name = '' }) => ({ text: name, look: 'other' as const })),
-      ]
-    : [several ? { text: several, look } : { text: badge || (promotionFirstTag ?? ''), look: 'offer' }];
-  return tags.filter(({ text }) => text);
+  const badge = topPromotion?.badge?.description;
+  if (!showsSeveral) {
+    if (several) return [{ text: several, look }];
+    const text = badge || promotionFirstTag;
+    return text ? [{ text, look: 'offer' }] : [];
+  }
+  const others = promotionTags.map(({ name = '' }): OfferTag => ({ text: name, look: 'other' }));
+  const main: OfferTag[] = offer ? [{ text: several || badge || '', look }] : [];
+  return [...main, ...others].slice(0, 2).filter(({ text }) => text);
 }

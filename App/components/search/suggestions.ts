@@ -31,17 +31,16 @@ export function suggestionsFor(
   const { suggestions = [], facets = [], products = [], hashTagList = [] } = answer;
   const [hashtag] = hashTagList;
   const named = (code?: string) => facets.find((facet) => facet.code === code)?.values ?? [];
+  const categories = named(getFacetByfacetCode(facets).code).filter(({ query }) => !isWholeShop(query?.query?.value));
+  const stores = named('flagshipStore').filter(({ name = '' }) => ownStores.includes(name));
+  const brandCodes = named('productBrandCode').flatMap(({ name }) => name || []);
   return {
     typed,
     terms: suggestions.flatMap(({ term }) => term || []).slice(0, hashtag ? TERMS - 1 : TERMS),
     hashtag,
-    categories: fullest(
-      named(getFacetByfacetCode(facets).code).filter(({ query }) => !isWholeShop(query?.query?.value)),
-    ),
-    stores: fullest(named('flagshipStore').filter(({ name = '' }) => ownStores.includes(name))),
+    categories: fullest(categories),
+    stores: fullest(stores),
     products: products.slice(0, PRODUCTS),
-    brandCodes: named('productBrandCode')
-      .flatMap(({ name }) => name || [])
-      .slice(0, BRANDS),
+    brandCodes: brandCodes.slice(0, BRANDS),
   };
 }

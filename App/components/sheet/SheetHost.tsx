@@ -50,7 +50,14 @@ export function useSheetPortal(stage: typeof Stage, sheet: ReactNode) {
     Stage = stage;
     sheets.set(new Map(sheets.get()).set(key, <ExpressPageContext value={isExpress}>{sheet}</ExpressPageContext>));
   });
-  useLayoutEffect(() => () => sheets.set(new Map([...sheets.get()].filter(([one]) => one !== key))), [key]);
+  useLayoutEffect(() => {
+    const remove = () => {
+      const others = new Map(sheets.get());
+      others.delete(key);
+      sheets.set(others);
+    };
+    return remove;
+  }, [key]);
 }
 
 let dismissAll = () => {};

@@ -135,8 +135,12 @@ export function Pager<Item>({
       })
       .onEnd(({ velocityX }) => {
         const way = place.get() - goal.get();
-        const flick = Math.abs(velocityX) > FLICK ? -Math.sign(velocityX) : 0;
-        const step = flick ? (flick === Math.sign(way) ? flick : 0) : Math.min(1, Math.max(-1, Math.round(way)));
+        let step = Math.min(1, Math.max(-1, Math.round(way)));
+        if (Math.abs(velocityX) > FLICK) {
+          // A flick turns the page after any distance, but one against the drag only takes it back.
+          const flick = -Math.sign(velocityX);
+          step = flick === Math.sign(way) ? flick : 0;
+        }
         turnTo(goal.get() + step);
       })
       .onFinalize(() => isHeld.set(false));

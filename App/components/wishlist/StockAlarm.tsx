@@ -53,7 +53,8 @@ export default function StockAlarm(props: Props) {
     reportNotifyMe(data, place);
     if (!AppStore.getState().base.isLogin) return logInForStockAlert(data, itemCode, place, loginPage(props));
     isBusy.current = true;
-    await (isAwaited ? removeStockAlertWithToast : addStockAlert)(data, code, place);
+    if (isAwaited) await removeStockAlertWithToast(data, code, place);
+    else await addStockAlert(data, code, place);
     isBusy.current = false;
   };
   return (

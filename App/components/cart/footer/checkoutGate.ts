@@ -23,11 +23,15 @@ const collectionMinimum = () =>
 
 /** Whether a pick-up order does not exceed the minimum; also true while lines are being removed. */
 export function isBelowMinimum({ cart: { currentCart, batchingRemove } } = AppStore.getState()) {
+  if (batchingRemove) return true;
   const paid = currentCart.cashOrCreditPaidPrice?.value;
-  return batchingRemove || (isCC(currentCart) && paid !== undefined && Math.trunc(paid) <= collectionMinimum());
+  return isCC(currentCart) && paid !== undefined && Math.trunc(paid) <= collectionMinimum();
 }
 
-const slotId = (slot?: object) => (slot && 'id' in slot && typeof slot.id === 'string' && slot.id) || undefined;
+function slotId(slot?: object) {
+  if (!slot || !('id' in slot) || typeof slot.id !== 'string') return undefined;
+  return slot.id || undefined;
+}
 
 const openCheckout = (params: CheckoutParams) =>
   params.isAdditional

@@ -228,7 +228,9 @@ export function GoodsList({
     giveHandle.current?.(list.current);
   }, []);
 
-  const sticky = zuduRedemptionsItem ? 0 : secondItemFix && hasAddOn ? 2 : 1;
+  // The filter is the second row, and the add-on the third.
+  const pinnedRow = secondItemFix && hasAddOn ? 2 : 1;
+  const sticky = zuduRedemptionsItem ? 0 : pinnedRow;
   const stickyHeaderIndices = useMemo(() => [sticky], [sticky]);
   const contents = {
     header: ListHeaderComponent?.(),

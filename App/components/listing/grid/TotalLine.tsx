@@ -33,9 +33,10 @@ export function TotalLine({ total = 0, cameFrom, name, selectedSuggestFlgshipSto
   if (!total) return null;
   const isStore = cameFrom === 'flagShipStore';
   const isTag = cameFrom === 'hashTagPLP';
-  const place = isStore ? (selectedSuggestFlgshipStore ?? name) : isTag ? name : district;
-  const key =
-    isStore && place ? 'goodsList.nItemsForFlagShip' : (`goodsList.nItems${place ? 'WithLocation' : ''}` as const);
+  const tagOrDistrict = isTag ? name : district;
+  const place = isStore ? (selectedSuggestFlgshipStore ?? name) : tagOrDistrict;
+  const keyWithPlace = isStore ? 'goodsList.nItemsForFlagShip' : 'goodsList.nItemsWithLocation';
+  const key = place ? keyWithPlace : 'goodsList.nItems';
   return (
     <View style={[styles.line, isTag && styles.first]}>
       <Text {...testID(TestIds.txtTotal)} style={styles.text}>

@@ -23,6 +23,7 @@ export function DeliverySelector({ color }: { color: string }) {
   const district = useSelector(({ cart }: RootState) => getDeliveryDistrict(cart.currentCart));
   const store = useStoreName();
   const place = isPickup ? store : district;
+  const method = I18n.t(isPickup ? 'cc' : 'hd');
   const choose = () => {
     FAEventLogger.sendEnterDeliveryPageEventLog();
     navigation.singlePush('Delivery', { comeFrom: 'cart', isCCMethod: isPickup });
@@ -31,7 +32,7 @@ export function DeliverySelector({ color }: { color: string }) {
     <Touchable {...testID(TestIds.cartHeaderButtonDelivery)} drawn={24} onPress={choose} style={styles.button}>
       <Image source={isPickup ? Images.icon_cnc_store : Images.icon_home_delivery} color={color} style={styles.icon} />
       <Text numberOfLines={1} style={[styles.text, { color }]}>
-        {[I18n.t(isPickup ? 'cc' : 'hd'), ...(place ? [I18n.t(isPickup ? 'at' : 'to'), place] : [])].join(' ')}
+        {place ? `${method} ${I18n.t(isPickup ? 'at' : 'to')} ${place}` : method}
       </Text>
       <ArrowDown type="min" thin color={color} />
     </Touchable>

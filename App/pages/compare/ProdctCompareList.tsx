@@ -16,7 +16,8 @@ import { ProductCompareCard, TABLE_WIDTH } from './ProductCompareCard';
 async function showTutorialOnce(isWanted: () => boolean) {
   const saved = await DeviceStore.getItem('ShowCompareTutorial').catch(() => 'false');
   const { cart } = AppStore.getState();
-  if ((saved && saved !== 'true') || !cart.showCompareTutorial || !isWanted()) return;
+  const hasSeen = saved && saved !== 'true';
+  if (hasSeen || !cart.showCompareTutorial || !isWanted()) return;
   shouldShowCompareTutorialModal({
     marginTop: 307,
     lang: inLanguage(LANG),

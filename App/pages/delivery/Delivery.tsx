@@ -28,8 +28,11 @@ const tabs = [
   { label: 'cc', icon: Images.icon_cnc_store },
 ] as const;
 
-const firstTab = ({ selectedIndex, comeFrom = '', isCCMethod, isHD }: Params) =>
-  selectedIndex || (['CnC', 'selectModal'].includes(comeFrom) || isCCMethod === true || isHD ? 1 : 0);
+function firstTab({ selectedIndex, comeFrom = '', isCCMethod, isHD }: Params) {
+  if (selectedIndex) return selectedIndex;
+  const isPickUp = ['CnC', 'selectModal'].includes(comeFrom) || isCCMethod === true || isHD;
+  return isPickUp ? 1 : 0;
+}
 
 /** Whether a login leads to the home page, which then adds the held product. */
 const isAddedAtHome = ({ payload }: NavigationAction) =>

@@ -12,10 +12,12 @@ const ENETS = { mode: 'CreditCardFulleNETS2', fields: 3 };
 export function providerPage(payMode: string, { url = '', params }: PayUrlAnswer) {
   if (!url.startsWith('http')) return undefined;
   const isCard = payMode.includes(PaymentModeConfig.visaMasterPaymentCode());
-  const isForm = /unionpay/i.test(payMode) || payMode.includes(ENETS.mode);
+  const isEnets = payMode.includes(ENETS.mode);
+  const isForm = /unionpay/i.test(payMode) || isEnets;
   if (params?.length && !isForm) return undefined;
   const own = isCard ? { key: 'isMobile', value: 'true' } : { key: 'vpn_Locale', value: 'zt' };
-  const fields = params?.length ? params.slice(0, payMode.includes(ENETS.mode) ? ENETS.fields : undefined) : [own];
+  const accepted = isEnets ? params?.slice(0, ENETS.fields) : params;
+  const fields = accepted?.length ? accepted : [own];
   const inputs = fields.map(
     ({ key = '', value = '' }) => `<input type="hidden" name="${escaped(key)}" value="${escaped(value)}">`,
   );

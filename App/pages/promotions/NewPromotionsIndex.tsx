@@ -67,10 +67,10 @@ export default function NewPromotionsIndex() {
     isPublic: true,
     ask: () => fetchAdvertisements(category ?? ''),
   });
-  const banners: readonly HeroBanner[] = useMemo(
-    () => (tab ? mergeBanners(getHeroBannerData(tab.configJson), advertisements ?? []) : (items?.itemIndicator ?? [])),
-    [tab, advertisements, items],
-  );
+  const banners: readonly HeroBanner[] = useMemo(() => {
+    if (!tab) return items?.itemIndicator ?? [];
+    return mergeBanners(getHeroBannerData(tab.configJson), advertisements ?? []);
+  }, [tab, advertisements, items]);
 
   const list = useRef<ComponentRef<typeof ScrollView>>(null);
   const place = useRef(0);

@@ -23,9 +23,10 @@ const UNREADABLE = 1201;
 
 const search = async (keywordList: readonly (string | undefined)[], excludeProduct: readonly string[] = []) => {
   const { resultDataList = [] } = await ProductApi.searchReceiptScanProducts({ keywordList, excludeProduct });
-  return resultDataList.flatMap(({ keyword, products: [first, ...others] = [] }): Line[] =>
-    first ? [{ keyword: keyword ?? '', products: [first, ...others] }] : [],
-  );
+  return resultDataList.flatMap(({ keyword, products = [] }): Line[] => {
+    const [first, ...others] = products;
+    return first ? [{ keyword: keyword ?? '', products: [first, ...others] }] : [];
+  });
 };
 
 /** Reads the receipt and searches for its products. The large upload is not repeated if only the search has failed. */

@@ -23,10 +23,10 @@ function addressOf({ url, value = '' }: Params, webViewUrl?: string) {
 /** The header shows the site of third-party pages, so that they can't pass for the shop's own. */
 function titleOf({ title }: Params, address: string) {
   const { lang, en, zt, zh } = title ?? {};
-  return (
-    (lang ? inLanguage({ en, zt }, lang) : zh) ||
-    (isLmtDomain(address) || isChat(address) ? '' : (webHostOf(address) ?? ''))
-  );
+  const given = lang ? inLanguage({ en, zt }, lang) : zh;
+  if (given) return given;
+  const isOwn = isLmtDomain(address) || isChat(address);
+  return isOwn ? '' : (webHostOf(address) ?? '');
 }
 
 interface Props extends AddToCartProps {

@@ -56,5 +56,6 @@ const forApp = (address: string) =>
 /** A page's title and URL. An unknown type has neither. */
 export function webPageFor(type: ProtocolType, sources: Sources) {
   const page: Page | undefined = Object.hasOwn(pages, type) ? pages[type] : undefined;
-  return { title: page?.title ?? '', address: forApp(String((page && addressOf(page, sources)) ?? '')) };
+  const address = page && addressOf(page, sources);
+  return { title: page?.title ?? '', address: forApp(String(address ?? '')) };
 }

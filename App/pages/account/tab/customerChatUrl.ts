@@ -28,7 +28,7 @@ async function chatPage() {
 export async function customerChatUrl() {
   const second = FeatureFlags.enableOmnichatNuvi() && FeatureFlags.getOmnichatUrlNuvi();
   if (second) return inAppLanguage(second);
-  const page = await chatPage();
+  let url = await chatPage();
   const { name, loyaltyInformation, defaultAddress } = AppStore.getState().base.profileInfo ?? {};
   const member = {
     name,
@@ -36,9 +36,7 @@ export async function customerChatUrl() {
     email: defaultAddress?.email,
     phone: defaultAddress?.mobileNumber,
   };
-  return Object.entries(member).reduce(
-    (address, [key, value]) =>
-      value ? `${address}${address.includes('?') ? '&' : '?'}${key}=${encodeURIComponent(value)}` : address,
-    page,
-  );
+  for (const [key, value] of Object.entries(member))
+    if (value) url += `${url.includes('?') ? '&' : '?'}${key}=${encodeURIComponent(value)}`;
+  return url;
 }

@@ -23,11 +23,15 @@ export const withRemoved = (edits: Edits, ticked: readonly Ticked[]): Edits =>
   ticked.reduce((all, { line, isFA }) => withEdit(all, editOf(line, 0, isFA)), edits);
 
 /** Moves the ticked rows to a list. Donated items and rows with an earlier change stay as they are. */
-export const withMoved = (edits: Edits, ticked: readonly Ticked[], wishlistCode: string): Edits =>
-  ticked
-    .filter(({ isFA }) => !isFA)
-    .map(({ line }) => ({ ...editOf(line, 0, false), deleteTime: 0, moveToWishlistTime: Date.now(), wishlistCode }))
-    .reduce((all, edit) => (all.some((one) => isSameRow(one, edit)) ? all : [...all, edit]), edits);
+export function withMoved(edits: Edits, ticked: readonly Ticked[], wishlistCode: string): Edits {
+  const all = [...edits];
+  for (const { line, isFA } of ticked) {
+    if (isFA) continue;
+    const move = { ...editOf(line, 0, false), deleteTime: 0, moveToWishlistTime: Date.now(), wishlistCode };
+    if (!all.some((edit) => isSameRow(edit, move))) all.push(move);
+  }
+  return all;
+}
 
 const isRemoval = ({ deleteTime, donationDeleteTime }: QuantityEdit) => Boolean(deleteTime || donationDeleteTime);
 const isMove = ({ moveToWishlistTime }: QuantityEdit) => Boolean(moveToWishlistTime);
@@ -35,11 +39,15 @@ export const withoutRemovals = (edits: Edits): Edits => edits.filter((edit) => !
 export const withoutMoves = (edits: Edits): Edits => edits.filter((edit) => !isMove(edit));
 
 /** The products to move, grouped by list. */
-export const movesOf = (edits: Edits) =>
-  [...new Set(edits.flatMap(({ wishlistCode }) => wishlistCode ?? []))].map((wishlistCode) => ({
+export function movesOf(edits: Edits) {
+  const wishlistCodes = new Set(edits.flatMap(({ wishlistCode }) => wishlistCode ?? []));
+  return [...wishlistCodes].map((wishlistCode) => ({
     wishlistCode,
-    productCodes: edits.flatMap((edit) => (edit.wishlistCode === wishlistCode ? (edit.productCode ?? []) : [])),
+    productCodes: edits
+      .filter((edit) => edit.wishlistCode === wishlistCode)
+      .flatMap(({ productCode }) => productCode ?? []),
   }));
+}
 
 /** The changes to send to the cart, which takes both rows of a line as one change. */
 export function editsToSave(edits: Edits): QuantityEdit[] {

@@ -63,7 +63,7 @@ interface RowProps {
 
 function AddressSelectItem({ address, isChosen, onPress, edit }: RowProps) {
   const isInEnglish = useSelector(({ base }: RootState) => isEnglish(base.session?.lang));
-  const { lines, name, phone, isDefault } = (edit ? asCard : asRow)(address, isInEnglish);
+  const { lines, name, phone, isDefault } = edit ? asCard(address, isInEnglish) : asRow(address, isInEnglish);
   return (
     <View style={[styles.row, edit && styles.card]}>
       <Touchable

@@ -26,7 +26,9 @@ export function BankOfferBanner({ banner, balance }: Props) {
   const { navigate } = useAppNavigation();
   const { isEnrolled, isStaff } = useSelector(({ vop }: RootState) => vop);
   const hasLayout = isStaffDiscountLayoutEnabled();
-  const isForStaff = hasLayout && isStaff && Boolean(balance) && !(isEnrolled && isAppliedStaffDiscount());
+  const hasDiscountToUse = isStaff && Boolean(balance);
+  const isInUse = isEnrolled && isAppliedStaffDiscount();
+  const isForStaff = hasLayout && hasDiscountToUse && !isInUse;
   const { isMemberDay = false } = banner;
   const isPale = isMemberDay || hasLayout;
   return (

@@ -46,7 +46,7 @@ export function CheckoutCouponCard({
         aria-checked={isApplied}
         accessibilityLabel={description}
         disabled={disableTouch || loading}
-        onPress={() => (isApplied ? deleteEvoucher : addEvoucher)?.(data)}
+        onPress={() => (isApplied ? deleteEvoucher?.(data) : addEvoucher?.(data))}
         style={styles.face}
       >
         {!disableTouch && <IRadio checked={isApplied} />}

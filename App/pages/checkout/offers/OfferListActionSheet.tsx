@@ -26,7 +26,10 @@ export function formatPoints(value?: number | string) {
   return groupDigits(whole);
 }
 /** "$1,234" of "$1,234.50" */
-const wholeMoney = (text = '') => (text.includes('.') ? (text.split('.')[0] ?? '') : '$0').replace('HK', '');
+function wholeMoney(text = '') {
+  const [dollars = '', cents] = text.split('.');
+  return cents === undefined ? '$0' : dollars.replace('HK', '');
+}
 
 interface SheetProps {
   data?: MemberPointBalance;

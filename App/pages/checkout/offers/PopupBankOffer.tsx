@@ -33,7 +33,9 @@ export interface BankOfferListProps {
 export function bankOfferFailure(list?: BankOffers) {
   const { code, data } = (list ?? {}) as { code?: string | number; data?: { errors?: readonly HybrisError[] } };
   const errors = data?.errors?.length ? data.errors : undefined;
-  return errors || (code !== undefined && code !== '') ? getHybrisK7ErrorMessage(errors, code ? ` (${code})` : '') : '';
+  const hasCode = code !== undefined && code !== '';
+  if (!errors && !hasCode) return '';
+  return getHybrisK7ErrorMessage(errors, code ? ` (${code})` : '');
 }
 
 /** Groups the offers by bank, in order of first appearance. */

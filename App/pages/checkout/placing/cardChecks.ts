@@ -24,7 +24,8 @@ export function cardProblem() {
   if (card?.expired) return I18n.t('checkout$.cardExpiredError');
   const [offer = {}] = cart.currentCart.appliedBankDayPromotions ?? [];
   const isEnrolled = !card && showBinCode() && vop.selectedEnrolledCard;
-  const prefixes = card ? getSupportedCardsPrefix(offer) : needsSixDigits(isEnrolled) ? getAllCardPrefixes(offer) : [];
+  const prefixesOfNewCards = needsSixDigits(isEnrolled) ? getAllCardPrefixes(offer) : [];
+  const prefixes = card ? getSupportedCardsPrefix(offer) : prefixesOfNewCards;
   if (prefixes.length && !checkPrefixMatch(card ?? { cardNumber: sixDigit }, prefixes))
     return I18n.t(card || sixDigit ? 'checkout$.creditCardNoOffer' : 'checkout$.creditCardInputCode');
   if (

@@ -92,24 +92,20 @@ export function ProductGroups({ isDelivered, timeslot, shouldApplyCCSLayout }: P
           <DaziZirorDes />
         </>
       );
-    if (isVP)
+    if (isVP) {
+      const title = isSDD ? I18n.t('cart$.eVoucherBy', { n: name }) : I18n.t('cart$.eVoucherCashleafPoints');
       return (
         <>
           <CheckoutProductList
             {...list}
             icon={logo}
-            title={
-              logo
-                ? ''
-                : isSDD
-                  ? `${I18n.t('cart$.eVoucherBy', { n: name })} `
-                  : `${I18n.t('cart$.eVoucherCashleafPoints')} `
-            }
+            title={logo ? '' : `${title} `}
             postIcon={!isSDD && <Image source={Images.larchmartDarkLogo} style={styles.logo} />}
           />
           <SupplierDelivery group={group} />
         </>
       );
+    }
     if (isSDD)
       return (
         <>

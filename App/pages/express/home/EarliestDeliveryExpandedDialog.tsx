@@ -78,10 +78,10 @@ function FeeLine({ startTime, endTime }: Pick<Props, 'startTime' | 'endTime'>) {
   const hour = (time: Service['startTime']) => formatTime(formatTimeToNum(time));
   // A selector, because the shop's own text, which names all fees, can load after the page.
   const template = useSelector(() => I18n.t('express.home.expanded.dialog.feeInfo'));
-  const text = [DELIVERY_FEE, DELIVERY_MINIMUM_FEE, hour(startTime), hour(endTime)].reduce<string>(
-    (filled, value, at) => filled.replace(`{R${at + 1}}`, () => String(value ?? '')),
-    DELIVERY_FEE && DELIVERY_MINIMUM_FEE ? template : template.replace(FEES, ''),
-  );
+  const hasFees = DELIVERY_FEE && DELIVERY_MINIMUM_FEE;
+  let text = hasFees ? template : template.replace(FEES, '');
+  const values = [DELIVERY_FEE, DELIVERY_MINIMUM_FEE, hour(startTime), hour(endTime)];
+  for (const [at, value] of values.entries()) text = text.replace(`{R${at + 1}}`, () => String(value ?? ''));
   return (
     <View {...testID(TestIds.deliveryExpressModeViewHomeFeeInfo)} style={styles.fees}>
       <HorizontalMarquee gap={30} duration={12_000} delay={1000}>

@@ -9,9 +9,10 @@ export interface ExpressHotKeyword {
 /** The keywords that the shop recommends in the express search. */
 export function getHotKeyWordSuccess({ contentSlots }: CmsPage) {
   const slot = contentSlots?.contentSlot?.find(({ slotId }) => slotId === 'HdeHotKeywordItemSlot');
-  return (slot?.components?.component ?? []).flatMap(({ linkName, url }): ExpressHotKeyword[] =>
-    typeof linkName === 'string' && linkName ? [{ linkName, url: typeof url === 'string' ? url : undefined }] : [],
-  );
+  return (slot?.components?.component ?? []).flatMap(({ linkName, url }): ExpressHotKeyword[] => {
+    if (typeof linkName !== 'string' || !linkName) return [];
+    return [{ linkName, url: typeof url === 'string' ? url : undefined }];
+  });
 }
 
 /** In a URL, "/c/" or "/lc/" precedes the category's code. */

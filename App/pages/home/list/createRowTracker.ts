@@ -9,13 +9,16 @@ export function createRowTracker(tell: (row: number | undefined) => void) {
 
   function check() {
     const now = Date.now();
-    const rest = [...since].filter(([row]) => !seen.has(row));
-    const due = rest.filter(([, from]) => now - from >= LONG_ENOUGH);
-    for (const [row] of due) seen.add(row);
-    if (due.length) tell(due.at(-1)?.[0]);
-    const next = rest.find((entry) => !due.includes(entry));
+    const unseen = [...since]
+      .filter(([row]) => !seen.has(row))
+      .map(([row, from]) => ({ row, due: from + LONG_ENOUGH }));
+    const justSeen = unseen.filter(({ due }) => due <= now);
+    for (const { row } of justSeen) seen.add(row);
+    const latest = justSeen.at(-1);
+    if (latest) tell(latest.row);
+    const next = unseen.find(({ due }) => due > now);
     clearTimeout(timer);
-    timer = next && setTimeout(check, next[1] + LONG_ENOUGH - now);
+    if (next) timer = setTimeout(check, next.due - now);
   }
 
   return {

@@ -28,16 +28,14 @@ export function findPromotionDayReminder(page?: CmsPage, userGroupUids: readonly
   const components = (page?.contentSlots?.contentSlot ?? []).flatMap(
     ({ components: slot }) => (slot?.component ?? []) as readonly Reminder[],
   );
+  const isEligible = (styleClasses = '') => {
+    const names = styleClasses.toLowerCase().split(/[\s,]+/);
+    const eligible = names.filter(Boolean).flatMap((name) => groups[name] ?? [name]);
+    return eligible.some((group) => own.includes(group));
+  };
   return components.find(
-    ({ typeCode, uid, styleClasses = '' }) =>
-      typeCode === 'K7PopupComponent' &&
-      DAYS.includes(uid) &&
-      styleClasses
-        .toLowerCase()
-        .split(/[\s,]+/)
-        .filter(Boolean)
-        .flatMap((name) => groups[name] ?? [name])
-        .some((group) => own.includes(group)),
+    ({ typeCode, uid, styleClasses }) =>
+      typeCode === 'K7PopupComponent' && DAYS.includes(uid) && isEligible(styleClasses),
   );
 }
 

@@ -7,7 +7,8 @@ export function readPromotionLink(url = '') {
   const [path = ''] = url.split(/[?#]/);
   const code = /\/sp\/([\w-]+)/.exec(path)?.[1];
   if (code) return { code, isSingle: true };
-  const name = decoded(/.*\/mp\/([^/]+)/.exec(path)?.[1] ?? '');
+  const label = /.*\/mp\/([^/]+)/.exec(path)?.[1];
+  const name = decoded(label ?? '');
   if (!name) return undefined;
   return { code: name.includes('/mp/') ? name : `/mp/${name}`, isSingle: false };
 }

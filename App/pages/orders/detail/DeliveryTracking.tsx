@@ -211,18 +211,24 @@ const renderIconTextRowDisplay = (row: Row) => {
   );
 };
 
+function statusOf(step: number, current: number) {
+  if (step === current) return 'selecting';
+  return step < current ? 'selected' : 'pending';
+}
+
 /** The steps of an order's delivery, with details of the current one. */
 export function DeliveryTracking({ order }: { order: Order }) {
   const steps = stepsOf(order, <DeliveryReview order={order} />);
   const stage = stageOf(order.properStatus);
-  const now = stage === 'preparing' ? 0 : stage === 'underWay' ? 1 : steps.length - 1;
+  const laterStep = stage === 'underWay' ? 1 : steps.length - 1;
+  const current = stage === 'preparing' ? 0 : laterStep;
   return (
     <View>
       {steps.map((step, at) => (
         <Fragment key={step.title}>
           {renderIconTextRowDisplay({
             ...step,
-            selectStatus: at < now ? 'selected' : at > now ? 'pending' : 'selecting',
+            selectStatus: statusOf(at, current),
             showDash: at < steps.length - 1,
           })}
         </Fragment>

@@ -38,7 +38,8 @@ export function useSwitchToOrderShop(order: Order | undefined, isExpress: boolea
       const tabs = isListed ? [{ name: 'Tab', params: { screen: 'Account' } }] : named('Tab');
       const [history = { name: 'OrderHistoryIndex' }] = named('OrderHistoryIndex');
       const own = state.routes.filter((route) => route.key === key);
-      const routes = [...tabs, ...(isExpress ? [{ name: 'ExpressTabs' }] : isListed ? [history] : []), ...own];
+      const standardScreens = isListed ? [history] : [];
+      const routes = [...tabs, ...(isExpress ? [{ name: 'ExpressTabs' }] : standardScreens), ...own];
       // With the old key, a browser would go back one history entry for each removed screen, even out of the app. The
       // browser's own back button leads to where the shopper was.
       return CommonActions.reset({ ...state, key: `${state.key}-${key}`, routes, index: routes.length - 1 });

@@ -98,6 +98,10 @@ export function PhysicalOrderHistoryList() {
       />
     );
   };
+  const chooseMonth = (name?: string) => {
+    const next = months.find((one) => nameOf(one) === name);
+    if (next !== undefined && next !== month) choose(year, next);
+  };
   return (
     <View style={styles.page}>
       <View style={styles.pickers}>
@@ -112,9 +116,7 @@ export function PhysicalOrderHistoryList() {
           accessibilityLabel={I18n.t('order.month')}
           data={months.map(nameOf)}
           value={nameOf(month)}
-          onChange={([chosen]) =>
-            chosen !== nameOf(month) && choose(year, months.find((one) => nameOf(one) === chosen) ?? month)
-          }
+          onChange={([chosen]) => chooseMonth(chosen)}
           style={styles.picker}
         />
       </View>

@@ -36,12 +36,13 @@ export function DetailArriveDate({
   estimatedDeliveryTimeSlot = '',
 }: Props) {
   const isGone = stockLevelStatus.toLowerCase() === 'outofstock';
+  const isInFlashSale = Object.keys(flashSaleDetail).length > 0;
+  const isDeliveredByShop = HOME.some((mode) => modes.includes(mode)) && !isSDD && !isVirtualProduct;
+  const isShown = preOrderDeliveryDate ? showDeliverySlot && isInFlashSale : isDeliveredByShop;
+  if (isGone || !isShown) return null;
   const text = preOrderDeliveryDate
-    ? showDeliverySlot &&
-      Object.keys(flashSaleDetail).length > 0 &&
-      I18n.t('goodsDetail.deliveryTimeLabel', { n: formatDeliveryDate(preOrderDeliveryDate) })
-    : HOME.some((mode) => modes.includes(mode)) && !isSDD && !isVirtualProduct && estimatedDeliveryTimeSlot;
-  if (isGone || text === false) return null;
+    ? I18n.t('goodsDetail.deliveryTimeLabel', { n: formatDeliveryDate(preOrderDeliveryDate) })
+    : estimatedDeliveryTimeSlot;
   return (
     <Text {...testID(TestIds.textPdpAvailableTimeslot)} style={styles.date}>
       {text}

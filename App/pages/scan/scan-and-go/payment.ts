@@ -100,7 +100,7 @@ export function createPayment(till: Till) {
 
   async function handOver(way: PaymentFlow, fields: Fields) {
     if (way === 'ALIPAY_HK' || way === 'ANDROID_PAY') {
-      const result = await (way === 'ALIPAY_HK' ? payWithAlipay : payWithGoogle)(fields);
+      const result = way === 'ALIPAY_HK' ? await payWithAlipay(fields) : await payWithGoogle(fields);
       if (result) await till.ask(calls.updatePaymentResult(result));
       return;
     }

@@ -218,12 +218,12 @@ export const reducer = reducerOf(INITIAL_STATE, {
     creditCardList: state.creditCardList?.filter((card) => card.id !== id),
   }),
 
-  SET_INBOX_LIST: (state, { list, page, refresh }) => ({
-    ...state,
+  SET_INBOX_LIST: (state, { list, page, refresh }) => {
+    const previous = refresh ? [] : (state.inboxList ?? []);
     // A message that has moved to the next page meanwhile arrives twice.
-    inboxList: [...new Map([...((!refresh && state.inboxList) || []), ...list].map((one) => [one.id, one])).values()],
-    inboxPageInfo: page,
-  }),
+    const byId = new Map([...previous, ...list].map((message) => [message.id, message]));
+    return { ...state, inboxList: [...byId.values()], inboxPageInfo: page };
+  },
   READ_INBOX_SUCCESS: (state, { id }) => ({
     ...state,
     inboxList: withFirst(state.inboxList ?? [], (one) => one.id === id, { status: 'read' }),

@@ -88,8 +88,9 @@ export function validateBankPromo({ supportedPaymentModesCode: modes, subClubPro
   const mode = cart.payMode || cart.currentCart.paymentMode?.code;
   if (!modes?.length) return true;
   if (!mode || !modes.includes(mode)) return false;
+  if (mode !== PaymentModeConfig.visaMasterPaymentCode()) return true;
   const needsEnrolledCard = subClubProgramName === CARD_OFFER;
-  return mode !== PaymentModeConfig.visaMasterPaymentCode() || needsEnrolledCard === vop.selectedEnrolledCard;
+  return needsEnrolledCard === vop.selectedEnrolledCard;
 }
 
 export const LOSES_BANK_OFFER = 'E130012';
@@ -148,15 +149,14 @@ const ASKED_FOR = ['COMBINABLE', 'STANDARD', 'COMBINED'];
  */
 export function needsSixDigits(isEnrolled: boolean) {
   const [offer] = applied();
-  if (!isStaffDiscountLayoutEnabled())
-    return (
-      Boolean(offer?.supportedBanks?.length) &&
-      (offer?.needEnrollment === true || applied().some(({ type = '' }) => ASKED_FOR.includes(type)))
-    );
+  if (!isStaffDiscountLayoutEnabled()) {
+    if (!offer?.supportedBanks?.length) return false;
+    return offer.needEnrollment === true || applied().some(({ type = '' }) => ASKED_FOR.includes(type));
+  }
   // In the layout for staff discounts, the server knows which offers apply.
-  return isEnrolled
-    ? getState().vop.selectedEnrolledCard && (isAppliedStaffDiscount() || isAppliedHSBCVPPromotion() || isStaff())
-    : isAppliedBankOffer() && !isAppliedHSBCVPPromotion();
+  if (!isEnrolled) return isAppliedBankOffer() && !isAppliedHSBCVPPromotion();
+  const hasOffer = isAppliedStaffDiscount() || isAppliedHSBCVPPromotion() || isStaff();
+  return getState().vop.selectedEnrolledCard && hasOffer;
 }
 
 /** The multiple of the usual points that the bank's card offer earns. */

@@ -47,11 +47,10 @@ const bidOf = (answer?: MaterialAdResponse) => answer?.data?.seatbid?.[0]?.bid?.
 /** Shows the first advertisement of an answer in full screen. */
 export function* getMaterialFullAdSuccess(answer: MaterialAdResponse, accessToken: string) {
   const { adm = {}, pm, cm } = bidOf(answer) ?? {};
+  const viewUrl = pm?.[0];
+  const planParameter = viewUrl?.split('&').find((part) => part.startsWith('l='));
   const ad = {
-    adPlanId: pm?.[0]
-      ?.split('&')
-      .find((part) => part.startsWith('l='))
-      ?.slice(2),
+    adPlanId: planParameter?.slice(2),
     creative_name: adm.creative_name,
     id: answer.data?.id ?? '',
     page_category: adm.page_category ?? '',
@@ -60,7 +59,7 @@ export function* getMaterialFullAdSuccess(answer: MaterialAdResponse, accessToke
     fromAdVideo: adm.video_urls?.[0] ?? null,
     ladingTarget: adm.landing_page,
     onClickEvent: cm?.[0],
-    onShowEvent: pm?.[0],
+    onShowEvent: viewUrl,
   };
   // `adsTimestamp` is saved on the device, where the token must not be stored.
   yield* put(BaseActions.setAdsTimestamp({ ...ad, currentTimestamp: Date.now() }));

@@ -27,7 +27,7 @@ interface Found {
 
 type Place = ReturnType<typeof stockPlace>;
 const whereTo = ({ filterOOS }: GoodsListRequest) =>
-  select(({ cart }: RootState) => (filterOOS ? searchPlace : stockPlace)(cart.currentCart));
+  select(({ cart }: RootState) => (filterOOS ? searchPlace(cart.currentCart) : stockPlace(cart.currentCart)));
 
 const keyOf = ({ isExclusive, goodListCurrentCode, categoryCode, allPromotionCodes }: GoodsListRequest) =>
   goodListCurrentCode || (isExclusive ? 'exclusive' : categoryCode || allPromotionCodes || 'all');

@@ -47,12 +47,16 @@ function withLatestBought(edit: QuantityEdit, line?: CartEntry): QuantityEdit {
   return isBoughtKept ? { ...edit, qty: line?.purchasedQuantity ?? qty } : edit;
 }
 
+function brandIn(data: NonNullable<QuantityEdit['productData']>) {
+  if ('masterBrand' in data) return data.masterBrand;
+  return 'product' in data ? data.product?.masterBrand : undefined;
+}
+
 function reportLine({ entry, quantityAdded = 0 }: CartModification, edits: readonly QuantityEdit[]) {
   const product = entry?.product ?? {};
   if (quantityAdded >= 0) return NexoClient.postNexoAddToBasket(product);
   const data = edits.find(({ productCode }) => productCode === product.code)?.productData ?? {};
-  const { masterBrand } = 'masterBrand' in data ? data : 'product' in data ? (data.product ?? {}) : {};
-  NexoClient.postNexoRemoveFromBasket({ ...product, masterBrand, count: -quantityAdded });
+  NexoClient.postNexoRemoveFromBasket({ ...product, masterBrand: brandIn(data), count: -quantityAdded });
 }
 
 function* sendEdits(meant: CartKey, edits: readonly QuantityEdit[], onLoad: () => void) {

@@ -89,12 +89,12 @@ export function* loadAdditionalCart({
     const keep = beginCartRequest();
     const { carts } = yield* call(CartApi.getLatestCart, user, { fields: 'FULL', cartUsages: 'ADDITIONAL_ORDER' });
     let cart: CartWsDTO | undefined = carts.find(({ cartUsage }) => cartUsage === 'ADDITIONAL_ORDER');
-    if (isInit)
-      cart = cart
-        ? yield* call(CartApi.additionalOrderReplace, user, cart.code ?? '', orderCode)
-        : (yield* call(CartApi.createAdditionalCart, user, 'ADDITIONAL_ORDER', orderCode)).data;
+    if (isInit && cart) cart = yield* call(CartApi.additionalOrderReplace, user, cart.code ?? '', orderCode);
+    else if (isInit) cart = (yield* call(CartApi.createAdditionalCart, user, 'ADDITIONAL_ORDER', orderCode)).data;
+    if (!cart) throw NO_CART;
     // A shopper who starts adding to an order switches to its cart, even if another has loaded meanwhile.
-    if (!cart || !(isInit ? beginCartRequest() : keep)(cart, isInit)) throw NO_CART;
+    const keepNow = isInit ? beginCartRequest() : keep;
+    if (!keepNow(cart, isInit)) throw NO_CART;
   } finally {
     Loading.hidden();
     yield* put(CartActions.setCartIdLoading(false));

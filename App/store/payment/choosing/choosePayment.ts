@@ -136,10 +136,10 @@ const lossesOf = (payment: CartValidationQuery) =>
     CartActions.validateCart(
       { validation: 'TO_PAYMENT_METHOD', ...payment },
       () => resolve([]),
-      (refusal) =>
-        resolve(
-          (refusal as { errors?: { msgCode?: string }[] })?.errors?.flatMap(({ msgCode }) => msgCode ?? []) ?? [],
-        ),
+      (refusal) => {
+        const { errors } = (refusal ?? {}) as { errors?: { msgCode?: string }[] };
+        resolve(errors?.flatMap(({ msgCode }) => msgCode ?? []) ?? []);
+      },
     ),
   );
 
@@ -193,7 +193,21 @@ export interface ParentPayment {
   useEnrolledCard?: boolean;
 }
 
-/** Preselects a card: the last chosen one, the one that paid the parent order, one with an offer, or the default. */
+/** The last chosen card, the one that paid the parent order, one with an offer, or the default. */
+function cardToPreselect(cards: readonly SavedCardRecord[], cart: CartWsDTO, parent?: ParentPayment) {
+  const usable = cards.filter(({ expired }) => !expired);
+  const { setBankCardId: chosen } = getState().cart;
+  const last = usable.find(({ id }) => id !== undefined && id === chosen);
+  if (last) return last;
+  // A shopper who wants to enter another card may only have gone back to the cart.
+  if (cart.guid === paidOtherwise) return undefined;
+  if (parent?.paymentInfo) {
+    const { cardNumber: used } = parent.paymentInfo;
+    return used ? usable.find(({ cardNumber }) => cardNumber === used) : undefined;
+  }
+  return usable.find(isEnrolledInCardOffer) ?? usable.find(({ defaultPayment }) => defaultPayment);
+}
+
 export function preselectCard(cards: readonly SavedCardRecord[], parent: ParentPayment | undefined, cart: CartWsDTO) {
   const { setBankCardId: chosen } = getState().cart;
   const mode = currentPaymentMode();
@@ -203,15 +217,7 @@ export function preselectCard(cards: readonly SavedCardRecord[], parent: ParentP
     show(own, mode ?? '', false);
     return;
   }
-  // A shopper who wants to enter another card may only have gone back to the cart.
-  const usable = cards.filter(({ id, expired }) => !expired && (id === chosen || cart.guid !== paidOtherwise));
-  const before = parent?.paymentInfo?.cardNumber;
-  const card =
-    usable.find(({ id }) => id !== undefined && id === chosen) ??
-    (before ? usable.find(({ cardNumber }) => cardNumber === before) : undefined) ??
-    (parent?.paymentInfo
-      ? undefined
-      : (usable.find(isEnrolledInCardOffer) ?? usable.find(({ defaultPayment }) => defaultPayment)));
+  const card = cardToPreselect(cards, cart, parent);
   // The payment method is already a card; only the next page needs to know which one.
   const isKnown = !isStaffDiscountLayoutEnabled() && cart.paymentMode?.code === card?.paymentMode?.code;
   if (card && !isKnown) void setCardInfo(card, isEnrolledInCardOffer(card));

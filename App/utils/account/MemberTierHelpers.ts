@@ -58,7 +58,7 @@ const SPOUSE = '55';
 export function getCustomerGroup(member?: CustomerGroups): UserType {
   const codes = new Set(member?.userGroups?.flatMap(({ crmSegmentCodes = [] }) => crmSegmentCodes));
   const isFamily = codes.has(STAFF) || codes.has(SPOUSE);
-  const isEligible = codes.has('51') || codes.has('52') || (codes.has('56') && codes.has('101') && isFamily);
+  const isEligible = codes.has('51') || codes.has('52') || (codes.has('56') && codes.has('101'));
   if (!isEligible || !isFamily) return UserType.NonStaff;
   return codes.has(STAFF) ? UserType.Staff : UserType.Spouse;
 }
@@ -71,7 +71,8 @@ export const formatNumberWithComma = (value: number | string) =>
 export function formatMoneyWithCommaAndDollar(amount = '', isEqual = false) {
   if (!amount) return ' -';
   const [units, decimals] = amount.replace(/[^\d.]/g, '').split('.');
-  const number = [groupDigits(String(BigInt(units || 0))), decimals].filter((part) => part !== undefined).join('.');
+  const grouped = groupDigits(String(BigInt(units || 0)));
+  const number = decimals === undefined ? grouped : `${grouped}.${decimals}`;
   if (!isEqual) return `$${number}`;
   return `= HK$${FeatureFlags.enableVirtualCardFace() ? '' : ' '}${number}`;
 }

@@ -22,10 +22,10 @@ export function phoneValidator(value: string | null | undefined, prefix?: string
 }
 
 /** Like `phoneValidator`, for a form's field, which may pass the input's event or an empty object. */
-export const phoneValidatorWrapper = (value: string | object | null | undefined, prefix?: string) =>
-  typeof value === 'object' && value && 'nativeEvent' in value
-    ? false
-    : phoneValidator(typeof value === 'string' ? value : '', prefix);
+export function phoneValidatorWrapper(value: string | object | null | undefined, prefix?: string) {
+  const isEvent = typeof value === 'object' && value && 'nativeEvent' in value;
+  return isEvent ? false : phoneValidator(typeof value === 'string' ? value : '', prefix);
+}
 
 /** Longer numbers include their country code. Those from mainland China may not, but they never start with 86. */
 const LONGEST = 10;
@@ -56,7 +56,8 @@ export const PrefixChangeValidatePhone =
   ) =>
   (prefix: string) => {
     const message = phoneValidator(getFieldValue(name)[name], prefix);
-    (message ? addError : deleteError)({ name, message });
+    if (message) addError({ name, message });
+    else deleteError({ name, message });
   };
 
 const HONG_KONG = '852';

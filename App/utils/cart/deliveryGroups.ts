@@ -23,7 +23,10 @@ function placesOf({ donationQuantity = 0, purchasedQuantity = 0, isSDD, supplier
   const own = { kind: OWN, name: 'larchmart' };
   const given = { kind: GIVEN, name: 'daziZiror' };
   const supplied = { kind: product?.zuduIsVirtualProduct ? VOUCHERS : SUPPLIED, name: supplier?.name ?? '' };
-  if (donationQuantity > 0) return purchasedQuantity > 0 ? [isSDD ? supplied : own, given] : [given];
+  if (donationQuantity > 0) {
+    const bought = isSDD ? supplied : own;
+    return purchasedQuantity > 0 ? [bought, given] : [given];
+  }
   return [isSDD || product?.zuduIsVirtualProduct ? supplied : own];
 }
 
@@ -72,6 +75,7 @@ export const matchSupplierCode = (cart: CartWsDTO | undefined, supplierCode: str
 /** The earliest day on which one of a supplier's products can be delivered. */
 export const findFlagshipStoreFastDeliveryTime = (cart: CartWsDTO | undefined, supplierCode: string) =>
   cart?.entries
-    ?.flatMap(({ supplier, product }) => (supplier?.code === supplierCode ? (product?.fastestDeliveryDate ?? []) : []))
+    ?.filter(({ supplier }) => supplier?.code === supplierCode)
+    .flatMap(({ product }) => product?.fastestDeliveryDate ?? [])
     .filter((day) => !Number.isNaN(timeOf(day)))
     .toSorted()[0];

@@ -24,10 +24,12 @@ export const getShortshipItemTotal = (order: Lines) => shortshipped(order).lengt
 export function getShortshipItemPrice(order: Order) {
   const lines = shortshipped(order);
   if (!lines.length) return 0;
-  const cents = lines.reduce((sum, { purchasedFulfilledAmount: supplied, purchasedTotalPrice: paid }) => {
-    const [now = -1, before = 0] = [supplied?.value, paid?.value];
-    return now >= 0 && before > 0 ? sum + Math.round((now - before) * 100) : sum;
-  }, 0);
+  let cents = 0;
+  for (const { purchasedFulfilledAmount, purchasedTotalPrice } of lines) {
+    const supplied = purchasedFulfilledAmount?.value ?? -1;
+    const paid = purchasedTotalPrice?.value ?? 0;
+    if (supplied >= 0 && paid > 0) cents += Math.round((supplied - paid) * 100);
+  }
   return `${cents < 0 ? '-' : ''}$${(Math.abs(cents) / 100).toFixed(2)}`;
 }
 

@@ -27,8 +27,10 @@ export const formatDate = onDevice('YYYY/DD/MM (dddd) ', 'YYYY/DD/MM (ddd) ');
 export const formatWeekDay = onDevice(' (dddd)', ' (ddd)');
 
 /** Whole days since `from`, or 0 if that is missing. */
-export const getDaysPass = (from: number | Date | 'undefined' | null | undefined, to: number | Date) =>
-  isNull(from) || from === 'undefined' ? 0 : Math.max(0, Math.floor((Number(to) - Number(from)) / DAY));
+export function getDaysPass(from: number | Date | 'undefined' | null | undefined, to: number | Date) {
+  if (isNull(from) || from === 'undefined') return 0;
+  return Math.max(0, Math.floor((Number(to) - Number(from)) / DAY));
+}
 
 /** "09:00AM - 06:00PM" → "09:00-18:00" */
 export function apmto24(range: string) {

@@ -1,8 +1,10 @@
 import type { PriceRange } from './filterQuery';
 
 /** The distinct prices of a facet's values, in ascending order. */
-export const priceStops = (values: readonly { code?: string }[] = []) =>
-  [...new Set(values.map(({ code }) => Number.parseFloat(code ?? '')))].filter(Number.isFinite).sort((a, b) => a - b);
+export function priceStops(values: readonly { code?: string }[] = []) {
+  const prices = values.map(({ code }) => Number.parseFloat(code ?? '')).filter(Number.isFinite);
+  return [...new Set(prices)].sort((a, b) => a - b);
+}
 
 /** The indexes of a range's ends among the prices; the range is in whole dollars. */
 export const lowestStopIndex = (stops: readonly number[], lowest: number) => {

@@ -32,6 +32,9 @@ const OWN_CHAIN = 'larchmart';
  */
 export function sortByFlagshipStore<Store extends FlagshipStore>(stores: Store[], codes: readonly string[]) {
   if (codes.length === 0) return stores;
-  const rank = ({ name, code = '' }: Store) => (name === OWN_CHAIN ? 0 : codes.includes(code) ? 1 : 2);
+  const rank = ({ name, code = '' }: Store) => {
+    if (name === OWN_CHAIN) return 0;
+    return codes.includes(code) ? 1 : 2;
+  };
   return stores.sort((a, b) => rank(a) - rank(b));
 }

@@ -20,10 +20,11 @@ export function getFlagshipstoreProductListQuery(storeCode: string, categoryCode
 const OWN = ['category', 'flagshipstore', 'zuduisscproduct'];
 
 /** The selected facets, as the end of a query. A plus in a name would be read as a space. */
-export const convertSelectedFacetsIntoQuery = (facets: readonly Facet[] = []) =>
-  facets
-    .filter(({ code = '' }) => code && !OWN.includes(code.toLowerCase()) && !isPriceFacet(code))
-    .flatMap(({ code, values = [] }) =>
-      values.flatMap(({ name, selected }) => (name && selected ? `:${code}:${name.replaceAll('+', '@#$')}` : [])),
-    )
-    .join('');
+export function convertSelectedFacetsIntoQuery(facets: readonly Facet[] = []) {
+  let query = '';
+  for (const { code, values = [] } of facets) {
+    if (!code || OWN.includes(code.toLowerCase()) || isPriceFacet(code)) continue;
+    for (const { name, selected } of values) if (name && selected) query += `:${code}:${name.replaceAll('+', '@#$')}`;
+  }
+  return query;
+}

@@ -25,8 +25,7 @@ export const getCategoryName = ({ categories }: Product = {}) =>
 export const getPDPBreadcrumbCodes = (breadcrumbs?: readonly Breadcrumb[] | null) =>
   breadcrumbs?.map(({ url = '' }) => url.slice(url.lastIndexOf('/') + 1)) ?? [];
 
+const isCategory = ({ url }: Breadcrumb) => url?.split('/').some((part) => part === 'c' || part === 'lc');
 /** The names of those breadcrumbs that are categories. */
 export const getTaxonomy = (breadcrumbs?: readonly Breadcrumb[] | null) =>
-  breadcrumbs?.flatMap(({ name, url }) =>
-    name && url?.split('/').some((part) => part === 'c' || part === 'lc') ? name : [],
-  ) ?? [];
+  breadcrumbs?.filter(isCategory).flatMap(({ name }) => name || []) ?? [];

@@ -14,8 +14,10 @@ interface Options {
 }
 
 const askCategories = () => CategoryApi.getMultiCategories(ALL);
-const askTitle = ({ lang }: Options = {}) =>
-  CategoryApi.setCategoriesTitle(undefined, ALL, lang ? (lang === 'EN' ? 'en_hk' : 'zh_hk') : commerceLanguage());
+function askTitle({ lang }: Options = {}) {
+  const wanted = lang === 'EN' ? 'en_hk' : 'zh_hk';
+  return CategoryApi.setCategoriesTitle(undefined, ALL, lang ? wanted : commerceLanguage());
+}
 
 const textOf = (answer: object | undefined, fallback: string) =>
   answer && Object.keys(answer).length > 0 ? JSON.stringify(answer) : fallback;

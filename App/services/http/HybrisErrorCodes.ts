@@ -25,8 +25,11 @@ export const isFailureBody = (body: unknown) => {
 };
 
 /** Whether the server refused the request. After a network or server error, it may still have taken effect. */
-export const isRefusal = ({ code, errorCode, data }: ApiError) =>
-  Boolean(data?.errors?.length || errorCode) || isFailureBody(data) || (Number(code) >= 400 && Number(code) < 500);
+export function isRefusal({ code, errorCode, data }: ApiError) {
+  const hasReason = Boolean(data?.errors?.length || errorCode);
+  const isClientError = Number(code) >= 400 && Number(code) < 500;
+  return hasReason || isClientError || isFailureBody(data);
+}
 
 /**
  * Whether the shop is closed for maintenance. The maintenance page opens automatically, so no other message is needed.

@@ -60,7 +60,11 @@ export const mapHybrisErrorCodeToHeading = (codes: string | number) => textsOf(c
 export const mapHybrisErrorCodeToButtonText = (codes: string | number) => textsOf(codes, 'buttonText');
 
 /** `code` is appended to the general text without a space, so it must include one. */
-export const getHybrisK7ErrorMessage = (errors: readonly HybrisError[] | undefined, code: string | number) =>
-  errors
-    ? errors.map(({ msgCode, message }) => (msgCode && findHybrisErrorMessage(msgCode)) || (message ?? '')).join('\n')
-    : `${general('message')}${code}`;
+export function getHybrisK7ErrorMessage(errors: readonly HybrisError[] | undefined, code: string | number) {
+  if (!errors) return `${general('message')}${code}`;
+  const messages = errors.map(({ msgCode, message }) => {
+    const known = msgCode && findHybrisErrorMessage(msgCode);
+    return known || (message ?? '');
+  });
+  return messages.join('\n');
+}

@@ -30,6 +30,7 @@ const JSON_BODY = { headers: { 'Content-Type': 'application/json' } };
 
 function queryOf(cartId: string, payload: OrderPayload) {
   const { saveToken, deliverySlotId, needRecycle, maskedCardNo, lang, curr, amountToPay, shopbackid } = payload;
+  const language = lang === LANG.en ? 'en_hk' : 'zh_hk';
   const fields = {
     cartId,
     fields: 'CHECKOUT_PAYMENTGATEWAY',
@@ -37,7 +38,7 @@ function queryOf(cartId: string, payload: OrderPayload) {
     deliverySlotId,
     needRecycle,
     maskedCardNo,
-    lang: maskedCardNo || lang ? (lang === LANG.en ? 'en_hk' : 'zh_hk') : undefined,
+    lang: maskedCardNo || lang ? language : undefined,
     curr: maskedCardNo && curr,
     amountToPay: amountToPay?.value,
     shopback: shopbackid,

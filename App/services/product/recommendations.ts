@@ -50,9 +50,8 @@ function keywordsPath(language: string, template?: string) {
   const path = fill(template);
   if (path.includes(':lang')) return path.replace(':lang', language);
   const named = /([?&]lang=)[^&]*/i;
-  return named.test(path)
-    ? path.replace(named, `$1${language}`)
-    : `${path}${path.includes('?') ? '&' : '?'}lang=${language}`;
+  if (named.test(path)) return path.replace(named, `$1${language}`);
+  return `${path}${path.includes('?') ? '&' : '?'}lang=${language}`;
 }
 
 interface Tagged extends Configured {

@@ -10,7 +10,9 @@ type Senders = Readonly<Record<string, (...args: never) => void>>;
  * Wraps each function in `inBackground`: an unexpected record may lose its event, but never breaks the tap that caused
  * it.
  */
-export const quiet = <T extends Senders>(senders: T) =>
-  Object.fromEntries(
-    Object.entries(senders).map(([name, send]) => [name, (...args: never) => inBackground(() => send(...args))]),
-  ) as unknown as { readonly [Name in keyof T]: (...args: Parameters<T[Name]>) => void };
+export function quiet<T extends Senders>(senders: T) {
+  const wrapped: Record<string, (...args: never) => void> = {};
+  for (const [name, send] of Object.entries(senders))
+    wrapped[name] = (...args: never) => inBackground(() => send(...args));
+  return wrapped as { readonly [Name in keyof T]: (...args: Parameters<T[Name]>) => void };
+}

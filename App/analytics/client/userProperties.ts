@@ -37,10 +37,12 @@ export async function updateUserProperties() {
   const { isLogin, profileInfo } = AppStore.getState().base;
   const { customer_id, emailmd5 } = isLogin && profileInfo?.uid === starter.uid ? starter : NOBODY;
   const userId = isLogin ? cardNumberOf(profileInfo) : null;
-  const crashUserId = customer_id ?? ((isLogin && profileInfo?.loyaltyInformation?.memberNumber) || '');
+  const memberNumber = isLogin ? profileInfo?.loyaltyInformation?.memberNumber : undefined;
+  const crashUserId = customer_id ?? (memberNumber || '');
+  const basicType = isLogin ? 'cashleaf' : 'guest';
   const properties = {
     customer_id,
-    customer_member_type: checkIsVipAccount(profileInfo) ? 'vip cashleaf' : isLogin ? 'cashleaf' : 'guest',
+    customer_member_type: checkIsVipAccount(profileInfo) ? 'vip cashleaf' : basicType,
     character: starter.character,
     emailmd5,
     gaLoginStatus: getLoginStatus(),
@@ -61,18 +63,19 @@ export async function updateUserProperties() {
   }
 }
 
+function memberStatus({ isLogin, profileInfo }: Pick<UserSnapshot, 'isLogin' | 'profileInfo'>) {
+  if (!isLogin) return { customer_member_type: '', gaLoginStatus: 'anonymous_unknown' };
+  return checkIsVipAccount(profileInfo)
+    ? { customer_member_type: 'VIP', gaLoginStatus: 'authenticated_vip' }
+    : { customer_member_type: 'Base', gaLoginStatus: 'authenticated_base' };
+}
+
 /** The click stream's user properties, always up to date. */
 export function clickStreamUser() {
   const { isLogin, lang, profileInfo } = AppStore.getState().base;
-  const [customer_member_type, gaLoginStatus] = !isLogin
-    ? ['', 'anonymous_unknown']
-    : checkIsVipAccount(profileInfo)
-      ? ['VIP', 'authenticated_vip']
-      : ['Base', 'authenticated_base'];
   return {
     customer_id: cardNumberOf(profileInfo),
-    customer_member_type,
-    gaLoginStatus,
+    ...memberStatus({ isLogin, profileInfo }),
     character: lang && inLanguage({ en: 'en', zt: 'zh-hk' }, lang),
   };
 }

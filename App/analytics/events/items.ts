@@ -90,9 +90,10 @@ const PRODUCTS = ({ item_category5 }: ProductAnalyticsParameters) => ({ quantity
  */
 export const getItemsForFAListEventLog = (source: readonly ProductOrEntry[] = [], mode?: string) =>
   source.map((element, index) => {
-    const more = MODES[mode ?? ''];
-    const product = more ? element.product : element;
+    const entryFields = MODES[mode ?? ''];
+    const product = entryFields ? element.product : element;
     const parameters = getAnalyticsParameters(product);
+    const fieldsOf = entryFields ?? PRODUCTS;
     return {
       item_id: stripBpPrefix(parameters.productId),
       item_name: parameters.productName,
@@ -101,6 +102,6 @@ export const getItemsForFAListEventLog = (source: readonly ProductOrEntry[] = []
       price: parameters.productPrice,
       currency: product?.price?.currencyIso ?? '',
       ...levels(parameters, 3),
-      ...(more ?? PRODUCTS)(parameters, element),
+      ...fieldsOf(parameters, element),
     };
   });

@@ -83,12 +83,15 @@ export const anyalytics = quiet({
     if (!isLogin) await FirebaseAnalytics.setUserId(null);
   },
   userPropertyFromProfile(profile?: Profile | null) {
-    const email = profile?.defaultAddress?.email;
-    setUserProperties(
-      profile
-        ? { customer_id: profile.loyaltyInformation?.cardNumber || null, emailmd5: email ? md5(email) : GUEST.emailmd5 }
-        : GUEST,
-    );
+    if (!profile) {
+      setUserProperties(GUEST);
+      return;
+    }
+    const { loyaltyInformation, defaultAddress } = profile;
+    setUserProperties({
+      customer_id: loyaltyInformation?.cardNumber || null,
+      emailmd5: defaultAddress?.email ? md5(defaultAddress.email) : GUEST.emailmd5,
+    });
   },
 });
 

@@ -150,7 +150,9 @@ export const UxcamService = {
     }),
   maskFullScreen: (hide: boolean, onlyWhileRecording = false) =>
     ifAllowed(async () => {
-      if (!onlyWhileRecording || (await UXCam.isRecording())) (hide ? mask : unmask)();
+      if (onlyWhileRecording && !(await UXCam.isRecording())) return;
+      if (hide) mask();
+      else unmask();
     }),
   allowShortBreak: (allowed: boolean) => inBackground(() => allowShortBreak(allowed)),
   updateUserIdentity: () => ifAllowed(tellMember),

@@ -32,16 +32,17 @@ function loginOf(field: FormField, before?: FormField) {
     : value;
 }
 
-const plainBodyOf = (fields: readonly FormField[]) =>
-  fields
-    .filter((field) => shouldSendField(field, fields))
-    .flatMap((field) => {
-      const value = loginOf(field, fields[fields.indexOf(field) - 1]);
-      return (field.dtoFields ?? [])
-        .filter((key) => value !== undefined && !isUntouched(field, key, value))
-        .map((key) => recordAt(key, value));
-    })
-    .reduce(merge, {});
+function plainBodyOf(fields: readonly FormField[]) {
+  let body = {};
+  for (const [index, field] of fields.entries()) {
+    if (!shouldSendField(field, fields)) continue;
+    const value = loginOf(field, fields[index - 1]);
+    if (value === undefined) continue;
+    const keys = (field.dtoFields ?? []).filter((key) => !isUntouched(field, key, value));
+    for (const key of keys) body = merge(body, recordAt(key, value));
+  }
+  return body;
+}
 
 /** The request body of one step, with each value at the paths in its field's `dtoFields`. */
 export const getRequestBodyByStepIdx = (form: FormDefinition | undefined, stepIndex: number) =>

@@ -51,10 +51,14 @@ export function setFormInputValueByFieldName<T extends Form, Key extends keyof F
 }
 
 /** Reads a path such as "address.line1". After an empty part, it continues from the top of `values`. */
-export const read = (path: string, values: Values) =>
-  path
-    .split('.')
-    .reduce<unknown>((reached, part) => ((isEmpty(reached) ? values : reached) as Values)[part], undefined);
+export function read(path: string, values: Values) {
+  let reached: unknown;
+  for (const part of path.split('.')) {
+    const record = isEmpty(reached) ? values : (reached as Values);
+    reached = record[part];
+  }
+  return reached;
+}
 
 /** The field's text, read from the record that its form was opened with. */
 export function getValueByDataReadKey({ dtoFieldsForDataRead: paths, specialType }: FormField, values?: Values) {
@@ -97,13 +101,13 @@ export function getOtpRequestInfo(form: Form, stepIndex: number): { otpAction?: 
 
 /** The types of all option lists that the form's fields choose from. */
 export const getOptionListKeys = (form: Form) =>
-  (form?.steps ?? []).flatMap(({ fields = [] }) =>
-    fields.flatMap(({ type, fieldOptionType }) =>
-      fieldOptionType && (type === FORM_VIEW_TYPE_SELECT || fieldOptionType === FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE)
-        ? [fieldOptionType]
-        : [],
-    ),
-  );
+  (form?.steps ?? [])
+    .flatMap(({ fields = [] }) => fields)
+    .filter(
+      ({ type, fieldOptionType }) =>
+        type === FORM_VIEW_TYPE_SELECT || fieldOptionType === FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE,
+    )
+    .flatMap(({ fieldOptionType }) => fieldOptionType || []);
 
 /** Copies the recipient's mobile number to the contact number while "same as recipient" is ticked. */
 export function alignMobileFieldsValue<T extends Form>(form: T, stepIndex: number): T {

@@ -312,13 +312,14 @@ export function createFormModel(first: FormInputs, draft?: Draft) {
       const isEdited = field.isEdited || (value !== held && (held !== '' || value !== 'false'));
       const next: FormField = { ...adaptLoginField(field, value), inputValue: value, isEdited };
       const all = fields.map((one, i) => (i === index ? next : one));
-      const children =
-        next.fieldOptionType && value
-          ? all.filter((one) => isChoice(one) && isChildOf(next, one) && _shouldShowField({ fields: all, field: one }))
-          : [];
+      const dependsOnNext = (one: FormField) =>
+        isChoice(one) && isChildOf(next, one) && _shouldShowField({ fields: all, field: one });
+      const children = next.fieldOptionType && value ? all.filter(dependsOnNext) : [];
       // A district of the old area must not be sent while those of the new one are loading.
-      edit(step, value === held ? all : all.map((one) => (children.includes(one) ? emptied(one) : one)), next);
-      reloadChildren(step, next, children, [...new Set(children.map(({ fieldOptionType = '' }) => fieldOptionType))]);
+      const withEmptyChildren = all.map((one) => (children.includes(one) ? emptied(one) : one));
+      edit(step, value === held ? all : withEmptyChildren, next);
+      const childTypes = new Set(children.map(({ fieldOptionType = '' }) => fieldOptionType));
+      reloadChildren(step, next, children, [...childTypes]);
     },
 
     changeMany: (names: readonly string[], values: readonly string[]) => {

@@ -89,27 +89,26 @@ function pack(items: readonly RowItem[], columns: number, rows: Row[]) {
 function statusOf(isEmpty: boolean, props: LayoutProps, { isDone, manual, isFinished, last, hasFailed }: ListState) {
   const isManual = manual !== undefined && manual !== null;
   if (hasFailed) return undefined;
-  if (manual === ManualLoadingStatus.noData || (!isManual && props.APINoDataComponent && isEmpty && isDone))
-    return FlatListDataType.noData;
-  if (
-    manual === ManualLoadingStatus.firstTimeLoading ||
-    (!isManual && props.FirstTimeScrollToEndLoadingComponent && !isDone)
-  )
-    return FlatListDataType.firstTimeLoading;
+  const hasNoData = !isManual && props.APINoDataComponent && isEmpty && isDone;
+  if (manual === ManualLoadingStatus.noData || hasNoData) return FlatListDataType.noData;
+  const isFirstTime = !isManual && props.FirstTimeScrollToEndLoadingComponent && !isDone;
+  if (manual === ManualLoadingStatus.firstTimeLoading || isFirstTime) return FlatListDataType.firstTimeLoading;
   if (!isManual && (isEmpty || !last)) return undefined;
 
   const { currentPage, totalPages } = last?.pagination ?? {};
   const isPaged = !isManual && currentPage !== undefined;
   const isLast = isPaged && currentPage + 1 === totalPages;
-  if (manual === ManualLoadingStatus.loading || isFinished === false || (isPaged && !isLast && !isFinished))
-    return FlatListDataType.Loading;
+  const hasMore = isPaged && !isLast && !isFinished;
+  if (manual === ManualLoadingStatus.loading || isFinished === false || hasMore) return FlatListDataType.Loading;
   return manual === ManualLoadingStatus.end || isFinished || isLast ? FlatListDataType.end : undefined;
 }
 
 /** Removes duplicates: a product that moves to the next page between two requests is on both pages. */
 export function productsOf(results: readonly ProductSearchResult[]) {
   const all = results.flatMap(({ products = [] }) => products);
-  return results.length > 1 ? [...new Map(all.map((product) => [product.code ?? product, product])).values()] : all;
+  if (results.length < 2) return all;
+  const byCode = new Map(all.map((product) => [product.code ?? product, product]));
+  return [...byCode.values()];
 }
 
 /** The rows of a list, and the index of its first product row. */

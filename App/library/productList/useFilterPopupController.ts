@@ -167,14 +167,9 @@ export function useFilterPopupController(options: FilterPopupOptions) {
       }));
       const text = `%5B${range[0]}%20TO%20${range[1]}%5D`;
       const conditions = conditionsOf(query);
-      void preview(
-        conditions.some(([code]) => code === wanted)
-          ? withConditions(
-              query,
-              conditions.map(([code, value]) => [code, code === wanted ? text : value]),
-            )
-          : `${query}:${wanted}:${text}`,
-      );
+      const isInQuery = conditions.some(([code]) => code === wanted);
+      const changed = conditions.map(([code, value]) => [code, code === wanted ? text : value] as const);
+      void preview(isInQuery ? withConditions(query, changed) : `${query}:${wanted}:${text}`);
     },
     resetTargetFacetData,
     removeSelectedFacetSelectedItem: () => {

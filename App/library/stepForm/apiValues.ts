@@ -127,11 +127,12 @@ function valueAt(path: string, record: ApiRecord): unknown {
 }
 
 type Enter = (inputValues: InputValues, field: FormField, stepIndex: number) => InputValues;
-const throughFields = (form: FormDefinition | undefined, inputValues: InputValues, enter: Enter) =>
-  (form?.steps ?? []).reduce(
-    (values, { fields = [] }, at) => fields.reduce((before, field) => enter(before, field, at), values),
-    inputValues,
-  );
+function throughFields(form: FormDefinition | undefined, inputValues: InputValues, enter: Enter) {
+  let values = inputValues;
+  for (const [stepIndex, { fields = [] }] of (form?.steps ?? []).entries())
+    for (const field of fields) values = enter(values, field, stepIndex);
+  return values;
+}
 
 /** Fills the fields from a server's record. */
 export const apiValueToFormViewInputValue = (

@@ -20,8 +20,10 @@ export const findInputValue = (fieldName: string | undefined, stepValues?: StepV
   stepValues?.find(({ field }) => field.name === fieldName);
 
 function lengthChecking(value: string, { parameters }: FieldConstraint) {
+  if (!value) return true;
   const { min, max } = parameters ?? {};
-  return !value || (!isNull(min) && !isNull(max) && Number(min) <= value.length && value.length <= Number(max));
+  if (isNull(min) || isNull(max)) return false;
+  return Number(min) <= value.length && value.length <= Number(max);
 }
 
 /**

@@ -103,8 +103,10 @@ export function createStepForm(given: StepFormInputs) {
     }
     return checked.flatMap(({ error }) => error);
   }
-  const replaceStep = (step: number, stepValues: readonly StepInputValue[]) =>
-    show((state.form?.steps ?? []).map((_, at) => (at === step ? { ...held[at], stepValues } : (held[at] ?? {}))));
+  const replaceStep = (step: number, stepValues: readonly StepInputValue[]) => {
+    const steps = (state.form?.steps ?? []).map((_, at) => held[at] ?? {});
+    show(steps.map((values, at) => (at === step ? { ...values, stepValues } : values)));
+  };
   const tellErrors = () => inputs().getRealTimeErrorList?.(checkNowStepAllInputData(false));
 
   async function onValueUpdate(
@@ -245,9 +247,8 @@ export function createStepForm(given: StepFormInputs) {
         const field = entry?.field ?? fieldsOf(nowStep).find((one) => one.name === name);
         if (!field) return [];
         const error = checkConstraints(field, entry ? entry.value : '', before);
-        after = entry
-          ? after.map((one) => (one === entry ? { ...one, error } : one))
-          : [...after, { field, value: '', error }];
+        if (entry) after = after.map((one) => (one === entry ? { ...one, error } : one));
+        else after = [...after, { field, value: '', error }];
         return error.slice(0, 1);
       });
       if (state.form) replaceStep(nowStep, after);

@@ -45,7 +45,9 @@ export const handleFieldDefaultData = ({ steps = [] }: FormDefinition): InputVal
 /** The next step to show. The last one is never skipped. */
 export function getNextStepNum(step: number, stepCount: number, skipSteps: readonly number[] = [], isSubmit = false) {
   const after = (at: number) => (at + 1 === stepCount ? at : at + 1);
-  return skipSteps.reduce((at, skipped) => (at === skipped ? after(at) : at), isSubmit ? after(step) : step);
+  let next = isSubmit ? after(step) : step;
+  for (const skipped of skipSteps) if (next === skipped) next = after(next);
+  return next;
 }
 
 /** Whether a field is hidden because of another one's value. */

@@ -6,11 +6,10 @@ import type { ApiRecord } from './types';
 
 /** Serializes a record, regardless of the order of its keys. */
 const textOf = (record?: ApiRecord) =>
-  JSON.stringify(record, (_, value: unknown) =>
-    typeof value === 'object' && value && !Array.isArray(value)
-      ? Object.entries(value).toSorted(([one], [other]) => (one < other ? -1 : 1))
-      : value,
-  );
+  JSON.stringify(record, (_, value: unknown) => {
+    if (typeof value !== 'object' || value === null || Array.isArray(value)) return value;
+    return Object.entries(value).toSorted(([one], [other]) => (one < other ? -1 : 1));
+  });
 
 /** Loads a multi-step form, keeps the entered values, and sends them. */
 export function useFormViewController(props: FormViewProps) {

@@ -58,7 +58,8 @@ export function Field({
   useEffect(() => animatedProps(focus, isFocused ? 1 : 0), [focus, isFocused]);
   const isWrong = Array.isArray(errors) && errors.length > 0;
   const borderColor = isWrong ? wrong : focus.interpolate({ inputRange: [0, 1], outputRange: [edge, focused] });
-  const backgroundColor = editable ? (isWrong ? wrongGround : palette.card) : palette.fill;
+  const editableGround = isWrong ? wrongGround : palette.card;
+  const backgroundColor = editable ? editableGround : palette.fill;
   return (
     <View style={column}>
       {renderFieldLabel(label, isRequired)}

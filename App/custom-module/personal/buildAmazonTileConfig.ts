@@ -59,10 +59,11 @@ export const tileComponents = ({ components, contentSlots }: CmsPage = {}) =>
     | undefined;
 
 type Title = string | Readonly<Record<string, string | undefined>> | undefined;
-const titleIn = (title: Title, lang: string) =>
-  typeof title === 'string'
-    ? title
-    : Object.entries(title ?? {}).find(([key]) => key.toLowerCase() === lang.toLowerCase())?.[1] || title?.en;
+function titleIn(title: Title, lang: string) {
+  if (typeof title === 'string') return title;
+  const translation = Object.entries(title ?? {}).find(([key]) => key.toLowerCase() === lang.toLowerCase());
+  return translation?.[1] || title?.en;
+}
 
 const isKind = (id: string): id is keyof typeof kinds => Object.hasOwn(kinds, id);
 

@@ -18,8 +18,8 @@ export function getDealsPickedDeliveryParams(cart?: CartWsDTO): Stock {
 
 /** Codes arrive as a list, or as one string. */
 export function getProductCodes(value: unknown): readonly string[] {
-  const codes = typeof value === 'string' ? value.split(/[\s,]+/) : Array.isArray(value) ? value.map(String) : [];
-  return codes.filter(Boolean);
+  if (typeof value === 'string') return value.split(/[\s,]+/).filter(Boolean);
+  return Array.isArray(value) ? value.map(String).filter(Boolean) : [];
 }
 
 /** The default number of products in a tab. */

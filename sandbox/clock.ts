@@ -29,9 +29,11 @@ export const localTime = (time: number) => new Date(time + AHEAD).toISOString().
 
 /** Time (ms) until it is next "20:30" in Hong Kong, or until "2027-02-05T20:30". */
 function until(time: string) {
+  const hasDate = time.includes('T');
   const today = localTime(Date.now()).slice(0, 11);
-  const wait = Date.parse(`${time.includes('T') ? time : today + time}:00+08:00`) - Date.now();
-  return Number.isNaN(wait) ? 0 : wait < 0 && !time.includes('T') ? wait + DAY : wait;
+  const wait = Date.parse(`${hasDate ? time : today + time}:00+08:00`) - Date.now();
+  if (Number.isNaN(wait)) return 0;
+  return wait < 0 && !hasDate ? wait + DAY : wait;
 }
 
 /** With the cookie `sandbox-time=20:30`, a visitor's clock starts at that time and continues from there. */

@@ -34,7 +34,9 @@ export const failures = (errorBody: (code: string) => object): MiddlewareHandler
     const isPage = c.req.header('Accept')?.includes('text/html');
     const asked = new URLSearchParams(c.req.header(FAILURE_HEADER) ?? (isPage ? '' : getCookie(c, FAILURE_COOKIE)));
     const spared = asked.get('except');
-    if (!c.req.path.includes(asked.get('path') ?? '') || (spared && c.req.path.includes(spared))) return next();
+    const isMeant = c.req.path.includes(asked.get('path') ?? '');
+    const isSpared = spared && c.req.path.includes(spared);
+    if (!isMeant || isSpared) return next();
     if (asked.has('times')) {
       const occasion = `${c.req.path} ${asked}`;
       const before = failed.get(occasion) ?? 0;

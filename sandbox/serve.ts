@@ -46,10 +46,11 @@ export async function serveSandbox({ port, commercePort, hostname = 'localhost',
   site.use(compress());
   // A login at the commerce platform ends with a redirect to the home page, so the browser needs CORS headers there.
   site.use('/', cors({ origin: (origin) => origin, credentials: true }));
-  const page: MiddlewareHandler = (c, next) =>
-    getCookie(c, 'sandbox-time')
-      ? Promise.resolve(c.html(clock.inPage(readFileSync(`${web}/index.html`, 'utf8'), c)))
-      : serveStatic({ root: web, path: 'index.html', onFound: cached, precompressed: true })(c, next);
+  const indexPage = serveStatic({ root: web, path: 'index.html', onFound: cached, precompressed: true });
+  const page: MiddlewareHandler = (c, next) => {
+    if (!getCookie(c, 'sandbox-time')) return indexPage(c, next);
+    return Promise.resolve(c.html(clock.inPage(readFileSync(`${web}/index.html`, 'utf8'), c)));
+  };
   if (web) site.get('/', page);
   // The app's own files come first, so that simulated failures don't affect them.
   if (web) site.use(serveStatic({ root: web, onFound: cached, precompressed: true }));

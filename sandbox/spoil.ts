@@ -21,16 +21,22 @@ function withGaps(text: string, seed: number) {
   return JSON.stringify(
     JSON.parse(text, (name, value: unknown) => {
       const chance = name ? random() : 1;
-      return chance < 0.02 ? undefined : chance < 0.04 ? null : value;
+      if (chance < 0.02) return undefined;
+      return chance < 0.04 ? null : value;
     }),
   );
 }
 
+function damageBy(way: string | null, seed: string | null) {
+  if (way) return WAYS[way];
+  return seed ? (text: string) => withGaps(text, Number(seed)) : undefined;
+}
+
 /** Damages the answer, as an unreliable server or network would. The request has still been carried out. */
 export async function spoil(answer: Response, way: string | null, seed: string | null) {
-  const change = way ? WAYS[way] : seed ? (text: string) => withGaps(text, Number(seed)) : undefined;
-  if (!change || !answer.ok || !answer.headers.get('Content-Type')?.includes('json')) return answer;
+  const damage = damageBy(way, seed);
+  if (!damage || !answer.ok || !answer.headers.get('Content-Type')?.includes('json')) return answer;
   const { status, headers } = answer;
   const text = await answer.text();
-  return new Response(text && change(text), { status, headers });
+  return new Response(text && damage(text), { status, headers });
 }

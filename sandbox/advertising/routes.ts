@@ -90,14 +90,15 @@ export function advertising({ app }: Hosts) {
     if (!isSigned(c)) return c.json({ message: 'Unauthorized' }, 401);
     const { imp = [], device } = await c.req.json<{ imp?: Impression[]; device?: { language?: string } }>();
     const { origin } = new URL(c.req.url);
+    const language = device?.language === 'en' ? 'EN' : 'ZT';
     const ads: readonly Advertisement[] = data;
-    const bid = imp.flatMap((wanted) =>
-      ads.flatMap((ad, plan) =>
-        ad.on !== false && ad.slot === wanted.page_category && (!ad.category || ad.category === wanted.page_type_code)
-          ? [bidFor(ad, plan, wanted, device?.language === 'en' ? 'EN' : 'ZT', origin)]
-          : [],
-      ),
-    );
+    const bid: ReturnType<typeof bidFor>[] = [];
+    for (const wanted of imp)
+      for (const [plan, ad] of ads.entries()) {
+        const isInCategory = !ad.category || ad.category === wanted.page_type_code;
+        if (ad.on !== false && ad.slot === wanted.page_category && isInCategory)
+          bid.push(bidFor(ad, plan, wanted, language, origin));
+      }
     return c.json({ data: { id: md5(`${now()}`), seatbid: [{ bid }] } });
   });
 

@@ -6,8 +6,11 @@ export const expiringPointsOf = ({ expiring = [] }: Pick<Member, 'expiring'>) =>
   expiring.map((some) => ({ ...some, end: midnightAfterStart(some.inDays + 1) - 1000 }));
 
 /** The points that a member can still use. */
-export const pointsOf = (owner: Member) =>
-  expiringPointsOf(owner).reduce((left, { points, end }) => (end < now() ? left - points : left), owner.points ?? 0);
+export function pointsOf(owner: Member) {
+  let left = owner.points ?? 0;
+  for (const { points, end } of expiringPointsOf(owner)) if (end < now()) left -= points;
+  return left;
+}
 
 /** Deducts points, starting with those that expire first. */
 export function deductPoints(owner: Member, count: number) {

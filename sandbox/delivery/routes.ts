@@ -19,14 +19,18 @@ function found(c: Context) {
   const brands = listIn(Buffer.from(query('brands'), 'base64').toString());
   const services = listIn(query('service'));
   const [lat, lng] = [Number(query('latitude') || NaN), Number(query('longitude') || NaN)];
-  const fits = ({ address, displayName, storeContent, zuduFeatures, ...store }: SandboxStore) =>
-    (!isOn(c, 'isCceOrCc') || store.zuduPayCollect || store.pickupExpressEligible || store.zuduSelfPickIsland) &&
-    (!isOn(c, 'pickupExpressEligible') || store.pickupExpressEligible) &&
-    (!query('region') || holds(address.town, query('region').toLowerCase())) &&
-    (!query('district') || holds(address.district, query('district').toLowerCase())) &&
-    (!keyword || [displayName, address.formattedAddress, address.district].some((text) => holds(text, keyword))) &&
-    (!brands.length || brands.includes(storeContent)) &&
-    services.every((code) => zuduFeatures.some((feature) => feature.code === code));
+  const fits = ({ address, displayName, storeContent, zuduFeatures, ...store }: SandboxStore) => {
+    const { zuduPayCollect, pickupExpressEligible, zuduSelfPickIsland } = store;
+    if (isOn(c, 'isCceOrCc') && !zuduPayCollect && !pickupExpressEligible && !zuduSelfPickIsland) return false;
+    if (isOn(c, 'pickupExpressEligible') && !pickupExpressEligible) return false;
+    // Every text contains an empty one, so criteria that were not given exclude nothing.
+    if (!holds(address.town, query('region').toLowerCase())) return false;
+    if (!holds(address.district, query('district').toLowerCase())) return false;
+    const names = [displayName, address.formattedAddress, address.district];
+    if (!names.some((text) => holds(text, keyword))) return false;
+    if (brands.length && !brands.includes(storeContent)) return false;
+    return services.every((code) => zuduFeatures.some((feature) => feature.code === code));
+  };
   const measured = stores.filter(fits).map((store) => {
     const { latitude, longitude } = store.geoPoint;
     const distanceKm = getKmDistance({ lat, lng }, { lat: latitude, lng: longitude });
@@ -34,11 +38,10 @@ function found(c: Context) {
       ? store
       : { ...store, distanceKm, formattedDistance: `${distanceKm.toFixed(1)} Km` };
   });
-  return Number.isNaN(lat * lng)
-    ? measured
-    : measured.sort((one, other) =>
-        'distanceKm' in one && 'distanceKm' in other ? one.distanceKm - other.distanceKm : 0,
-      );
+  if (Number.isNaN(lat * lng)) return measured;
+  return measured.sort((one, other) =>
+    'distanceKm' in one && 'distanceKm' in other ? one.distanceKm - other.distanceKm : 0,
+  );
 }
 
 /** The store finder, and the stores where orders can be collected. */

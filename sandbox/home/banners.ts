@@ -46,12 +46,14 @@ const steam = [-46, 0, 44]
   .join('');
 
 /** Things on a table, the near ones in front of the far ones. `spread` moves them apart on a longer table. */
-const table = ({ scene, hot }: Banner, spread: number) =>
-  scene
+function table({ scene, hot }: Banner, spread: number) {
+  const things = scene
     .flatMap((name, index) => (SPOTS[index] ? [{ name, spot: SPOTS[index] }] : []))
     .toSorted((a, b) => a.spot[1] - b.spot[1])
     .map(({ name, spot }) => thing(name, spot, spread))
-    .join('') + (hot ? `<g fill="none" stroke="#fff" stroke-linecap="round" opacity=".5">${steam}</g>` : '');
+    .join('');
+  return hot ? `${things}<g fill="none" stroke="#fff" stroke-linecap="round" opacity=".5">${steam}</g>` : things;
+}
 
 /** The text is beside the table, or above it on a tall banner. */
 function words(banner: Banner, language: Language, width: number, height: number) {
@@ -76,9 +78,8 @@ export function bannerPicture(banner: Banner, width: number, height: number, wor
   const [light = '#fff', deep = '#888'] = banner.colours;
   const isWide = width > height * 1.25;
   // Text above the table takes up some of its height.
-  const scale = isWide
-    ? height / TABLE.height
-    : Math.min(width / TABLE.width, height / (TABLE.height * (language ? 2.1 : 1)));
+  const tallHeight = language ? TABLE.height * 2.1 : TABLE.height;
+  const scale = isWide ? height / TABLE.height : Math.min(width / TABLE.width, height / tallHeight);
   const isSet = isWide && wording === 'set';
   const x = isWide && !isSet ? width - (TABLE.width / 2 + 10) * scale : width / 2;
   const spread = isSet ? width / (TABLE.width * scale) : 1;

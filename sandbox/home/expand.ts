@@ -89,9 +89,12 @@ const forms: Record<string, (value: never, all: Fields) => Fields> = {
     const leads = (language: Language) => (isText(link) ? link[language] : link);
     const words = [title, text].find(isText);
     const picture = [banner, photo].find((name) => typeof name === 'string');
-    const label = (language: Language) =>
-      words?.[language] ??
-      (picture ? headline(picture, language) : (findCategory(leads(language).split('/')[1] ?? '')?.[language] ?? ''));
+    const label = (language: Language) => {
+      if (words) return words[language];
+      if (picture) return headline(picture, language);
+      const [, code = ''] = leads(language).split('/');
+      return findCategory(code)?.[language] ?? '';
+    };
     return {
       targetConfigV2: inBoth((language) => linkRecord(leads(language), label(language))),
       targetConfig: linkRecord(leads('EN'), label('EN')),

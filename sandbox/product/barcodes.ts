@@ -3,8 +3,12 @@ import { stripBpPrefix, findProduct } from './catalogue';
 /** A prefix of Hong Kong that no real maker has. */
 const PREFIX = '48900';
 
-const checkDigit = (digits: string) =>
-  (10 - (Array.from(digits).reduce((sum, digit, at) => sum + Number(digit) * (at % 2 ? 3 : 1), 0) % 10)) % 10;
+/** Every second digit counts three times. The check digit completes the sum to a multiple of ten. */
+function checkDigit(digits: string) {
+  let sum = 0;
+  for (const [at, digit] of Array.from(digits).entries()) sum += Number(digit) * (at % 2 ? 3 : 1);
+  return (10 - (sum % 10)) % 10;
+}
 
 /** The number below a product's barcode. */
 export function barcodeOf(code: string) {

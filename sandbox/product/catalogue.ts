@@ -141,8 +141,9 @@ function productsOf(family: Family, shelf: Shelf, path: Category[]): Product[] {
     const hasFlavour = !kind?.colour && (kind || pack === 'loose');
     const age = Math.floor(seededRandom(code, 'age') * 700);
     const sold = Math.floor(seededRandom(code, 'sold') ** 3 * 6000);
-    const stock =
-      traits.stock ?? (seededRandom(code, 'gone') < 0.03 ? 0 : 20 + Math.floor(seededRandom(code, 'stock') * 200));
+    const isSoldOut = seededRandom(code, 'gone') < 0.03;
+    const stock = traits.stock ?? (isSoldOut ? 0 : 20 + Math.floor(seededRandom(code, 'stock') * 200));
+    const hasExpress = seededRandom(code, 'express') < 0.75;
     return {
       // Vouchers are as good as money, so they have no discounts.
       ...(traits.delivery === 'voucher' ? noDeals(price) : dealsFor(code, price)),
@@ -162,11 +163,12 @@ function productsOf(family: Family, shelf: Shelf, path: Category[]): Product[] {
       ],
       facts: { ...shelf.facts, ...family.facts },
       get stock() {
-        return stock || (wish('restocked')?.split(',').includes(stripBpPrefix(code)) ? RESTOCKED : 0);
+        const isRestocked = wish('restocked')?.split(',').includes(stripBpPrefix(code));
+        return stock || (isRestocked ? RESTOCKED : 0);
       },
       maxOrderQuantity: traits.limit ?? (price > 300 ? 6 : 24),
       refusal: traits.refusal,
-      delivery: traits.delivery ?? (seededRandom(code, 'express') < 0.75 ? 'express' : 'standard'),
+      delivery: traits.delivery ?? (hasExpress ? 'express' : 'standard'),
       sold,
       age,
       picture: { pack, art, colour: (hasFlavour && tintOf(art)) || colour, step },

@@ -25,8 +25,13 @@ const CHOSEN: Record<Language, string> = {
   ZT: '採購員自己也會買的心水貨品。',
 };
 
-const byCode = (code: string, within: readonly Category[] = categories): Category | undefined =>
-  within.flatMap((one) => (one.code === code ? [one] : (byCode(code, one.children ?? []) ?? [])))[0];
+function byCode(code: string, within: readonly Category[] = categories): Category | undefined {
+  for (const category of within) {
+    const found = category.code === code ? category : byCode(code, category.children ?? []);
+    if (found) return found;
+  }
+  return undefined;
+}
 const findBrand = (text: string) => brands.find(({ code, EN, ZT }) => [code, EN, ZT].includes(text));
 
 interface Asked {

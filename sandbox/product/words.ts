@@ -75,13 +75,18 @@ function fit(word: string, product: Product) {
   const begun = word.replace(/i$/, 'y');
   const isIn = ({ chinese, words }: Text) =>
     CHINESE.test(word) ? chinese.includes(word) : words.some((one) => one.startsWith(word) || one.startsWith(begun));
-  return texts.reduce((sum, text, index) => {
+  let score = 0;
+  for (const [index, text] of texts.entries()) {
+    if (!isIn(text)) continue;
     // A combined category doesn't count if something in it matches: a search for wine must not find beer, and one for
     // cider no lager. But a search for beer finds lager, too.
-    if (!isIn(text) || (text.parts.some(isIn) && !(text.main && isIn(text.main)))) return sum;
-    const weight = 2 ** (texts.length - index) * (index === 0 && isLast(word, text) ? 2 : 1);
-    return sum + (text.words.includes(word) ? weight : weight / 2);
-  }, 0);
+    const isMain = text.main !== undefined && isIn(text.main);
+    if (!isMain && text.parts.some(isIn)) continue;
+    let weight = 2 ** (texts.length - index);
+    if (index === 0 && isLast(word, text)) weight *= 2;
+    score += text.words.includes(word) ? weight : weight / 2;
+  }
+  return score;
 }
 
 const synonyms = Object.entries(everyday).map(([said, meant]) => ({
@@ -151,7 +156,8 @@ export function correctSpelling(text: string) {
     if (CHINESE.test(word) || word.length < 4 || vocabulary.has(fold(word))) return word;
     const near = [...vocabulary].map(([known, spelled]) => ({ spelled, far: distance(fold(word), known) }));
     const [best] = near.toSorted((a, b) => a.far - b.far);
-    return best && best.far <= (word.length > 6 ? 2 : 1) ? best.spelled : word;
+    const mostMistakes = word.length > 6 ? 2 : 1;
+    return best && best.far <= mostMistakes ? best.spelled : word;
   });
   const corrected = words.join(' ');
   return corrected === typed.join(' ') ? undefined : corrected;

@@ -50,28 +50,19 @@ export function checkoutOffers(on: Register) {
   }
 
   const isFor = (cart: Cart, coupon: Coupon) => coupon.isOffered && !faultOf(cart, coupon);
-  on('GET', '/autocoupons', (c, cart) =>
-    c.json({
-      validatedCoupons: records(
-        c,
-        cart,
-        coupons.filter(
-          ({ voucherCode, isTyped }) =>
-            cart.validated?.includes(voucherCode) || (isTyped && cart.codes.includes(voucherCode)),
-        ),
-      ),
-      availableCoupons: records(
-        c,
-        cart,
-        coupons.filter((coupon) => isFor(cart, coupon)),
-      ),
-      unavailableCoupons: records(
-        c,
-        cart,
-        coupons.filter((coupon) => coupon.isOffered && !isFor(cart, coupon)),
-      ),
-    }),
-  );
+  on('GET', '/autocoupons', (c, cart) => {
+    const validated = coupons.filter(
+      ({ voucherCode, isTyped }) =>
+        cart.validated?.includes(voucherCode) || (isTyped && cart.codes.includes(voucherCode)),
+    );
+    const available = coupons.filter((coupon) => isFor(cart, coupon));
+    const unavailable = coupons.filter((coupon) => coupon.isOffered && !isFor(cart, coupon));
+    return c.json({
+      validatedCoupons: records(c, cart, validated),
+      availableCoupons: records(c, cart, available),
+      unavailableCoupons: records(c, cart, unavailable),
+    });
+  });
   on('POST', '/autocoupons', (c, cart) => {
     const best = coupons.find((coupon) => coupon.isAutomatic && isFor(cart, coupon));
     if (!best || cart.codes.some((code) => findCoupon(code, cart.owner)?.type === 'COUPON')) return c.json({});

@@ -4,7 +4,8 @@ import { Dimensions, Platform } from 'react-native';
 export const isWindowFullScreen =
   Platform.OS === 'ios'
     ? async () => {
-        const [window, screen] = [Dimensions.get('window'), Dimensions.get('screen')];
+        const window = Dimensions.get('window');
+        const screen = Dimensions.get('screen');
         return window.width >= screen.width && window.height >= screen.height;
       }
     : undefined;

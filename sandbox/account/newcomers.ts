@@ -26,8 +26,10 @@ export const newcomers = () =>
     };
   }) as unknown as Member[];
 
-/** The one-time code that all forms accept, and the token in the link of every renewal e-mail. */
-const [CODE, RENEWAL] = ['123456', 'renewal'];
+/** The one-time code that all forms accept. */
+const CODE = '123456';
+/** The token in the link of every renewal e-mail. */
+const RENEWAL = 'renewal';
 
 interface Sent {
   cashleafPassword?: string;

@@ -37,7 +37,8 @@ function campaignRecord(campaign: (typeof data.campaigns)[number], { stamps }: M
 /** The stamp cards, which are the same for all members who have any. */
 export const stampCards = (language: Language) =>
   data.cards.map(({ name, art, begin, end, point }, at) => {
-    const [from, to] = [localTime(midnightAfterStart(begin)), localTime(midnightAfterStart(end) - 1000)];
+    const from = localTime(midnightAfterStart(begin));
+    const to = localTime(midnightAfterStart(end) - 1000);
     return {
       name: name[language],
       point,

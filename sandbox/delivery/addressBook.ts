@@ -31,7 +31,9 @@ function streetOf({ streetName, addressLine1 }: Address): Texts {
  */
 export function written(address: Address): Address {
   const { area, district, titleCode } = address;
-  const [floor, unit, street] = [textsOf(address.floor), textsOf(address.unitNumber), streetOf(address)];
+  const floor = textsOf(address.floor);
+  const unit = textsOf(address.unitNumber);
+  const street = streetOf(address);
   const regionText = options.AREA.find(({ id }) => id === area)?.label;
   const districtText = options.DISTRICT.find(({ id }) => id === district)?.label;
   const flat = {

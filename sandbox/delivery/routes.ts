@@ -18,7 +18,8 @@ function found(c: Context) {
   const keyword = query('keyword').trim().toLowerCase();
   const brands = listIn(Buffer.from(query('brands'), 'base64').toString());
   const services = listIn(query('service'));
-  const [lat, lng] = [Number(query('latitude') || NaN), Number(query('longitude') || NaN)];
+  const lat = Number(query('latitude') || NaN);
+  const lng = Number(query('longitude') || NaN);
   const fits = ({ address, displayName, storeContent, zuduFeatures, ...store }: SandboxStore) => {
     const { zuduPayCollect, pickupExpressEligible, zuduSelfPickIsland } = store;
     if (isOn(c, 'isCceOrCc') && !zuduPayCollect && !pickupExpressEligible && !zuduSelfPickIsland) return false;

@@ -73,7 +73,8 @@ function boughtUntil(today: number, { isNew, profile: { uid } }: Member): Receip
 
 /** The receipts of all stores, the newest first. */
 export function createReceipts(members: Members) {
-  const [opened, today] = [now(), midnight(0)];
+  const opened = now();
+  const today = midnight(0);
   const known = new Map<Member, readonly Receipt[]>();
   /** Created only when they are first needed. */
   function ofMember(member: Member) {

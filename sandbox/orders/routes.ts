@@ -153,7 +153,8 @@ export function orders({ commerce }: Hosts, members: Members, reviews: WrittenRe
     '/orders',
     members.only((c, member) => {
       const { statuses, deliveryModeType, currentPage = '0', pageSize = '10' } = c.req.query();
-      const [page, size] = [Number(currentPage), Number(pageSize)];
+      const page = Number(currentPage);
+      const size = Number(pageSize);
       const found = book
         .ofMember(member)
         .filter(({ status }) => !statuses || statuses.split(',').includes(status))

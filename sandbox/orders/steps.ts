@@ -43,7 +43,9 @@ const ENDS = ['Completed', 'Collected', 'Delivered'];
  */
 export function stepsUpTo(status: string, order: Placed, opened: number): Step[] {
   const steps = stepsOf(order);
-  const [first, under, end] = [steps[0]!, steps[1]!, steps.at(-1)!];
+  const first = steps[0]!;
+  const under = steps[1]!;
+  const end = steps.at(-1)!;
   if (ENDS.includes(status)) return [...steps.slice(0, -1), { status, time: end.time }];
   if (status === 'Cancelled') return [first, { status, time: order.placed + HOUR }];
   const reached = steps.findIndex((step) => step.status === status);

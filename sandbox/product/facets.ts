@@ -21,7 +21,8 @@ export interface Facet extends Text {
 }
 
 const region = (language: string) => new Intl.DisplayNames(language, { type: 'region' });
-const [english, chinese] = [region('en'), region('zh-HK')];
+const english = region('en');
+const chinese = region('zh-HK');
 const origins = new Map(
   products.map(({ origin }) => [origin, { EN: english.of(origin) ?? origin, ZT: chinese.of(origin) ?? origin }]),
 ).set('HK', { EN: 'Hong Kong', ZT: '香港' });

@@ -134,7 +134,8 @@ export function wishlists(hosts: Hosts, members: Members, carts: Carts) {
   );
   /** Newest product first. */
   const pageOf = (c: Context, { products }: List) => {
-    const [page, size] = [Number(c.req.param('page')), Number(c.req.param('size')) || MOST];
+    const page = Number(c.req.param('page'));
+    const size = Number(c.req.param('size')) || MOST;
     const totalPages = Math.ceil(products.length / size);
     return {
       codes: products.toReversed().slice(page * size, (page + 1) * size),
@@ -155,7 +156,8 @@ export function wishlists(hosts: Hosts, members: Members, carts: Carts) {
   shop.get(
     '/wishlist/s/:list/:page/:size',
     own((c, list) => {
-      const [page, size] = [Number(c.req.param('page')), Number(c.req.param('size')) || MOST];
+      const page = Number(c.req.param('page'));
+      const size = Number(c.req.param('size')) || MOST;
       const { q = '', sort } = c.req.query();
       const codes = list.products.toReversed().filter(findProduct);
       if (!codes.length) return c.json({ code: list.code, result: {} });
@@ -205,7 +207,8 @@ export function wishlists(hosts: Hosts, members: Members, carts: Carts) {
   shop.get('/wishlist/share/:id/:page/:size', (c) => {
     const list = shared(c.req.param('id'));
     if (!list) return refuse(c, { msgCode: 'E150123' });
-    const [page, size] = [Number(c.req.param('page')), Number(c.req.param('size'))];
+    const page = Number(c.req.param('page'));
+    const size = Number(c.req.param('size'));
     const entries = entriesOf(c, list.products.slice(page * size, (page + 1) * size));
     return c.json({ ...record(list), entries });
   });

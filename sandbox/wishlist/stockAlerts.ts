@@ -34,11 +34,13 @@ export function stockAlerts({ app, commerce }: Hosts, members: Members) {
       const all = [...awaited(member)].flatMap((code) => findProduct(code) ?? []);
       // Products that are back in stock come first.
       const products = [...all.filter(({ stock }) => stock > 0), ...all.filter(({ stock }) => stock === 0)];
-      const [page, size] = [Number(c.req.query('currentPage') ?? 0), Number(c.req.query('pageSize') ?? MOST)];
+      const page = Number(c.req.query('currentPage') ?? 0);
+      const size = Number(c.req.query('pageSize') ?? MOST);
       const results = products
         .slice(page * size, (page + 1) * size)
         .map((product) => ({ product: productRecord(product, languageOf(c)) }));
-      const [totalCount, totalPages] = [products.length, Math.ceil(products.length / size)];
+      const totalCount = products.length;
+      const totalPages = Math.ceil(products.length / size);
       const pagination = { page, count: results.length, totalCount, totalPages };
       return c.json({ results, pagination });
     }),

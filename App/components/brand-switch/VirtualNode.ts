@@ -71,7 +71,8 @@ export type BrandNode = ReturnType<typeof VirtualNode>;
 export function initNodes(config: BrandSwitchConfig, chosen?: string) {
   const brands = [...config.brands];
   const at = brands.findIndex(({ name }) => name === chosen);
-  const [first, other] = [brands[0], brands[at]];
+  const first = brands[0];
+  const other = brands[at];
   if (at > 0 && first && other) [brands[0], brands[at]] = [other, first];
   const all = [...brands, ...brands.slice(0, SLOTS.length - brands.length)];
   return all.map(({ name, src }, index) => VirtualNode(name, src, index, config));

@@ -5,7 +5,8 @@ import Svg, { Defs, LinearGradient, Path, Stop } from 'react-native-svg';
 /** A blue background with a soft wave, stretched to fill its box. */
 export const HeaderBlueBg = memo(({ style }: { style?: StyleProp<ViewStyle> }) => {
   const id = useId();
-  const [ground, wave] = [`${id}ground`, `${id}wave`];
+  const ground = `${id}ground`;
+  const wave = `${id}wave`;
   return (
     <View style={[style, styles.untouchable]}>
       <Svg width="100%" height="100%" viewBox="0 0 375 64" preserveAspectRatio="none">

@@ -81,7 +81,8 @@ async function tell(code: string, tryAgain: () => void) {
     if (isWanted) tryAgain();
     else goBack();
   });
-  const [okText, cancelText] = [I18n.t('tryAgain'), I18n.t('additionalOrder.leaveAlertCancel')];
+  const okText = I18n.t('tryAgain');
+  const cancelText = I18n.t('additionalOrder.leaveAlertCancel');
   goOn(await askShopper({ content: I18n.t('generalErrorMessage'), okText, cancelText }));
 }
 

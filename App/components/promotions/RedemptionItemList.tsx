@@ -91,7 +91,8 @@ function Quantity(props: Props) {
 function useDelivery({ redemptionItem: product }: Props) {
   const isExpress = useIsExpress();
   const cart = useSelector((state: RootState) => state.cart.currentCart);
-  const [isDelivered, isCollected] = [isHD(cart), isCC(cart)];
+  const isDelivered = isHD(cart);
+  const isCollected = isCC(cart);
   if (checkZuduSupportedDeliveryMethod(product, isDelivered, isCollected, isExpress)) return undefined;
   if (isDelivered && supportCnCOnly(product)) return 'redemption.CCExclusive';
   return isCollected && supportHDOnly(product) ? 'redemption.deliveryExclusive' : undefined;

@@ -44,10 +44,12 @@ export function measure(
     rangesOf(sliders, queryTextOf(currentQuery));
   for (const facet of facets)
     sliders.forEach((slider, place) => {
-      const [own, whole] = [selected[place], total[place]];
+      const own = selected[place];
+      const whole = total[place];
       if (!own || !whole || (facet.code ? facet.code !== slider.code : facet.name !== slider.name)) return;
       const values = (facet.values ?? []).map(({ code, name = '' }) => Number.parseFloat(code ?? name)).filter(Boolean);
-      const [low, high] = [Math.floor(Math.min(...values)), Math.ceil(Math.max(...values))];
+      const low = Math.floor(Math.min(...values));
+      const high = Math.ceil(Math.max(...values));
       const [min, max] = whole.range;
       if (!old || canGrow) whole.range = [Math.min(min, low), Math.max(max, high)];
       if (!old && values.length > 0) own.range = [low < min ? low : own.range[0], high > max ? high : own.range[1]];

@@ -15,8 +15,10 @@ import { useWayOut } from './useWayOut';
 
 type Params = RouteParams['RedeemSuccess'];
 
-/** Minimum amounts for the smaller and the larger e-voucher. */
-const [SMALLER, LARGER] = [100, 300];
+/** Minimum amount for the smaller e-voucher. */
+const SMALLER = 100;
+/** Minimum amount for the larger e-voucher. */
+const LARGER = 300;
 
 /** The points used, the amount paid with them, and the card that it is refunded to. */
 function Outcome({ redeemedPoint, transactionAmount, maskedCardNumber = '****1234' }: Params) {

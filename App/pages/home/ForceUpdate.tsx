@@ -16,7 +16,8 @@ function partsOf(version: unknown) {
 
 /** 1 if the first version is newer, -1 if it is older, 0 if they are equal. */
 function compareVersions(one: unknown, other: unknown) {
-  const [first, second] = [partsOf(one), partsOf(other)];
+  const first = partsOf(one);
+  const second = partsOf(other);
   for (let i = 0; i < Math.max(first.length, second.length); i += 1) {
     const difference = (first[i] ?? 0) - (second[i] ?? 0);
     if (difference) return Math.sign(difference);

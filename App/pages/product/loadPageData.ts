@@ -54,7 +54,8 @@ function readContent({ contentSlots }: CmsPage) {
 }
 
 async function loadContent(baseProduct: string, tell: Tell) {
-  const [showModes, showWarnings] = [tell('deliveryModes'), tell('ageWarnings')];
+  const showModes = tell('deliveryModes');
+  const showWarnings = tell('ageWarnings');
   const { deliveryModes, ageWarnings } = readContent(await GoodsApi.getGoodsDetailProductPage(baseProduct));
   showModes(deliveryModes);
   showWarnings(ageWarnings);
@@ -134,7 +135,8 @@ export function loadPageData(
   requestInBackground(() => GoodsApi.getGoodsDetailPromotion({ itemCode }).then(tell('promotions')));
 
   if (baseProduct) {
-    const [show, showTags] = [tell('category'), tell('hashTags')];
+    const show = tell('category');
+    const showTags = tell('hashTags');
     requestInBackground(async () => {
       const { breadcrumbs = [] } = await GoodsApi.getProductPageBreadCrumb({ itemCode: baseProduct });
       const category = categoryAbove(breadcrumbs);

@@ -65,7 +65,9 @@ export function loadRecommendations(itemCode: string, isExpress: boolean, tell: 
     });
   if (!hasService) return;
 
-  const [showSet, showTogether, showSimilar] = [tell('comboSet'), tell('boughtTogether'), tell('similar')];
+  const showSet = tell('comboSet');
+  const showTogether = tell('boughtTogether');
+  const showSimilar = tell('similar');
   const param = { buConfig };
   showFound(ProductApi.getComboSetRecommendation({ productCode: itemCode, param }), (result) => {
     const products = others(result);

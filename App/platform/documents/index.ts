@@ -23,7 +23,8 @@ const MOST_REDIRECTS = 5;
 /** Follows redirects itself, so that the token is only sent to the server that it is meant for. */
 async function download(address: string, headers: Readonly<Record<string, string>>, path: string) {
   const client = await files();
-  let [page, sent] = [new URL(address), headers];
+  let page = new URL(address);
+  let sent = headers;
   for (let step = 0; step <= MOST_REDIRECTS; step += 1) {
     const answer = await client.config({ path, followRedirect: false }).fetch('GET', page.href, { ...sent });
     // On iOS, the headers may be missing here.

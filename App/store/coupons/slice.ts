@@ -35,7 +35,7 @@ const setters = {
   getStockAlarmListSuccess: (data: readonly StockAlarm[]) => ({ ...LOADED, stockAlarList: data }),
   getStockAlarmListFailure: failed,
   getCouponListSuccess({ list }: { list: CouponState['couponList'] }) {
-    const vouchers = (list && 'vouchers' in list && list.vouchers) || undefined;
+    const vouchers = list && 'vouchers' in list ? list.vouchers : undefined;
     return {
       ...LOADED,
       couponList: list,

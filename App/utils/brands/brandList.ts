@@ -44,7 +44,8 @@ export function brandRows({ alphaList, brandList }: BrandList) {
   const offsets: number[] = [];
   /** Indexes of the letters among the rows. */
   const headings: number[] = [];
-  let [offset, first] = [0, 0];
+  let offset = 0;
+  let first = 0;
   const add = (row: Row, height: number) => {
     rows.push(row);
     offsets.push(offset);

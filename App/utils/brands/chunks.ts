@@ -36,7 +36,8 @@ export function withPlaceholders({ alphaList, brandList }: BrandIndex): BrandLis
 /** The next missing brands of a letter, or else of the one after it. */
 export function missingChunkAt({ alphaList, brandList }: BrandList, letter: number): Chunk | undefined {
   const placeOf = (index: number) => alphaList.slice(0, index).reduce((sum, { length }) => sum + length, 0);
-  const [from, to] = [placeOf(letter), placeOf(letter + 2)];
+  const from = placeOf(letter);
+  const to = placeOf(letter + 2);
   const start = brandList.findIndex(({ brandCode }, at) => at >= from && at < to && !brandCode);
   const alpha = brandList[start]?.alpha;
   return alpha === undefined ? undefined : { alpha, start, end: Math.min(start + SIZE, brandList.length - 1) };

@@ -10,7 +10,8 @@ function phoneOf({ mobileNumber, mobileNumberCountryCode: code }: CartAddress, w
 
 /** Formats an address as the shop does, from the flat to the region. */
 export function getAddressDisplay(address: CartAddress, withPhone = false, withCountryCode = false, multiLine = false) {
-  const [line3, line4] = [address.displayAddress3 ?? '', address.displayAddress4 ?? ''];
+  const line3 = address.displayAddress3 ?? '';
+  const line4 = address.displayAddress4 ?? '';
   const phone = withPhone ? phoneOf(address, withCountryCode) : '';
   const flat = line4 === ',' ? '' : line4.replace(',', ', ');
   const street = (flat && line3 ? `${flat}, ` : flat) + line3.replace(',', ', ').replace('  ', ' ');

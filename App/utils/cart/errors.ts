@@ -18,7 +18,8 @@ const valuesOf = ({ msgArgs }: CartValidationError, name: string) =>
  * precedence, and the number only decides between lines with the same product.
  */
 function linesOf(lines: readonly CartEntry[], error: CartValidationError) {
-  const [numbers, codes] = [valuesOf(error, 'entryNumber'), valuesOf(error, 'productCode')];
+  const numbers = valuesOf(error, 'entryNumber');
+  const codes = valuesOf(error, 'productCode');
   if (!numbers.length) return [];
   const named = codes.length ? lines.filter(({ product }) => codes.includes(product?.code ?? '')) : lines;
   const numbered = named.filter(({ entryNumber }) => numbers.includes(String(entryNumber)));

@@ -14,7 +14,8 @@ export const logoOf = (campaign: EstampCampaign) =>
 
 /** Whether a card can be redeemed now, or undefined if it has no dates. */
 export function canRedeemNow({ expirationStartDate, expirationEndDate }: EStampInfo) {
-  const [start, end] = [getTime(expirationStartDate ?? null), getTime(expirationEndDate ?? null)];
+  const start = getTime(expirationStartDate ?? null);
+  const end = getTime(expirationEndDate ?? null);
   const now = Date.now();
   if (Number.isNaN(start) || Number.isNaN(end)) return undefined;
   return start < now && now < end;

@@ -26,7 +26,8 @@ export function limitsOf(
   left: readonly number[],
   whole: readonly number[],
 ): PriceRange | undefined {
-  const [cheapest, dearest] = [Math.floor(whole[0] ?? 0), Math.ceil(whole.at(-1) ?? 0)];
+  const cheapest = Math.floor(whole[0] ?? 0);
+  const dearest = Math.ceil(whole.at(-1) ?? 0);
   const from = lowest <= Math.floor(left[0] ?? 0) ? Math.min(lowest, cheapest) : lowest;
   const to = highest >= Math.ceil(left.at(-1) ?? 0) ? Math.max(highest, dearest) : highest;
   return from > cheapest || to < dearest ? [from, to] : undefined;
@@ -44,7 +45,8 @@ export const stopped: Settle = (end, [lowest, highest], [, dearest]) =>
 /** The typed end pushes the other one along. */
 export const pushed: Settle = (end, [lowest, highest], [cheapest, dearest]) => {
   const held = (price: number) => Math.min(dearest, Math.max(cheapest, price));
-  const [low, high] = [held(lowest), held(highest)];
+  const low = held(lowest);
+  const high = held(highest);
   if (low <= high) return [low, high];
   return end === 0 ? [low, held(low + 1)] : [held(high - 1), high];
 };

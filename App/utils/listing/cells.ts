@@ -37,7 +37,8 @@ export function getTopVisibleItemIndex(visibleRows: ReadonlySet<number>, columns
 
 /** Whether a list now has different products. Adding more at the end does not count. */
 export function isListDataReplaced(before: Codes, after: Codes) {
-  const [previous, next] = [before ?? [], after ?? []];
+  const previous = before ?? [];
+  const next = after ?? [];
   if (previous.length === 0) return next.length > 0;
   return (
     next.length < previous.length ||

@@ -32,8 +32,10 @@ import { PromotionBanner } from './PromotionBanner';
 
 /** Lists the fees that the total includes. */
 function feeNote(cart: CartWsDTO, isAdditional?: boolean) {
-  const [n, m] = [getDeliveryCost(cart), getPlasticBagChargeFee(cart)];
-  const [hasFee, hasBags] = [n !== '0', checkPlasticBagCharge(cart)];
+  const n = getDeliveryCost(cart);
+  const m = getPlasticBagChargeFee(cart);
+  const hasFee = n !== '0';
+  const hasBags = checkPlasticBagCharge(cart);
   if (!hasFee && !hasBags) return '';
   if (!isAdditional && !FeatureFlags.enableCartFooterFeeRevampDisplay()) {
     if (hasFee && hasBags) return I18n.t('cart$.incDeliveryFeeAndPlasticBagChargeFootnote');

@@ -90,7 +90,8 @@ export function SummaryRows({ cart, onToggle, children, ...sections }: Props) {
     </Touchable>
   );
   const subtotal = getSubtotalPrice(cart);
-  const [smallOrderFee, bags] = [getSmallOrderFee(cart), getPlasticBagChargeFee(cart)];
+  const smallOrderFee = getSmallOrderFee(cart);
+  const bags = getPlasticBagChargeFee(cart);
   return (
     <>
       <SummaryRow label={I18n.t('cart$.grossTotalLong')} value={formatMoney(getUnitPriceTotalPrice(cart))} />

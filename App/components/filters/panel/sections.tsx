@@ -163,7 +163,8 @@ export function PriceComponent() {
   const choose = (price: PriceRange) => {
     PriceFilterStore.price = price;
     // Prices rounded to whole dollars may be beyond the real ends, which would count as a chosen range.
-    const [lowest, highest] = [Math.max(min, price[0]), Math.min(max, price[1])];
+    const lowest = Math.max(min, price[0]);
+    const highest = Math.min(max, price[1]);
     AppStore.dispatch(
       ItemFilterActions.updateFilter('priceRange', { ...priceRange, currMin: lowest, currMax: highest }),
     );

@@ -9,7 +9,8 @@ const BEHIND = 0.5;
 /** The rows in view, and those up to this many screens above and below them. */
 export function rowsInView({ heightOf, view }: ScrollRestore, count: number, above = 0, below = 0) {
   const { offset, height: screen, start } = view();
-  const [from, to] = [offset - above * screen, offset + (1 + below) * screen];
+  const from = offset - above * screen;
+  const to = offset + (1 + below) * screen;
   const rows: { row: number; top: number; height: number }[] = [];
   let top = start;
   for (let row = 0; row < count && top < to; row++) {

@@ -19,7 +19,8 @@ export default function DetailDeliveryTooltip() {
       <PrimaryHeader theme="light" title={title} />
       <ScrollView contentContainerStyle={styles.cards}>
         {contentArr.map((way, at) => {
-          const [name, tips] = [textOrEmpty(way.displayName), textOrEmpty(way.deliveryTips)];
+          const name = textOrEmpty(way.displayName);
+          const tips = textOrEmpty(way.deliveryTips);
           if (!name && !tips) return null;
           return (
             <View key={way.uid ?? at} style={styles.card}>

@@ -7,7 +7,8 @@ export interface ShownTier extends MultiBuyTier {
 const ROOM = 3;
 
 const pricesOf = ({ basePrice, avgDiscountedPrice }: MultiBuyTier) => {
-  const [before, now] = [basePrice?.value, avgDiscountedPrice?.value];
+  const before = basePrice?.value;
+  const now = avgDiscountedPrice?.value;
   return typeof before === 'number' && typeof now === 'number' ? { before, now } : undefined;
 };
 
@@ -32,6 +33,7 @@ export function tiersToShow(
 export function discountPercentOf(tier: MultiBuyTier) {
   const prices = pricesOf(tier);
   if (!prices) return 0;
-  const [before, now] = [Math.round(prices.before * 100), Math.round(prices.now * 100)];
+  const before = Math.round(prices.before * 100);
+  const now = Math.round(prices.now * 100);
   return before > 0 ? Math.floor(((before - now) * 100) / before) : 0;
 }

@@ -222,7 +222,8 @@ function* sendWishes(meant: CartKey, asked: readonly QueuedAdd[]): SagaGenerator
     else yield* failAll(left, error);
     return;
   }
-  const [added, changed] = [plans.filter(({ isNew }) => isNew), plans.filter(({ isNew }) => !isNew)];
+  const added = plans.filter(({ isNew }) => isNew);
+  const changed = plans.filter(({ isNew }) => !isNew);
   looking = changed.map(({ wish }) => wish);
   yield* showTotals(plans);
   yield* put(CartActions.setBatchingProduct(true));

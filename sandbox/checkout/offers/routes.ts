@@ -102,7 +102,7 @@ export function checkoutOffers(on: Register) {
   for (const path of ['/bankoffers', '/bankoffers/:uid'])
     on('DELETE', path, (c, cart) => {
       cart.bankOffer = undefined;
-      return c.json({ success: true });
+      return c.json({});
     });
 
   on('GET', '/paymentmodes', (c, cart) =>

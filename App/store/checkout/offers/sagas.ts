@@ -113,10 +113,7 @@ function* setBankOffer({ bankDayUid, onSuccess, onFailure, isShowPopup }: Action
 const removeBankPromotion = quietly(function* ({ params, onSuccess, onFailure }: Action<'removeBankPromotion'>) {
   const uid = params?.uid;
   if (!uid) return;
-  const settle = (answer: unknown) => (isEmpty(answer) ? onFailure?.(answer) : onSuccess?.(answer));
-  yield* withBlockingLoader(
-    ask({ onSuccess: settle, onFailure }, ({ user, id }) => CartApi.deleteBankOffer(user, id, uid)),
-  );
+  yield* withBlockingLoader(ask({ onSuccess, onFailure }, ({ user, id }) => CartApi.deleteBankOffer(user, id, uid)));
 });
 const deleteBankOffer = () => ask({}, ({ user, id }) => CartApi.deleteBankOffer(user, id));
 const applyBankPromotion = () => setPaymentMethod({ payMode: null });

@@ -18,6 +18,8 @@ export interface ShownOrder {
 
 /** Suppliers' products and vouchers are delivered at their own times. */
 export const needsTimeslot = (cart: CartWsDTO) => getDeliveriesGroup(cart).some(({ name }) => name === 'larchmart');
+/** Only vouchers and donations are not delivered to the member. */
+export const needsAddress = (cart: CartWsDTO) => getDeliveriesGroup(cart).some(({ isVP, isFA }) => !isVP && !isFA);
 
 export function shownOrder({ isAdditional, parentOrderDetail }: Partial<CheckoutParams> = {}): ShownOrder {
   const state = AppStore.getState();

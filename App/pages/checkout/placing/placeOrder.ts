@@ -23,7 +23,7 @@ import { cardProblem } from './cardChecks';
 import type { CheckoutPageHandle } from './checkoutPageHandle';
 import { compareWithServerCart } from './compareWithServerCart';
 import { runExpressChecks } from './expressChecks';
-import { isSameDelivery, needsTimeslot, reloadCheckout, shownOrder, type ShownOrder } from './order';
+import { isSameDelivery, needsAddress, needsTimeslot, reloadCheckout, shownOrder, type ShownOrder } from './order';
 import { handleValidationFailure, onCheckoutPaymentError, requestCheckoutValidation } from './refusals';
 import { reportAccepted, reportDelivery } from './reports';
 
@@ -31,7 +31,7 @@ const { getErrorMessage, getMessage } = MessageCatalog;
 
 /** Tells the shopper what is missing or wrong, and opens the place to fix it. Returns whether there was a problem. */
 function findMissing({ cart, slotId, payMode }: ShownOrder, stage: CheckoutPageHandle) {
-  if (isHD(cart) && needsTimeslot(cart) && !cartAddress(AppStore.getState()) && !stage.isAdditional) {
+  if (isHD(cart) && needsAddress(cart) && !cartAddress(AppStore.getState()) && !stage.isAdditional) {
     alertError({
       content: I18n.t('checkout$.pleaseSelectDeliveryAddressFirst'),
       confirmButton: stage.chooseAddress,

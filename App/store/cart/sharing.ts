@@ -30,7 +30,7 @@ export const addShareListToCart = ({ data: shareId, onSuccess, onFailure }: Acti
   runWithCallbacks(
     { onSuccess: () => onSuccess?.(), onFailure },
     queueSeveralAdds(function* (cart) {
-      yield* addUnknown(cart, () => CartApi.addShareListToCart(cart.user, cart.id, shareId));
+      yield* addUnknown(shareId, cart, () => CartApi.addShareListToCart(cart.user, cart.id, shareId));
       yield* refreshLines();
     }),
   );

@@ -94,7 +94,7 @@ export const addWishlistEntriesToCart = ({ wishlistCode, onSuccess, onFailure }:
   runWithCallbacks(
     { onSuccess: () => onSuccess?.(), onFailure, onFinally: Loading.hidden },
     queueSeveralAdds(function* (cart) {
-      yield* addUnknown(cart, () => WishlistApi.addWishlistEntriesToCart(cart.id, wishlistCode));
+      yield* addUnknown(wishlistCode, cart, () => WishlistApi.addWishlistEntriesToCart(cart.id, wishlistCode));
       yield* refreshLines();
     }),
   );

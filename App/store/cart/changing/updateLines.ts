@@ -1,11 +1,13 @@
 import type { SagaGenerator } from 'typed-redux-saga';
 import { CartApi } from '@/services/cart/CartApi';
-import type { OrderEntry } from '@/services/cart/linesApi';
+import { cartChanges, type OrderEntry } from '@/services/cart/linesApi';
 import type { CartEntry, CartModification } from '@/services/cart/records';
+import { isRefusal } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { editedLine } from '@/utils/cart/removals';
+import { toUserFacingError } from '../../outcomes';
 import { sendCartChange } from '../loading/sendCartChange';
-import type { CartWithLines } from './changes';
+import { isSameCart, type CartWithLines } from './changes';
 
 /** Finds the same line in a cart whose line numbers may have changed. */
 export const findSameLine = (lines: readonly CartEntry[], { entryNumber = -1, product, isGwp }: CartEntry) =>
@@ -38,9 +40,36 @@ export function* updateLines(
 
 const piecesIn = (lines: readonly CartEntry[] = []) => lines.reduce((sum, { quantity = 0 }) => sum + quantity, 0);
 
+/** The last add of several products that got no answer. The server may have carried it out, or may still do so. */
+let unanswered: { what: string; cart: CartWithLines; changes: number } | undefined;
+
+/**
+ * Adds several products together. If the shopper repeats an add that got no answer, and its items (at least `pieces`)
+ * have appeared in the cart meanwhile, nothing is added: it would buy everything twice.
+ */
+export function* addTogether(
+  what: string,
+  cart: CartWithLines,
+  pieces: number,
+  add: () => SagaGenerator<unknown>,
+): SagaGenerator<void> {
+  const last = unanswered;
+  unanswered = undefined;
+  const isRepeated = last?.what === what && isSameCart(last.cart, cart) && last.changes === cartChanges.ended;
+  if (isRepeated && piecesIn(cart.lines) >= piecesIn(last.cart.lines) + pieces) return;
+  try {
+    yield* add();
+  } catch (error) {
+    if (!isRefusal(toUserFacingError(error))) unanswered = { what, cart, changes: cartChanges.ended };
+    throw error;
+  }
+}
+
 /**
  * Adds products that only the server knows, such as a shared list. If the answer is lost, the number of items in the
  * cart tells whether it worked: a retry would buy everything twice.
  */
-export const addUnknown = (cart: CartWithLines, add: () => Promise<unknown>) =>
-  sendCartChange(cart, add, ({ entries }) => piecesIn(entries) > piecesIn(cart.lines));
+export const addUnknown = (what: string, cart: CartWithLines, add: () => Promise<unknown>) =>
+  addTogether(what, cart, 1, () =>
+    sendCartChange(cart, add, ({ entries }) => piecesIn(entries) > piecesIn(cart.lines)),
+  );

@@ -36,7 +36,8 @@ export async function refreshAndReplay(
   const { tokens, isLogin, session } = base();
   // The token has already been replaced since the call was sent.
   if (sentToken(request) !== plain(tokens)) return replayRequest(request, tokens);
-  if (!tokens) throw { error: 'State (tokens) is undefined' };
+  // A guest has none if the request for it was lost, and gets one now.
+  if (!tokens && isLogin) throw { error: 'State (tokens) is undefined' };
   if (isLogin && session?.isSave === false) {
     endLogin();
     throw failure;

@@ -27,6 +27,7 @@ import {
   readOpenPayment,
   rememberPayment,
 } from './openPayment';
+import { pollPayment } from './pollPayment';
 import {
   alertRefusal,
   dropTimeslot,
@@ -116,6 +117,8 @@ async function send(payload: OrderPayload): Promise<PlacedOrder> {
     else if (open) {
       const placed = await pollOrder(open.cart, (order) => order !== undefined && order.code !== open.before);
       if (placed && placed !== 'unclear') return placed;
+      // An order with nothing to pay may be complete.
+      void pollPayment();
     }
     throw error;
   }

@@ -61,10 +61,14 @@ export function useOneTimeCode({ request, onFailure }: Props) {
     setOpen(false);
     setErrors(undefined);
     settle.current?.(proof);
+    settle.current = undefined;
   }
   async function sendCode() {
+    const asked = settle.current;
     try {
       const token = await request();
+      // The shopper may have closed the popup while another code was being sent. Nobody would wait for this one.
+      if (settle.current !== asked) return;
       if (!token) {
         close();
         return;
@@ -76,6 +80,7 @@ export function useOneTimeCode({ request, onFailure }: Props) {
       setEnableResend(false);
       setOpen(true);
     } catch (error) {
+      if (settle.current !== asked) return;
       close();
       onFailure(error);
     }

@@ -66,6 +66,24 @@ describe('links to a pick-up store', () => {
     ]);
   });
 
+  it('leave a shopper who declines in the express shop', async () => {
+    openShop();
+    openCart({ cartUsage: 'EXPRESS' });
+    const load = vi.fn(({ onSuccess }: Asked<void>) => {
+      openCart({ code: 'C2', cartUsage: 'STANDARD' });
+      onSuccess();
+    });
+    answers.GET_LATEST_CART = load;
+    const question = vi.spyOn(Popup, 'Confirm').mockReturnValue(undefined);
+    await follow('OPEN_CCE/122');
+    expect(await navigationAfter(() => question.mock.lastCall?.[0].onCancel?.(() => {}))).toEqual([]);
+    expect([load.mock.calls.length, chosen]).toEqual([0, []]);
+    await follow('OPEN_CCE/122');
+    question.mock.lastCall?.[0].onOk?.(() => {});
+    await vi.waitFor(() => expect(chosen).toHaveLength(1));
+    expect(load).toHaveBeenCalledOnce();
+  });
+
   it('are kept until the cart has loaded, but only the latest one', async () => {
     openShop();
     expect([await follow('OPEN_CCE/122'), await follow('OPEN_CCE_N_PLOPC/123?1001')]).toEqual([[], []]);

@@ -17,8 +17,10 @@ const { dispatch, getState } = AppStore;
 /** Switches the cart to pick-up at this store, and opens a category or the home page. */
 export function switchToPickUpStore(storeNumber: string, categoryCode = '') {
   if (getState().cart.currentCart.code)
-    return withStandardCart(() =>
-      redirection(storeNumber, () => (categoryCode ? openCategory(categoryCode) : NavigationService.popToHomeTab())),
+    return redirection(
+      storeNumber,
+      () => (categoryCode ? openCategory(categoryCode) : NavigationService.popToHomeTab()),
+      withStandardCart,
     );
   // The link is followed when the cart has loaded.
   holdStoreLink(storeNumber, categoryCode);

@@ -21,10 +21,9 @@ const ALL_STORES = {
 
 /**
  * Switches the cart to pick-up at this store and calls `onSuccess`, if the shopper agrees: anybody can write such a
- * link. Without such a store, nothing changes.
+ * link. Without such a store, nothing changes. `prepare` can make another cart current first.
  */
-export function redirection(storeNumber: string, onSuccess?: () => void) {
-  const goOn = ifStillHere(() => onSuccess?.());
+export function redirection(storeNumber: string, onSuccess?: () => void, prepare = (go: () => void) => go()) {
   const choose = ifStillHere(async (stores: readonly PickupStore[]) => {
     const store = stores.find(({ zuduStoreNumber }) => String(zuduStoreNumber) === storeNumber);
     if (!store) return;
@@ -35,7 +34,11 @@ export function redirection(storeNumber: string, onSuccess?: () => void) {
       content: I18n.t('storeOfLinkContent', { store: displayName }),
       okText: I18n.t('otherStoreSwitch'),
     });
-    if (isAgreed) AppStore.dispatch(CartActions.setPickUpStore({ ...choice, showPickupStore: false }, goOn));
+    if (!isAgreed) return;
+    prepare(() => {
+      const goOn = ifStillHere(() => onSuccess?.());
+      AppStore.dispatch(CartActions.setPickUpStore({ ...choice, showPickupStore: false }, goOn));
+    });
   });
   const { storeList } = AppStore.getState().store;
   if (storeList.length) choose(storeList);

@@ -63,12 +63,16 @@ export function useOneTimeCode({ request, onFailure }: Props) {
     settle.current?.(proof);
     settle.current = undefined;
   }
-  async function sendCode() {
+  /** Call it before a request. The returned function tells whether the shopper has closed the popup since then. */
+  function watchForClosing() {
     const asked = settle.current;
+    return () => settle.current !== asked;
+  }
+  async function sendCode() {
+    const isClosed = watchForClosing();
     try {
       const token = await request();
-      // The shopper may have closed the popup while another code was being sent. Nobody would wait for this one.
-      if (settle.current !== asked) return;
+      if (isClosed()) return;
       if (!token) {
         close();
         return;
@@ -80,7 +84,7 @@ export function useOneTimeCode({ request, onFailure }: Props) {
       setEnableResend(false);
       setOpen(true);
     } catch (error) {
-      if (settle.current !== asked) return;
+      if (isClosed()) return;
       close();
       onFailure(error);
     }
@@ -93,9 +97,11 @@ export function useOneTimeCode({ request, onFailure }: Props) {
       setErrors(undefined);
       return;
     }
+    const isClosed = watchForClosing();
     try {
       await sendStep('POST', api, proof);
     } catch (error) {
+      if (isClosed()) return;
       const refused = (error as Partial<ApiError> | undefined)?.data?.errors;
       if (refused) setErrors(refused);
       else {
@@ -105,7 +111,8 @@ export function useOneTimeCode({ request, onFailure }: Props) {
       }
       return;
     }
-    close(proof);
+    // The next code may be for another number.
+    if (!isClosed()) close(proof);
   }
 
   const popup: ComponentProps<typeof FormViewOtpModal> | undefined = sent && {

@@ -40,4 +40,6 @@ let logger: ProductEvents | undefined;
  * the result.
  */
 export const getMmkvStorageLogger = () => logger;
-export const setMmkvStorageLogger = (made: ProductEvents) => void (logger = made);
+export const setMmkvStorageLogger = (made: ProductEvents) => {
+  logger = made;
+};

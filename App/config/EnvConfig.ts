@@ -157,11 +157,19 @@ export const getEnv = () => APP_ENVIRONMENT;
 
 export const EnvConfig = environment(APP_ENVIRONMENT);
 
-export const updateHybisDomain = (url: string) => void (EnvConfig.HYBRIS_K7_URL = url);
-export const updateHybisMediaDomain = (url: string) => void (EnvConfig.HYBRIS_K7_MEDIA_URL = url);
-export const updateHybisWebSiteDomain = (url: string) => void (EnvConfig.WEBSITE_K7_URL = url);
+export const updateHybisDomain = (url: string) => {
+  EnvConfig.HYBRIS_K7_URL = url;
+};
+export const updateHybisMediaDomain = (url: string) => {
+  EnvConfig.HYBRIS_K7_MEDIA_URL = url;
+};
+export const updateHybisWebSiteDomain = (url: string) => {
+  EnvConfig.WEBSITE_K7_URL = url;
+};
 /** Despite its name, this routes the legacy calls through the gateway. */
-export const setHybrisSchemaEmpty = () => void (EnvConfig.HybrisSchema = GATEWAY_SCHEMA);
+export const setHybrisSchemaEmpty = () => {
+  EnvConfig.HybrisSchema = GATEWAY_SCHEMA;
+};
 
 function defaultNexoDomain() {
   if (APP_ENVIRONMENT === Env.SANDBOX) return `${sandboxOrigins().app}/ai`;

@@ -81,7 +81,9 @@ const Field = memo(FieldRenderer, (before, next) => {
 /** A stable function that always calls the latest `handler`. */
 function useSteady<Args extends unknown[]>(handler?: (...args: Args) => void) {
   const latest = useRef(handler);
-  useLayoutEffect(() => void (latest.current = handler));
+  useLayoutEffect(() => {
+    latest.current = handler;
+  });
   const [steady] = useState(
     () =>
       (...args: Args) =>

@@ -22,7 +22,9 @@ export interface ScreenRules {
 }
 let rules: Readonly<Record<string, ScreenRules | undefined>> = {};
 /** The screens import the modules that need these rules, so the rules are registered here instead of being imported. */
-export const setScreenRules = (screens: typeof rules) => void (rules = screens);
+export const setScreenRules = (screens: typeof rules) => {
+  rules = screens;
+};
 
 export const needsLogin = (name?: string) =>
   name !== undefined && rules[name]?.membersOnly === true && !AppStore.getState().base.isLogin;

@@ -20,7 +20,9 @@ export const isScreenOpen = (name: RouteName) =>
   navigationRef.isReady() && navigationRef.getRootState()?.routes.some((route) => route.name === name) === true;
 
 let first: string | undefined;
-navigationRef.addListener('ready', () => void (first = currentRoute()?.key));
+navigationRef.addListener('ready', () => {
+  first = currentRoute()?.key;
+});
 
 const links = createLatestGuard();
 /** Set while a link is being followed. Returns whether it is still the latest one. */

@@ -77,7 +77,9 @@ const opensKeyboard = (element: HTMLElement) =>
   element.matches('input, textarea') && window.matchMedia('(pointer: coarse)').matches;
 
 /** Takes a view out of the tab order, or returns it there, without moving the focus. */
-export const setInert = (view: HostInstance, isInert: boolean) => void (elementOf(view).inert = isInert);
+export const setInert = (view: HostInstance, isInert: boolean) => {
+  elementOf(view).inert = isInert;
+};
 
 /**
  * Takes a covered view out of the tab order. The returned function undoes this and restores the focus. If the focused

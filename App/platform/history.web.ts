@@ -183,7 +183,9 @@ export function trackBrowserHistory() {
  * Calls `next` whenever the shopper goes back or forward. If it returns a handler, the step is undone before the
  * handler runs.
  */
-export const interceptHistory = (next: typeof question) => void (question = next);
+export const interceptHistory = (next: typeof question) => {
+  question = next;
+};
 
 /** The path of the page that the shopper came from. After a reload, only the browser's history knows it. */
 export const previousPath = () => here.way.at(-2);

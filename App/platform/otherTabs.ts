@@ -8,7 +8,9 @@ export const otherTabs = {
   /** Syncs this tab's state with the saved one. The store provides the function. */
   agree: async () => {},
   /** Starts a visit, which lasts until its last tab is closed, or the app. The shop can restart meanwhile. */
-  beginVisit: () => void (isVisiting = true),
+  beginVisit: () => {
+    isVisiting = true;
+  },
   isSameVisit: async () => isVisiting,
   /** Runs `work` in only one tab at a time for each name. */
   inTurn: <Answer>(_name: string, work: () => Promise<Answer>) => work(),

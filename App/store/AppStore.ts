@@ -16,4 +16,6 @@ const AppStore: Pick<Store<RootState>, 'getState' | 'dispatch' | 'subscribe'> = 
 export default AppStore;
 
 export const isStoreBuilt = () => store !== undefined;
-export const setAppStore = (next: Store<RootState>) => void (store = next);
+export const setAppStore = (next: Store<RootState>) => {
+  store = next;
+};

@@ -130,7 +130,9 @@ export function createCarts(members: readonly Member[]) {
     /** A member's cart by its code, a guest's by its GUID. */
     find: (id: string, owner?: Member) => ofMember(owner).find((cart) => (owner ? cart.code : cart.guid) === id),
     byGuid: (guid?: string) => carts.find((cart) => cart.guid === guid),
-    close: (closed: Cart) => void (carts = carts.filter((cart) => cart !== closed)),
+    close: (closed: Cart) => {
+      carts = carts.filter((cart) => cart !== closed);
+    },
   };
 }
 

@@ -61,8 +61,9 @@ export function wishlists(hosts: Hosts, members: Members, carts: Carts) {
     isDefault,
     isPrivate: !share,
   });
-  const add = (list: List, codes: readonly string[]) =>
-    void (list.products = [...new Set([...list.products, ...codes.map(stripBpPrefix)])]);
+  const add = (list: List, codes: readonly string[]) => {
+    list.products = [...new Set([...list.products, ...codes.map(stripBpPrefix)])];
+  };
   /** Restricts a route to the caller's own lists. */
   const own = (answer: (c: Context, list: List) => Response | Promise<Response>) => (c: Context) => {
     const member = members.caller(c);

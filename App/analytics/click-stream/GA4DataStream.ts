@@ -120,5 +120,7 @@ export const GA4DataStream = {
     queue = [...queue, event].slice(-LONGEST_QUEUE);
     tick();
   },
-  setUserProperties: (properties: Fields) => void (user = properties),
+  setUserProperties: (properties: Fields) => {
+    user = properties;
+  },
 };

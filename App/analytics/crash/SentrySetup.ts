@@ -84,7 +84,9 @@ export function stopCrashReports() {
 let inCheckout = false;
 export const SentryInCheckoutProcess = (routeName?: string) => CHECKOUT_ROUTES.has(routeName ?? '');
 /** Sets the current screen. API calls leave breadcrumbs only during the checkout. */
-export const SentryLogCheckoutStep = (routeName?: string) => void (inCheckout = SentryInCheckoutProcess(routeName));
+export const SentryLogCheckoutStep = (routeName?: string) => {
+  inCheckout = SentryInCheckoutProcess(routeName);
+};
 
 export const SentryAddBreadcrumb = (breadcrumb: Breadcrumb) => Sentry.addBreadcrumb({ ...breadcrumb, level: 'debug' });
 export function SentryAddCheckoutAPIBreadcrumb(breadcrumb: Breadcrumb) {

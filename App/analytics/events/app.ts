@@ -75,7 +75,9 @@ export const appEvents = {
   sendFAEventLog: (eventName: string, params?: Params) => log(eventName, params),
   sendScreenViewEvent,
   /** Counts the screens of this visit. The next screen visit event includes the number. */
-  recordScreenDepth: () => void (screensSeen += 1),
+  recordScreenDepth: () => {
+    screensSeen += 1;
+  },
   sendAppScreenVisitEventLog: (routeName: string, extra: { productId?: string } = {}) =>
     log('app_screen_visit', { screen_name: routeName, screen_depth: screensSeen, ...extra }),
   sendAdditionalOrderScreenViewEvent: (page: string) =>

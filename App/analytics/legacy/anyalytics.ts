@@ -66,7 +66,9 @@ function describe({ isLogin, session, profileInfo }: SavedUser) {
 export const anyalytics = quiet({
   setUserId: (id: string | null) => FirebaseAnalytics.setUserId(id),
   setUserProperty: (name: string, value: string) => setUserProperties({ [name]: value }),
-  setCommonParam: (name: string, value: string) => void (commonParams = { ...commonParams, [name]: value }),
+  setCommonParam: (name: string, value: string) => {
+    commonParams = { ...commonParams, [name]: value };
+  },
   logEvent: (name: string, params: Fields = {}) => collector.logEvent(name, { ...commonParams, ...params }),
 
   async initUserProperty(saved?: SavedUser | null) {

@@ -116,17 +116,25 @@ export function createTelemetryClient(sampler = createSampler()) {
      * Sets the function that registers the sinks and collectors when the client starts. It returns a function that
      * removes them.
      */
-    useStack: (install: StackInstaller) => void (installer = install),
+    useStack: (install: StackInstaller) => {
+      installer = install;
+    },
     registerSink(sink: TelemetrySink) {
       if (sinks.some(({ name }) => name === sink.name)) return;
       sinks = [...sinks, sink];
       if (user) silently(() => sink.setUser?.(user ?? {}));
     },
-    registerHttpCollector: (collector: HttpCollector) => void (httpCollector = collector),
-    registerPerfCollector: (collector: PerfCollector) => void (perfCollector = collector),
+    registerHttpCollector: (collector: HttpCollector) => {
+      httpCollector = collector;
+    },
+    registerPerfCollector: (collector: PerfCollector) => {
+      perfCollector = collector;
+    },
     setRemoteConfigReader: (read?: ReadSetting, refetch?: Refetch) => gate?.setReader(read, refetch),
     refetchRemoteConfig: () => void gate?.refetch().catch(() => undefined),
-    setNetworkType: (type: string) => void (networkType = type),
+    setNetworkType: (type: string) => {
+      networkType = type;
+    },
     setUser(next: TelemetryUser) {
       user = next;
       for (const sink of sinks) silently(() => sink.setUser?.(next));

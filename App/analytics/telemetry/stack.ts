@@ -14,7 +14,12 @@ export interface ExitTimestampStore {
 }
 function inMemory(): ExitTimestampStore {
   let last = 0;
-  return { getLastExitTs: async () => last, setLastExitTs: (time) => void (last = time) };
+  return {
+    getLastExitTs: async () => last,
+    setLastExitTs: (time) => {
+      last = time;
+    },
+  };
 }
 
 const NETWORKS = ['wifi', 'cellular', 'none'];

@@ -74,7 +74,9 @@ function Ring({ config, chosen, choose }: Props) {
   }
 
   const panHandlers = useGesture({
-    onStart: () => void (currDx.current = 0),
+    onStart: () => {
+      currDx.current = 0;
+    },
     onMove(dx) {
       const next = Math.trunc(dx);
       if (next !== currDx.current) turn(roundRate((next - currDx.current) / canvas.width));

@@ -11,7 +11,9 @@ function set(next: boolean) {
 
 /** Opens and closes `BrandSwitch` from anywhere. */
 export const BrandSwitchVisibility = {
-  init: (listener: Callback) => void (callback = listener),
+  init: (listener: Callback) => {
+    callback = listener;
+  },
   isVisible: () => visible,
   show: () => set(true),
   hide: () => set(false),

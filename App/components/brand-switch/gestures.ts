@@ -6,8 +6,12 @@ const SMALL_RANGE = 10;
 
 let isBlocked = false;
 /** Swipes and taps are ignored during an animation. */
-export const markBlockStart = () => void (isBlocked = true);
-export const markBlockEnd = () => void (isBlocked = false);
+export const markBlockStart = () => {
+  isBlocked = true;
+};
+export const markBlockEnd = () => {
+  isBlocked = false;
+};
 export const isGestureBlocked = () => isBlocked;
 
 interface Handlers {
@@ -20,7 +24,9 @@ interface Handlers {
 /** Handlers for a view that is dragged sideways. */
 export function useGesture(handlers: Handlers) {
   const latest = useRef(handlers);
-  useEffect(() => void (latest.current = handlers));
+  useEffect(() => {
+    latest.current = handlers;
+  });
   const [panHandlers, setPanHandlers] = useState<GestureResponderHandlers>();
   useEffect(() => {
     const end = (_: unknown, { dx }: { dx: number }) => latest.current.onEnd(dx < 0);

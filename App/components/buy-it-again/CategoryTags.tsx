@@ -110,7 +110,9 @@ export function BuyItAgainCategoryTagBar(props: Props) {
               aria-checked={item.selected}
               disabled={item.selected}
               drawn={30}
-              onLayout={({ nativeEvent }) => void (places.current[String(item.code)] = nativeEvent.layout.x)}
+              onLayout={({ nativeEvent }) => {
+                places.current[String(item.code)] = nativeEvent.layout.x;
+              }}
               onPress={() => itemOnPress(String(item.code))}
               style={[styles.tag, item.selected && styles.chosen]}
             >

@@ -145,7 +145,11 @@ export function CartList1({ entries, refresh, offers, isIncomplete, Delivery, Ti
           windowSize={7}
           keyboardShouldPersistTaps="handled"
           ListHeaderComponent={
-            <Above onHeight={(height) => void (scrolled.current.above = height)}>
+            <Above
+              onHeight={(height) => {
+                scrolled.current.above = height;
+              }}
+            >
               {Delivery && <Delivery refresh={refresh} glances={glances} showDelivery={showDelivery} />}
             </Above>
           }

@@ -52,7 +52,9 @@ function createTrace() {
       if (running) AppTrace.stopTrace(running);
       running = undefined;
     },
-    drop: () => void (running = undefined),
+    drop: () => {
+      running = undefined;
+    },
   };
 }
 
@@ -102,7 +104,9 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
             : CartActions.enterCartSecondHalfWithoutTimeslot(),
         );
       },
-      onFailure: () => void (failures.current += 1),
+      onFailure: () => {
+        failures.current += 1;
+      },
       onFinally() {
         isLoading.current = false;
         setEnded((before) => ({ loads: before.loads + 1, hasFailed: failures.current > 0 }));

@@ -28,7 +28,9 @@ export type AddToCartProps = Adding & typeof dispatchers;
 export function withOnAddToCart<Props extends object>(Component: ComponentType<Props & AddToCartProps>) {
   return function WithOnAddToCart(props: Props & AddContext & Partial<Adding>) {
     const latest = useRef<AddContext & Partial<Adding>>(props);
-    useLayoutEffect(() => void (latest.current = props));
+    useLayoutEffect(() => {
+      latest.current = props;
+    });
     const [given] = useState<AddToCartProps>(() => ({
       ...dispatchers,
       onAddToCart(request) {

@@ -8,22 +8,20 @@ import { onBackKey } from '@/platform/backKey';
 export function useConfirmedGoBack(isUnsaved: boolean) {
   const navigation = useAppNavigation();
   const question = useRef<PopupHandle>(undefined);
-  const ask = useCallback(
-    () =>
-      void (question.current = Popup.Confirm({
-        animationType: 'fade',
-        title: I18n.t('changeProfile.unsavedTitle'),
-        content: I18n.t('changeProfile.unsavedContent'),
-        cancelText: I18n.t('changeProfile.leave'),
-        okText: I18n.t('changeProfile.stay'),
-        onOk: (hidden) => hidden(),
-        onCancel(hidden) {
-          hidden();
-          navigation.leave();
-        },
-      })),
-    [navigation],
-  );
+  const ask = useCallback(() => {
+    question.current = Popup.Confirm({
+      animationType: 'fade',
+      title: I18n.t('changeProfile.unsavedTitle'),
+      content: I18n.t('changeProfile.unsavedContent'),
+      cancelText: I18n.t('changeProfile.leave'),
+      okText: I18n.t('changeProfile.stay'),
+      onOk: (hidden) => hidden(),
+      onCancel(hidden) {
+        hidden();
+        navigation.leave();
+      },
+    });
+  }, [navigation]);
   useEffect(() => (isUnsaved ? () => question.current?.hidden() : undefined), [isUnsaved]);
   useEffect(() => {
     navigation.setOptions({ gestureEnabled: !isUnsaved });

@@ -44,7 +44,9 @@ export function HtmlText({
   elements,
 }: Props) {
   const follow = useRef(onLink);
-  useEffect(() => void (follow.current = onLink));
+  useEffect(() => {
+    follow.current = onLink;
+  });
   // The HTML is parsed again whenever one of these objects is a new one.
   const base = useMemo(() => ({ ...baseStyle, ...style }), [style]);
   const looks = useMemo(() => (tags ? { ...tagsStyles, ...tags } : tagsStyles), [tags]);

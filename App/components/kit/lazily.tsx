@@ -94,7 +94,9 @@ export function lazily<Props extends object>(
           settle({ error });
         },
       );
-      return () => void (wanted = false);
+      return () => {
+        wanted = false;
+      };
     }, [isHere, hasFailed]);
     if ('error' in outcome) throw outcome.error;
     return Part ? <Part {...props} /> : <Waiting />;

@@ -60,7 +60,9 @@ export function usePagedList<Item, Next>(options: Options<Item, Next>) {
   const member = useSelector(({ base }: RootState) => (isPublic ? undefined : base.profileInfo?.uid));
   const [lists, setLists] = useState<readonly List<Item, Next>[]>([]);
   const latest = useRef({ ...options, member });
-  useLayoutEffect(() => void (latest.current = { ...options, member }));
+  useLayoutEffect(() => {
+    latest.current = { ...options, member };
+  });
   /** The latest request for each key. */
   const [requests] = useState(() => new Map<unknown, object>());
 

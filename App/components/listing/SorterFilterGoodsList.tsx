@@ -173,7 +173,14 @@ export function SorterFilterGoodsList(props: SorterFilterGoodsListProps) {
     if (isAwaited.current) onStartFilter();
   });
   useEffect(() => startLate(), [goodsListResponse]);
-  useFocusEffect(useCallback(() => () => void (isAwaited.current = false), []));
+  useFocusEffect(
+    useCallback(
+      () => () => {
+        isAwaited.current = false;
+      },
+      [],
+    ),
+  );
   // Without filters, the button would open an empty pane.
   const whole = orgGoodsListResponse ?? goodsListResponse;
   const hasNoOptions = whole !== undefined && paneFacets(whole.facets, cameFrom).length === 0;

@@ -147,7 +147,9 @@ export function useProductPages({ first, destination, load, known, queryOf = que
       hasLoadMoreFailed: hasFailed && pages !== undefined,
       preloadPages: 1,
       onLoadMore: loadMore,
-      onListRef: (handle: GridHandle | null) => void (grid.current = handle),
+      onListRef: (handle: GridHandle | null) => {
+        grid.current = handle;
+      },
       onChangeSorterFilter: ({ sort }: { sort?: string }) => choose({ ...choice, sort }),
       onApply(answer: ProductSearchResult) {
         const { sort } = choice;

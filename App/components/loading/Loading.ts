@@ -9,7 +9,9 @@ export interface LoadingView {
 }
 
 let view: LoadingView | undefined;
-export const setLoadingView = (placed: LoadingView | undefined) => void (view = placed);
+export const setLoadingView = (placed: LoadingView | undefined) => {
+  view = placed;
+};
 
 let isPinned = false;
 function pin(always: boolean) {

@@ -28,7 +28,9 @@ export function LoadingView() {
       hidden() {
         if (!isPinned) hide();
       },
-      pin: (always) => void (isPinned = always),
+      pin: (always) => {
+        isPinned = always;
+      },
     });
     const forgetKey = watchBackKey(() => {
       if (overlay) left = currentRoute()?.key;

@@ -87,14 +87,18 @@ export function SixDigit({ show, mpgsCheck = false }: Props) {
     <View style={styles.panel}>
       <View style={styles.line}>
         <TextInput
-          ref={(input) => void (boxes.current[0] = input)}
+          ref={(input) => {
+            boxes.current[0] = input;
+          }}
           {...testID(TestIds.checkoutInputPaymentSixDigitPart1)}
           {...box(0, 4, first, setFirst)}
           style={[look, styles.four]}
         />
         <Text style={styles.digits}> - </Text>
         <TextInput
-          ref={(input) => void (boxes.current[1] = input)}
+          ref={(input) => {
+            boxes.current[1] = input;
+          }}
           {...testID(TestIds.checkoutInputPaymentSixDigitPart2)}
           {...box(1, 2, second, setSecond)}
           style={[look, styles.two]}

@@ -27,7 +27,9 @@ type Open = (kind: PopupKind, options: PopupOptions) => PopupHandle | undefined;
 
 let open: Open | undefined;
 /** The module that renders popups registers here, so that workers and services can open one without importing it. */
-export const setPopupOpener = (opener: Open | undefined) => void (open = opener);
+export const setPopupOpener = (opener: Open | undefined) => {
+  open = opener;
+};
 
 const kind =
   <Kind extends PopupKind>(name: Kind) =>

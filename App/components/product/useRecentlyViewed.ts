@@ -54,7 +54,9 @@ export function useRecentlyViewed(place: 'SEARCH' | 'MYLIST') {
       (found) => isNewest && found && setViewed(found),
       () => undefined,
     );
-    return () => void (isNewest = false);
+    return () => {
+      isNewest = false;
+    };
   }, [isWanted, isFocused, find]);
   return isWanted ? viewed : undefined;
 }

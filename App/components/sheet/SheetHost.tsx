@@ -61,7 +61,9 @@ export function useSheetPortal(stage: typeof Stage, sheet: ReactNode) {
 }
 
 let dismissAll = () => {};
-export const setDismissAll = (next: typeof dismissAll) => void (dismissAll = next);
+export const setDismissAll = (next: typeof dismissAll) => {
+  dismissAll = next;
+};
 /** Closes all open sheets. Also called on navigation, because a sheet belongs to the screen that opened it. */
 export const dismissSheets = () => dismissAll();
 

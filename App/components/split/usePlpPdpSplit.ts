@@ -92,7 +92,9 @@ export function usePlpPdpSplit({ enabled = true }: { enabled?: boolean } = {}) {
   const isSplit = active && Boolean(selectedPdp?.itemCode);
 
   const now = useRef({ active, isSplit });
-  useEffect(() => void (now.current = { active, isSplit }));
+  useEffect(() => {
+    now.current = { active, isSplit };
+  });
   useEffect(
     () => registerSplitHost({ routeKey, canSplit: () => now.current.active, select: selection.set }),
     [routeKey, selection],
@@ -153,7 +155,9 @@ export function usePlpPdpSplit({ enabled = true }: { enabled?: boolean } = {}) {
   useEffect(() => {
     let wasSplit = false;
     const stops = [
-      navigation.addListener('blur', () => void (wasSplit = now.current.isSplit)),
+      navigation.addListener('blur', () => {
+        wasSplit = now.current.isSplit;
+      }),
       navigation.addListener('focus', () => {
         clearTimeout(unfolding.current);
         unfolding.current = undefined;

@@ -101,7 +101,9 @@ function createAnchor() {
       isKeeping = false;
       topItem = item;
     },
-    onUserScrollBegin: () => void (isKeeping = false),
+    onUserScrollBegin: () => {
+      isKeeping = false;
+    },
     leave: () => clearTimeout(timer),
   };
 }

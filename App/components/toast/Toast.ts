@@ -46,7 +46,9 @@ export interface ToastView {
 }
 
 let view: ToastView | undefined;
-export const setToastView = (placed: ToastView | undefined) => void (view = placed);
+export const setToastView = (placed: ToastView | undefined) => {
+  view = placed;
+};
 
 /** Opened with `show`, or rendered as an element, which shows while it is `visible` and is removed on unmount. */
 export class Toast extends Component<PlacedToast> {

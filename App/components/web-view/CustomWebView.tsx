@@ -38,7 +38,9 @@ export function CustomWebView({ addUserAgent = true, ...props }: Props) {
       if (allowed) setIsAllowed(true);
       else goHome();
     });
-    return () => void (isThere = false);
+    return () => {
+      isThere = false;
+    };
   }, [address]);
 
   if (!isAllowed) return null;

@@ -20,7 +20,9 @@ export function WebPage({ ref, style, source = { html: '' }, accessibilityLabel,
   const trail = useRef<string[]>([]);
   const goal = useRef('');
   const latest = useRef(props);
-  useEffect(() => void (latest.current = props));
+  useEffect(() => {
+    latest.current = props;
+  });
 
   const reload = () => {
     setState('loading');

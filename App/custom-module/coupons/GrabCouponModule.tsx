@@ -64,7 +64,9 @@ function EmptyBanner() {
       if (isMounted) setPicture(banner?.media?.url);
     };
     dispatch(CustomModuleActions.getHybrisCmsComponents(request, show));
-    return () => void (isMounted = false);
+    return () => {
+      isMounted = false;
+    };
   }, []);
   if (!picture) return null;
   return (

@@ -49,7 +49,9 @@ function useBanners(props: CustomModuleProps) {
         FAEventLogger.sendVantroViewPromoLog(only, getState().base.materialToken);
     });
     dispatch(join);
-    return () => void (isMounted = false);
+    return () => {
+      isMounted = false;
+    };
   }, [own]);
   return banners;
 }

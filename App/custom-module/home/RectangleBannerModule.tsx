@@ -41,7 +41,9 @@ function useBanners({ config, categoryCode, lang }: CustomModuleProps) {
         if (isMounted && answer.length > 0) setAdvertisements(answer);
       }),
     );
-    return () => void (isMounted = false);
+    return () => {
+      isMounted = false;
+    };
   }, []);
   return config.syncMediaPlatform && advertisements.length > 0 ? advertisements : own;
 }

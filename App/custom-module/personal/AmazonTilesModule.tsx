@@ -64,7 +64,12 @@ type Found = Readonly<Record<string, readonly Product[] | undefined>>;
 function useTiles(tiles: readonly AmazonTileConfig[], loadKey: string | undefined, member: string, stock?: Stock) {
   const [found, setFound] = useState<Found>({});
   const last = useRef<string>(undefined);
-  useEffect(() => () => void (last.current = undefined), []);
+  useEffect(
+    () => () => {
+      last.current = undefined;
+    },
+    [],
+  );
   useEffect(() => {
     if (!loadKey || !stock || tiles.length === 0 || last.current === loadKey) return;
     last.current = loadKey;

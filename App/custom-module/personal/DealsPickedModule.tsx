@@ -61,7 +61,9 @@ function useDeals(tab: DealsPickedTab | undefined, lang: string) {
       if (isWanted) setResults((old) => ({ ...old, [key]: found }));
     };
     loadDealsPickedProducts(tab, { stockDeliveryMode, storeNumber }).then(keep, () => keep([]));
-    return () => void (isWanted = false);
+    return () => {
+      isWanted = false;
+    };
   }, [tab, key, isMissing, stockDeliveryMode, storeNumber]);
   return { key, products, discard: () => setResults((old) => ({ ...old, [key]: undefined })) };
 }

@@ -32,7 +32,12 @@ interface Wanted extends Pick<CustomModuleProps, 'isFocus' | 'isHomeRouteFocused
 export function useFavouriteBrand({ isFocus, isHomeRouteFocused, memberNumber, loadKey, stock }: Wanted) {
   const [drawn, setDrawn] = useState<Drawn>();
   const last = useRef<{ key?: string }>({});
-  useEffect(() => () => void (last.current = {}), []);
+  useEffect(
+    () => () => {
+      last.current = {};
+    },
+    [],
+  );
   useEffect(() => {
     if (!isFocus) {
       if (isHomeRouteFocused) last.current = {};

@@ -45,7 +45,9 @@ export function useRecommended(ask: () => Promise<Recommended>, ignoreSort?: boo
         FAEventLogger.sendErrorMessageEventLog({ message: errorMessage ?? message, error_code: errorCode ?? code });
       }
     })();
-    return () => void (isOver.current = true);
+    return () => {
+      isOver.current = true;
+    };
   }, [first, ignoreSort]);
   const forget = useCallback(() => {
     isOver.current = true;

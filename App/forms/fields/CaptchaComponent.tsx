@@ -58,7 +58,9 @@ export function CaptchaComponent({
     // An image that arrives late would replace the one whose letters are being typed.
     let isWanted = true;
     load(() => isWanted);
-    return () => void (isWanted = false);
+    return () => {
+      isWanted = false;
+    };
   }, [captchaRefresh, asked]);
 
   return (

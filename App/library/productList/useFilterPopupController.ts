@@ -191,6 +191,8 @@ export function useFilterPopupController(options: FilterPopupOptions) {
     },
     getSelectedValue,
     appliedFilterNum: () => undefined,
-    setLoadingListener: (next: (isCalling: boolean) => void) => void (listener.current = next),
+    setLoadingListener: (next: (isCalling: boolean) => void) => {
+      listener.current = next;
+    },
   };
 }

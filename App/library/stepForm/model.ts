@@ -202,7 +202,9 @@ export function createStepForm(given: StepFormInputs) {
     },
     getState: () => state,
     /** Stores the latest props of the screen. */
-    take: (next: StepFormInputs) => void (latest = next),
+    take: (next: StepFormInputs) => {
+      latest = next;
+    },
     allApiValue,
     getNowPageApiValue: () => recordOf(state.nowStep),
     setUp,

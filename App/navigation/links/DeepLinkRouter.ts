@@ -91,7 +91,9 @@ export interface LinkRouter {
 
 let router: Partial<LinkRouter> = {};
 /** The router imports the screens, and many of these open links, so it registers here instead of being imported. */
-export const setLinkRouter = (registered: Partial<LinkRouter>) => void (router = registered);
+export const setLinkRouter = (registered: Partial<LinkRouter>) => {
+  router = registered;
+};
 
 export const handleDeeplinkJump: LinkRouter['handleDeeplinkJump'] = (...link) => router.handleDeeplinkJump?.(...link);
 export const handleFullScreenAdLink: LinkRouter['handleFullScreenAdLink'] = (url) =>

@@ -5,12 +5,19 @@ export function useIfMounted() {
   const isThere = useRef(true);
   useEffect(() => {
     isThere.current = true;
-    return () => void (isThere.current = false);
+    return () => {
+      isThere.current = false;
+    };
   }, []);
   const ifThere =
     <Args extends unknown[]>(then: (...args: Args) => void) =>
     (...args: Args) => {
       if (isThere.current) then(...args);
     };
-  return { ifThere, end: () => void (isThere.current = false) };
+  return {
+    ifThere,
+    end: () => {
+      isThere.current = false;
+    },
+  };
 }

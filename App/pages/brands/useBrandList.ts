@@ -32,7 +32,9 @@ export function useBrandList(condition: ItemBrandSearchCondition) {
       if (groups) AppStore.dispatch(setCacheAndUse(lang, brandListOf(groups)));
       setState(groups ? 'loaded' : 'failed');
     });
-    return () => void (isOutdated = true);
+    return () => {
+      isOutdated = true;
+    };
   }, [lang, attempts]);
 
   const retry = () => {

@@ -48,7 +48,9 @@ export function CategoryTabBar({ categories, categoryPageNumber, setCategoryPage
               aria-selected={isSelected}
               drawn={HEIGHT}
               onPress={() => setCategoryPageNumber(at)}
-              onLayout={({ nativeEvent }) => void (lefts.current[at] = nativeEvent.layout.x)}
+              onLayout={({ nativeEvent }) => {
+                lefts.current[at] = nativeEvent.layout.x;
+              }}
               style={[styles.tab, isSelected && styles.selected]}
             >
               <Text style={[styles.name, isSelected && styles.selectedName]}>{name}</Text>

@@ -102,7 +102,9 @@ export const SubCategory = memo(({ subCategoryList }: Props) => {
         showsVerticalScrollIndicator={false}
         scrollEventThrottle={50}
         onScroll={({ nativeEvent }) => follow(nativeEvent.contentOffset.y)}
-        onLayout={({ nativeEvent }) => void (window.current.height = nativeEvent.layout.height)}
+        onLayout={({ nativeEvent }) => {
+          window.current.height = nativeEvent.layout.height;
+        }}
         contentContainerStyle={styles.sections}
         style={styles.list}
       >

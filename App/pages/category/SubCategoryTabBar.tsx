@@ -46,7 +46,9 @@ export function SubCategoryTabBar({ subCategoryList, activeIndex, setActive, con
             aria-selected={isActive}
             accessibilityLabel={name}
             onPress={() => setActive(at)}
-            onLayout={({ nativeEvent }) => void (tops.current[at] = nativeEvent.layout.y)}
+            onLayout={({ nativeEvent }) => {
+              tops.current[at] = nativeEvent.layout.y;
+            }}
             style={[
               styles.item,
               !isActive && styles.resting,

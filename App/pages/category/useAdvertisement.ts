@@ -19,7 +19,9 @@ export function useContentWithoutShift<Content>(
   const [shown, show] = useState(newest);
   if (shown !== newest && (roomOf(newest) === roomOf(shown) || !isInSight())) show(newest);
   const latest = useRef(newest);
-  useEffect(() => void (latest.current = newest), [newest]);
+  useEffect(() => {
+    latest.current = newest;
+  }, [newest]);
   useFocusEffect(useCallback(() => () => show(latest.current), []));
   return shown;
 }

@@ -117,13 +117,17 @@ export default function CheckoutPage() {
             </View>
           )}
           <View
-            onLayout={({ nativeEvent }) => void (places.current.delivery = nativeEvent.layout.y)}
+            onLayout={({ nativeEvent }) => {
+              places.current.delivery = nativeEvent.layout.y;
+            }}
             style={styles.section}
           >
             <DeliverySection isAdditional={isAdditional} isLoading={state === 'loading'} remark={remark} />
           </View>
           <View
-            onLayout={({ nativeEvent }) => void (places.current.payment = nativeEvent.layout.y)}
+            onLayout={({ nativeEvent }) => {
+              places.current.payment = nativeEvent.layout.y;
+            }}
             style={styles.section}
           >
             <WaysToPay state={state} retry={retry} parentOrderDetail={parentOrderDetail} />
@@ -131,7 +135,9 @@ export default function CheckoutPage() {
           {/* Shown after the payment methods, which would move it when they arrive. */}
           {state !== 'loading' && (
             <View
-              onLayout={({ nativeEvent }) => void (places.current.offers = nativeEvent.layout.y)}
+              onLayout={({ nativeEvent }) => {
+                places.current.offers = nativeEvent.layout.y;
+              }}
               style={styles.section}
             >
               <Passed passed={passed} place="offers">

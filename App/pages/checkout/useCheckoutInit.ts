@@ -108,7 +108,9 @@ export function useCheckoutInit({ comeFrom, isAdditional = false, isWaiting = fa
     // Ignored if the shopper has left or changed the language meanwhile.
     let isHere = true;
     checkoutInit(() => isHere);
-    return () => void (isHere = false);
+    return () => {
+      isHere = false;
+    };
   }, [lang, isWaiting]);
 
   const wasLoading = useRef(false);

@@ -32,7 +32,9 @@ export default function ProdctCompareList() {
   useEffect(() => {
     let isOpen = true;
     void showTutorialOnce(() => isOpen && Dimensions.get('window').width < TABLE_WIDTH);
-    return () => void (isOpen = false);
+    return () => {
+      isOpen = false;
+    };
   }, []);
   const offset = useSharedValue(0);
   const follow = useAnimatedScrollHandler(({ contentOffset }) => offset.set(contentOffset.x));

@@ -31,7 +31,9 @@ function useWallet(onVisit: () => void) {
   const vouchers = couponList && 'vouchers' in couponList ? couponList.vouchers : undefined;
   const [hasFailed, setHasFailed] = useState(false);
   const isKnown = useRef(false);
-  useEffect(() => void (isKnown.current = vouchers !== undefined));
+  useEffect(() => {
+    isKnown.current = vouchers !== undefined;
+  });
   const load = useCallback(() => {
     setHasFailed(false);
     const wanted = { fields: 'FULL', isSkip3DotLoading: isKnown.current };

@@ -159,7 +159,9 @@ export default function AddressAdd() {
     }
   }
 
-  const take = (form: FormDefinition) => void (state.current.form = form);
+  const take = (form: FormDefinition) => {
+    state.current.form = form;
+  };
   const words = [I18n.t(isEdit ? 'edit' : 'myAddress.addNew'), I18n.t('myAddress.address')];
 
   return (

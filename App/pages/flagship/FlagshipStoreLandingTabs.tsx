@@ -52,7 +52,9 @@ export function FlagshipStoreLandingTabs(props: Props) {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
 
-  const leaveGoal = () => void (goal.current = 0);
+  const leaveGoal = () => {
+    goal.current = 0;
+  };
   const onTabPress = (index: number) => {
     // Shows all products again, whichever category a link has opened.
     if (index === FLAGSHIP_PLP_TAB_INDEX)
@@ -91,7 +93,9 @@ export function FlagshipStoreLandingTabs(props: Props) {
         stickyHeaderIndices={[1]}
         showsVerticalScrollIndicator={false}
         scrollEventThrottle={32}
-        onScroll={({ nativeEvent }) => void (offset.current = nativeEvent.contentOffset.y)}
+        onScroll={({ nativeEvent }) => {
+          offset.current = nativeEvent.contentOffset.y;
+        }}
         onScrollBeginDrag={leaveGoal}
         // Browsers do not report drags.
         {...(Platform.OS === 'web' && { onWheel: leaveGoal, onPointerDown: leaveGoal, onKeyDownCapture: leaveGoal })}
@@ -123,7 +127,9 @@ export function FlagshipStoreLandingTabs(props: Props) {
           below={below}
           openCategory={openCategory}
           onScrolled={onScrolled}
-          onListRef={(handle) => void (grid.current = handle)}
+          onListRef={(handle) => {
+            grid.current = handle;
+          }}
         />
       )}
       {tab === ABOUT && <FlagshipStoreAboutTab {...id} />}

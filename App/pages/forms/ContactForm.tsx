@@ -157,7 +157,9 @@ export function ContactForm({
             onFilledIn(isFilledIn(form));
           }}
           isSuccess={nothing}
-          validErrorMsg={(error) => void (firstError.current = error)}
+          validErrorMsg={(error) => {
+            firstError.current = error;
+          }}
           onEndEditing={(_, result, name) => {
             if (result) wrongFields.current.add(name);
             else wrongFields.current.delete(name);

@@ -55,7 +55,9 @@ export function useHomeReports(isFocused: boolean) {
     if (!isLogin) return undefined;
     let isWanted = true;
     void whenScreenLoaded().then(() => isWanted && AppStore.dispatch(AccountActions.getPersonalizedData()));
-    return () => void (isWanted = false);
+    return () => {
+      isWanted = false;
+    };
   }, [isLogin, lang]);
 
   useEffect(() => {

@@ -20,6 +20,8 @@ export function useLoadEligibleOrder(isFocused: boolean) {
     if (!isFocused || !isPossible || !isLogin) return undefined;
     let isHere = true;
     void whenScreenLoaded().then(() => isHere && loadEligibleOrder());
-    return () => void (isHere = false);
+    return () => {
+      isHere = false;
+    };
   }, [isFocused, isPossible, isLogin]);
 }

@@ -58,7 +58,9 @@ export function useListingReports(
 
   const isToldElsewhere = nameList !== undefined;
   const sorting = useRef(sortingType);
-  useEffect(() => void (sorting.current = sortingType));
+  useEffect(() => {
+    sorting.current = sortingType;
+  });
   useEffect(() => {
     if (!response) return;
     const { category, fa } = AppStore.getState();

@@ -69,7 +69,9 @@ function SlideView({ slide, side, name, disabled, open }: SlideProps) {
       accessibilityLabel={name}
       disabled={disabled}
       pressedOpacity={0.7}
-      onPressIn={({ nativeEvent }) => void (start.current = nativeEvent)}
+      onPressIn={({ nativeEvent }) => {
+        start.current = nativeEvent;
+      }}
       onPress={({ nativeEvent }) => isTapGesture(start.current, nativeEvent) && open()}
       style={styles.slide}
     >

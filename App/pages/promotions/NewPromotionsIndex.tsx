@@ -129,7 +129,9 @@ export default function NewPromotionsIndex() {
             data={banners}
             lang={lang}
             heroBannerParam={heroBannerParam}
-            onScroll={(y) => void (place.current = y)}
+            onScroll={(y) => {
+              place.current = y;
+            }}
           />
         )}
       </View>

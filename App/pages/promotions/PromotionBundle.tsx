@@ -84,7 +84,9 @@ export default function PromotionBundle() {
             {groups.map(({ name, color, bundles = [] }, index) => (
               <View
                 key={index}
-                onLayout={({ nativeEvent }) => void (heights.current[index] = nativeEvent.layout.height)}
+                onLayout={({ nativeEvent }) => {
+                  heights.current[index] = nativeEvent.layout.height;
+                }}
                 style={styles.group}
               >
                 <Text role="heading" style={textStyles.heading}>

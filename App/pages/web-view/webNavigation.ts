@@ -33,7 +33,9 @@ export function createWebNavigation(start: string, close: () => void) {
   }
 
   return {
-    setView: (next: View | null) => void (view = next),
+    setView: (next: View | null) => {
+      view = next;
+    },
     /** Whether the web view should load a URL. */
     mayLoad: (url: string) => {
       if (url.includes('BACK_BUTTON')) {

@@ -37,7 +37,9 @@ export function useStockAlertProducts() {
   useEffect(refresh, [refresh]);
 
   const products = useMemo(() => items?.filter(({ code }) => !gone.has(code)), [items, gone]);
-  useEffect(() => void (shown.current = products ?? []), [products]);
+  useEffect(() => {
+    shown.current = products ?? [];
+  }, [products]);
 
   const isSecondTap = useDoubleTaps();
   const remove = useCallback(

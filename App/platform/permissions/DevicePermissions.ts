@@ -11,7 +11,9 @@ import { androidRelease, apiLevel, requestSystemPermission, changeIcon, openSett
 
 /** A system dialog is open, so the app is briefly in the background although the shopper has not left it. */
 export let requestingPermission = false;
-export const setRequestingPermission = (isOpen: boolean) => void (requestingPermission = isOpen);
+export const setRequestingPermission = (isOpen: boolean) => {
+  requestingPermission = isOpen;
+};
 
 type Callback = () => void;
 

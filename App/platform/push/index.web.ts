@@ -6,7 +6,9 @@ export type * from './types';
 let tapped: PushOptions['onNotification'] | undefined;
 const shown = new Map<string, Notification>();
 
-export const configure = async ({ onNotification }: PushOptions) => void (tapped = onNotification);
+export const configure = async ({ onNotification }: PushOptions) => {
+  tapped = onNotification;
+};
 export const getInitialNotification = async () => undefined;
 export const createChannel = async () => {};
 export const onMessage = () => () => {};

@@ -12,7 +12,9 @@ export const FirebasePerformance = {
   async startTrace(name: string): Promise<PerformanceTrace> {
     const startedAt = Date.now();
     const values: Record<string, string | number> = {};
-    const put = (key: string, value: string | number) => void (values[key] = value);
+    const put = (key: string, value: string | number) => {
+      values[key] = value;
+    };
     return {
       putMetric: put,
       putAttribute: put,

@@ -70,9 +70,12 @@ export const Sentry = {
     if (options) tell('close');
     options = undefined;
   },
-  setTags: (tags: NonNullable<ReportScope['tags']>) => void (scope = { ...scope, tags: { ...scope.tags, ...tags } }),
-  setContext: (name: string, fields: Fields) =>
-    void (scope = { ...scope, contexts: { ...scope.contexts, [name]: fields } }),
+  setTags: (tags: NonNullable<ReportScope['tags']>) => {
+    scope = { ...scope, tags: { ...scope.tags, ...tags } };
+  },
+  setContext: (name: string, fields: Fields) => {
+    scope = { ...scope, contexts: { ...scope.contexts, [name]: fields } };
+  },
   setUser(user: Fields | null) {
     scope = { ...scope, user: user ?? undefined };
     if (options) tell('setUser', user);

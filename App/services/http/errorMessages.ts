@@ -12,26 +12,28 @@ let builtIn: readonly ServerMessage[] = [];
 const withLineBreaks = (text?: string) => text?.replaceAll('\\n', '\n');
 
 /** Sets the shop's own texts for the commerce platform's error codes. */
-export const setErrorMessageList = (entries: readonly ServerMessage[]) =>
-  void (fromServer = entries
+export const setErrorMessageList = (entries: readonly ServerMessage[]) => {
+  fromServer = entries
     .filter(({ category }) => category?.toUpperCase().startsWith('HYBRIS'))
     .map(({ message, heading, buttonText, ...entry }) => ({
       ...entry,
       message: withLineBreaks(message),
       heading: withLineBreaks(heading),
       buttonText: withLineBreaks(buttonText),
-    })));
+    }));
+};
 
 /** Sets the fallback texts in the app's language, for error codes without a text from the shop. */
-export const setLocalErrorMessageList = () =>
-  void (builtIn = [
+export const setLocalErrorMessageList = () => {
+  builtIn = [
     {
       messageCode: GENERAL_HYBRIS_ERR_MSG,
       message: I18n.t('generalErrorMessage'),
       heading: I18n.t('generalErrorHeading'),
       buttonText: I18n.t('modalConfirm'),
     },
-  ]);
+  ];
+};
 
 const find = (code: unknown) => [...fromServer, ...builtIn].find(({ messageCode }) => messageCode === code);
 const general = (text: Text) => find(GENERAL_HYBRIS_ERR_MSG)?.[text] ?? '';

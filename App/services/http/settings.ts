@@ -26,12 +26,18 @@ export const settings = {
   userAgent: 'ZUVAR/ (Android)',
 };
 
-export const setSessionId = (id: string) => void (settings.sessionId = id);
-export const setLang = ({ lang }: { lang: string }) => void (settings.language = lang);
+export const setSessionId = (id: string) => {
+  settings.sessionId = id;
+};
+export const setLang = ({ lang }: { lang: string }) => {
+  settings.language = lang;
+};
 /** Identifies the app to other servers. Browsers set this header themselves, and forbid scripts to do so. */
 export const userAgentHeader = (): Record<string, string> =>
   Platform.OS === 'web' ? {} : { 'User-Agent': settings.userAgent };
-export const setAndroidUserAgent = () => void (settings.userAgent = `ZUVAR/${appVersion} (Android)`);
+export const setAndroidUserAgent = () => {
+  settings.userAgent = `ZUVAR/${appVersion} (Android)`;
+};
 
 /** Replaces or clears the legacy token record. The device stores it only encrypted. */
 export function setToken(next?: LegacyToken, persist = true) {

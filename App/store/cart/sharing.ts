@@ -20,8 +20,12 @@ const shares = createLatestGuard<'list'>();
 export function* getShareList({ id }: Action<'getShareList'>) {
   const isNewest = shares.begin('list');
   const outcome: { list?: Parameters<typeof CartActions.setShareList>[0] } = {};
-  const onSuccess = (list: SharedList) => void (outcome.list = list);
-  const onFailure = (errorCode: string) => void (outcome.list = [{ errorCode }]);
+  const onSuccess = (list: SharedList) => {
+    outcome.list = list;
+  };
+  const onFailure = (errorCode: string) => {
+    outcome.list = [{ errorCode }];
+  };
   yield* runWithCallbacks({ onSuccess, onFailure }, withBlockingLoader(call(CartApi.getShareList, id)));
   if (outcome.list && isNewest()) yield* put(CartActions.setShareList(outcome.list));
 }

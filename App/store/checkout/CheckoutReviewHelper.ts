@@ -16,7 +16,9 @@ let isAsked = false;
 function startCheckoutTimeIncrementer() {
   if (timer || AppStore.getState().checkout.checkoutTime < 0) return;
   seconds = 0;
-  timer = setInterval(() => void (seconds += 1), SECOND);
+  timer = setInterval(() => {
+    seconds += 1;
+  }, SECOND);
 }
 
 function stopCheckoutTimeIncrementer() {
@@ -41,7 +43,9 @@ function resetInAppReview() {
   isAsked = false;
 }
 
-const adjustCartInAppReview = () => void (isCartAdjusted = true);
+const adjustCartInAppReview = () => {
+  isCartAdjusted = true;
+};
 
 /** Asks for a review in the app store that the app came from, if that is possible inside the app. */
 export async function showCheckoutReview() {

@@ -268,7 +268,9 @@ const createClickAndCollectInfo = quietly(function* ({ info, onSuccess }: Action
 
 let entering: Promise<unknown> = Promise.resolve();
 /** Call this while a recipient that the shopper has entered is being saved: the usual one must not replace it. */
-export const holdBackUsualRecipient = (saving: Promise<unknown>) => void (entering = saving.catch(() => undefined));
+export const holdBackUsualRecipient = (saving: Promise<unknown>) => {
+  entering = saving.catch(() => undefined);
+};
 
 function* setPreferenceDeliveryAddress({ onSuccess, onFailure }: Action<'setPreferenceDeliveryAddress'>) {
   const keep = function* (): SagaGenerator<void> {

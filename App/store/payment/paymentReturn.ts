@@ -21,7 +21,9 @@ export interface PendingCheckout extends ThankYou {
 }
 let pending: PendingCheckout | undefined;
 /** There is only one at a time, until the server has answered. */
-export const setPendingCheckout = (checkout?: PendingCheckout) => void (pending = checkout);
+export const setPendingCheckout = (checkout?: PendingCheckout) => {
+  pending = checkout;
+};
 
 /**
  * Handles the return from a payment app. Anybody can send such a link, even with a payment of their own, so it proves

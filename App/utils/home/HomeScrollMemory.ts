@@ -20,7 +20,9 @@ const isInTime = () => Date.now() - memory.armedAt <= HOME_RESTORE_WINDOW_MS;
 
 export const saveHomeScroll = (page: string, snapshot: HomeScrollSnapshot) => void memory.saved.set(page, snapshot);
 export const forgetHomeScroll = (page: string) => void memory.saved.delete(page);
-export const saveHomeTabIndex = (index: number) => void (memory.lastTab = index);
+export const saveHomeTabIndex = (index: number) => {
+  memory.lastTab = index;
+};
 
 /** Must be called before the home tab is remounted, so that it restores its scroll position. */
 export function armHomeScrollRestore() {
@@ -36,4 +38,6 @@ export function takePendingHomeTabIndex() {
   memory.pendingTab = null;
   return index;
 }
-export const resetHomeScrollMemory = () => void (memory = atStart());
+export const resetHomeScrollMemory = () => {
+  memory = atStart();
+};

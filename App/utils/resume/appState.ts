@@ -6,7 +6,9 @@ type Listener = (previous: AppStateStatus, next: AppStateStatus) => void;
 /** Calls `listener` for each change of the app's state, with the previous and the new state. */
 export function useAppStateListener(listener: Listener) {
   const latest = useRef(listener);
-  useEffect(() => void (latest.current = listener));
+  useEffect(() => {
+    latest.current = listener;
+  });
   useEffect(() => {
     let previous = AppState.currentState as AppStateStatus;
     const subscription = AppState.addEventListener('change', (next) => {

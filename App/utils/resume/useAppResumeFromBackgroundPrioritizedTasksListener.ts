@@ -27,7 +27,9 @@ export function useAppResumeFromBackgroundPrioritizedTasksListener(options: Opti
   const [tasks, setTasks] = useState<readonly (Task & { id: string })[]>([]);
   const done = useRef(new Set<string>());
   const latest = useRef(options);
-  useEffect(() => void (latest.current = options));
+  useEffect(() => {
+    latest.current = options;
+  });
 
   useAppStateListener((previous, next) => {
     if (isAppResumeFromBackground(previous, next)) latest.current.topPriorityTask.callback();

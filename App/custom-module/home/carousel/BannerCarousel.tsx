@@ -90,7 +90,9 @@ export default function BannerCarousel(props: Props) {
     show(Math.max(0, Date.now() - since > LOOKED ? carouselData.indexOf(uri) : 0), false, place);
   });
   useLayoutEffect(() => settle(), [stops]);
-  useEffect(() => void (shown.current = { uri: front && carouselData[front.index], place: front }));
+  useEffect(() => {
+    shown.current = { uri: front && carouselData[front.index], place: front };
+  });
 
   const canTurn = stops.length > 1;
   // On a slow connection, the first banner would be gone before its image has loaded. If editors have set no image for
@@ -140,7 +142,9 @@ export default function BannerCarousel(props: Props) {
   // The banners look up the callback only when they are tapped, so that a turn only re-renders the two banners that it
   // affects.
   const latest = useRef(props);
-  useLayoutEffect(() => void (latest.current = props));
+  useLayoutEffect(() => {
+    latest.current = props;
+  });
   const open = useCallback((index?: number) => {
     const { itemOnPressFunc, trailingBannerOnPressFunc } = latest.current;
     if (index === undefined) trailingBannerOnPressFunc?.();

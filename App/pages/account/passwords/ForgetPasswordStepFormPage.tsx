@@ -162,10 +162,16 @@ export default function ForgetPasswordStepFormPage() {
               onSubmit={() => void confirm()}
               isSubmitError={isSubmitError}
               onFormInitFailure={() => setFailed(true)}
-              onFormInitSuccess={(form) => void (filled.current = form)}
-              onChange={(form) => void (filled.current = form)}
+              onFormInitSuccess={(form) => {
+                filled.current = form;
+              }}
+              onChange={(form) => {
+                filled.current = form;
+              }}
               isSuccess={nothing}
-              validErrorMsg={(error) => void (firstError.current = error)}
+              validErrorMsg={(error) => {
+                firstError.current = error;
+              }}
             />
           </View>
         )}

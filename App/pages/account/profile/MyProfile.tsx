@@ -144,8 +144,12 @@ export default function MyProfile() {
                 }}
                 onFormInitFailure={() => setHasNoForm(true)}
                 onChange={take}
-                isSuccess={(isValid) => void (state.current.isValid = isValid)}
-                validErrorMsg={(error) => void (firstError.current = error)}
+                isSuccess={(isValid) => {
+                  state.current.isValid = isValid;
+                }}
+                validErrorMsg={(error) => {
+                  firstError.current = error;
+                }}
               />
             </View>
             {/* Shown only with the form, which would otherwise push it down when it loads. */}

@@ -149,7 +149,9 @@ export default function CartEdit() {
       onSave: report,
       onMoved: (code) => setEdits((before) => before.filter(({ wishlistCode }) => wishlistCode !== code)),
       onSuccess: finish,
-      onFinally: () => void (isSaving.current = false),
+      onFinally: () => {
+        isSaving.current = false;
+      },
     });
   };
 

@@ -22,7 +22,9 @@ function useTip() {
       (value) => isWanted && setIsShown(value === null),
       () => {},
     );
-    return () => void (isWanted = false);
+    return () => {
+      isWanted = false;
+    };
   }, []);
   const hide = () => {
     setIsShown(false);

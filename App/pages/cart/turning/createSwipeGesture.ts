@@ -16,7 +16,9 @@ export function createSwipeGesture(turn: (isForward: boolean) => void) {
   };
   return {
     /** Without a touch, the gesture is cancelled until the next one begins. */
-    begin: (touch?: Touch) => void (start = touch),
+    begin: (touch?: Touch) => {
+      start = touch;
+    },
     isSideways: (touch: Touch) => wayOf(touch) !== 0,
     end(touch: Touch) {
       const way = wayOf(touch);

@@ -85,7 +85,9 @@ export default function RecipientInformation() {
       Loading.hidden();
     }
   }
-  const keep = (form: FormDefinition) => void (state.current.form = form);
+  const keep = (form: FormDefinition) => {
+    state.current.form = form;
+  };
   return (
     <View style={styles.page}>
       <PrimaryHeader
@@ -112,7 +114,9 @@ export default function RecipientInformation() {
               onFormInitSuccess={keep}
               onFormInitFailure={() => setHasFailed(true)}
               onChange={keep}
-              isSuccess={(isValid) => void (state.current.isValid = isValid)}
+              isSuccess={(isValid) => {
+                state.current.isValid = isValid;
+              }}
               style={styles.card}
             />
           </View>

@@ -24,7 +24,9 @@ export default function ExpressOrderHistoryList() {
   // replaced, as it is when an order is placed.
   const cart = useSelector((state: RootState) => state.cart.currentCart.code);
   const seen = useRef({ count: 0, cart });
-  useEffect(() => void (seen.current.count = items?.length ?? 0), [items]);
+  useEffect(() => {
+    seen.current.count = items?.length ?? 0;
+  }, [items]);
   useFocusEffect(
     useCallback(() => {
       if (seen.current.count <= ORDERS_PAGE_SIZE || seen.current.cart !== cart) refresh();

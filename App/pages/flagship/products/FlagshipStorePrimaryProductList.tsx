@@ -27,7 +27,9 @@ export function FlagshipStorePrimaryProductList(props: Props) {
 
   // The headings are cells of the grid. If they depended on `openCategory`, each scroll would re-render them.
   const open = useRef(openCategory);
-  useEffect(() => void (open.current = openCategory));
+  useEffect(() => {
+    open.current = openCategory;
+  });
   const cells = useMemo(
     () =>
       items?.flatMap(({ category, products, categories: below }) => [

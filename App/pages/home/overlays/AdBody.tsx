@@ -53,7 +53,9 @@ export function AdBody({ records, setLeave, hidden }: AdBodyProps & { hidden: Hi
     void chooseMedia(records)
       .catch((): AdMedia => ({ kind: 'none' }))
       .then((chosen) => isHere && arrive(chosen));
-    return () => void (isHere = false);
+    return () => {
+      isHere = false;
+    };
   }, [records]);
   // A video sets its own handler, because it can't be closed at first.
   useEffect(() => {

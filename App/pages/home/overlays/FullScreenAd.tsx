@@ -23,7 +23,9 @@ export function FullScreenAd() {
         const overlay = new Modal({
           children: AdBody,
           records: AppStore.getState().customModuleStore,
-          setLeave: (next: () => void) => void (leave = next),
+          setLeave: (next: () => void) => {
+            leave = next;
+          },
           onBack: () => leave(),
           animationType: 'slide',
           showMask: false,

@@ -60,7 +60,9 @@ function useSections(onNearEnd: () => void) {
     scroll: {
       ref: scroller,
       scrollEventThrottle: 16,
-      onScrollBeginDrag: () => void (goal.current = undefined),
+      onScrollBeginDrag: () => {
+        goal.current = undefined;
+      },
       onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {
         const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
         const left = contentSize.height - contentOffset.y - layoutMeasurement.height;

@@ -46,7 +46,9 @@ export function useProductSheet({ tag, list, drawCard }: Options) {
     AppStore.dispatch(GoodsActions.setTempProductCode(code));
     AppStore.dispatch(SearchActions.setViewedProductCode(code));
     FAEventLogger.sendAdditionalOrderScreenViewEvent('product');
-    return () => void (isWanted = false);
+    return () => {
+      isWanted = false;
+    };
   }, [code]);
   useEffect(() => {
     if (detail) FAEventLogger.sendAdditionalOrderViewItemLog(detail, list, list);

@@ -126,7 +126,9 @@ function remembered({ colorDescriptions, itemSizeUnits }: Options): Selection {
 /** Bottom sheet to choose a colour or size, and the quantity. Exactly what it shows is added. */
 export function CartOption({ show, max, imgSource, quantity, onOk, onCancel, ...options }: Props) {
   const selection = useRef<Selection>({ quantity: 0 });
-  const [follow] = useState(() => (next: Selection) => void (selection.current = next));
+  const [follow] = useState(() => (next: Selection) => {
+    selection.current = next;
+  });
   const first = remembered(options);
   const confirm = () => {
     // On a phone, tapping the button doesn't blur a text field. Closing the keyboard does, and the typed quantity is

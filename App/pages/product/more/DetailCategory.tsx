@@ -25,7 +25,9 @@ export default function DetailCategory({ categoryCode, categoryName = '', itemCo
       // Without them there is still the link to the category.
       () => undefined,
     );
-    return () => void (isWanted = false);
+    return () => {
+      isWanted = false;
+    };
   }, [categoryCode]);
   const others = useMemo(
     () => topInStock(items?.filter(({ code = '' }) => stripBpPrefix(code) !== stripBpPrefix(itemCode))),

@@ -56,7 +56,12 @@ export function PromotionCard({ promotion, isAdditional }: Props) {
     <Touchable role="link" onPress={open}>
       <ShadowCard cornerRadius={8} elevation={4} opacity={0.08} style={styles.card}>
         {!isRevamped && <Image source={Images.otherOffers} style={styles.badge} />}
-        <View onLayout={({ nativeEvent }) => void (height.current = nativeEvent.layout.height)} style={styles.texts}>
+        <View
+          onLayout={({ nativeEvent }) => {
+            height.current = nativeEvent.layout.height;
+          }}
+          style={styles.texts}
+        >
           {!!title && <Text style={styles.name}>{title}</Text>}
           {!!text && (
             <Text numberOfLines={isRevamped ? 3 : 5} style={styles.text}>

@@ -36,7 +36,9 @@ export function useAddTracker() {
     return {
       begin,
       /** To be called for any other request to the page, so that its answer does not confirm a product. */
-      expectAnswer: () => void (pending.answer += 1),
+      expectAnswer: () => {
+        pending.answer += 1;
+      },
       end,
       /** Counts a response. The last one ends the wait. */
       hear: (response: keyof typeof pending) => {

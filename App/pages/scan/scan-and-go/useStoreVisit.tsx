@@ -120,7 +120,9 @@ export function useStoreVisit({ linked, onEnter, leave }: Options) {
   useEffect(() => {
     isGone.current = false;
     begin();
-    return () => void (isGone.current = true);
+    return () => {
+      isGone.current = true;
+    };
   }, []);
 
   return {

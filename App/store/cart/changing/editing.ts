@@ -166,7 +166,9 @@ interface ListHandler {
 }
 let listHandler: ListHandler | undefined;
 /** Sets the callbacks for the next `addBatchProduct` only. */
-export const setAddBatchProductHandler = (handler?: ListHandler) => void (listHandler = handler);
+export const setAddBatchProductHandler = (handler?: ListHandler) => {
+  listHandler = handler;
+};
 
 export function* addBatchProduct({ payload = {} }: Action<'addBatchProduct'>) {
   const handler = listHandler;

@@ -12,7 +12,9 @@ const idOf = ({ code, guid }: CartWsDTO) => code ?? guid;
 
 let departures = 0;
 /** Call when the shopper has left the express shop, so that a cart requested earlier doesn't bring them back. */
-export const ignorePendingCarts = () => void (departures += 1);
+export const ignorePendingCarts = () => {
+  departures += 1;
+};
 
 /** The current shopper and cart. */
 export function standing() {

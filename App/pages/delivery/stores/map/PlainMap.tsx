@@ -60,7 +60,9 @@ function createGesture(change: (how: (window: Window) => Window) => void) {
   let last: ReturnType<typeof fingersOf> | undefined;
   return PanResponder.create({
     onMoveShouldSetPanResponder: (event, { dx, dy }) => Math.hypot(dx, dy) > 4 || fingersOf(event).count > 1,
-    onPanResponderGrant: (event) => void (last = fingersOf(event)),
+    onPanResponderGrant: (event) => {
+      last = fingersOf(event);
+    },
     onPanResponderMove(event) {
       const [before, now] = [last, fingersOf(event)];
       last = now;

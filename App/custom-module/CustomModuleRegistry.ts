@@ -6,7 +6,7 @@ import { ClassifyModule } from './brands/ClassifyModule';
 import { CollectionBannerModule } from './home/CollectionBannerModule';
 import { HeroBannerModule } from './home/HeroBannerModule';
 import { HybrisSwiperModule } from './home/HybrisSwiperModule';
-import { later } from './later';
+import { lazyModule } from './lazyModule';
 import { BundleModule } from './products/BundleModule';
 import { PromotionGridModule } from './products/PromotionGridModule';
 import { PromotionModule } from './products/PromotionModule';
@@ -17,7 +17,7 @@ const strips = () => import('./recommended/strips');
 
 /**
  * The renderers. They are looked up when a module renders, so they can be added at any time. Those that the top of the
- * home page does not need are loaded `later`.
+ * home page does not need are loaded `lazyModule`.
  */
 const CustomModuleRegistry: { [Key in RegistryKey]?: ComponentType<CustomModuleProps> } = {
   AlcoholModule: () => createElement(AlcoholModule),
@@ -30,29 +30,31 @@ const CustomModuleRegistry: { [Key in RegistryKey]?: ComponentType<CustomModuleP
   HybrisSwiperModule,
   PromotionGridModule,
   PromotionModule,
-  AmazonTilesModule: later(() => import('./personal/AmazonTilesModule')),
-  BuyItAgainModule: later(() => import('./members/BuyItAgainModule')),
-  DealsPickedModule: later(() => import('./personal/DealsPickedModule')),
-  FavoriteBrandModule: later(() => import('./recommended/FavoriteBrandModule')),
-  FlagshipStoreModule: later(() => import('./brands/FlagshipStoreModule')),
-  GrabCouponModule: later(() => import('./coupons/GrabCouponModule')),
-  inspiredByYourBrowsingModule: later(() => strips().then((all) => ({ default: all.InspiredByYourBrowsingModule }))),
-  MagicModule: later(() => import('./home/MagicModule')),
-  MemberPriceModule: later(() => import('./members/MemberPriceModule')),
-  MPhaggleModule: later(() => import('./recommended/MPhaggleModule')),
-  NavigationModule: later(() => import('./links/NavigationModule')),
-  OnlineModule: later(() => import('./home/OnlineModule')),
-  PosterModule: later(() => import('./home/PosterModule')),
-  RectangleBannerModule: later(() => import('./home/RectangleBannerModule')),
-  SquareBannerModule: later(() => import('./members/SquareBannerModule')),
-  SquareCollectionBannerModule: later(() => import('./home/SquareCollectionBannerModule')),
-  StoryGoodsModule: later(() => import('./members/StoryGoodsModule')),
-  SwiperModule: later(() => import('./home/SwiperModule')),
-  TextModule: later(() => import('./texts/TextModule')),
-  textNotifModule: later(() => import('./texts/TextNotifModule')),
-  top10BrowseModule: later(() => strips().then((all) => ({ default: all.Top10BrowseModule }))),
-  top10PurchaseModule: later(() => strips().then((all) => ({ default: all.Top10PurchaseModule }))),
-  VerticalProductHeader: later(() => import('./endless/VerticalProductHeader')),
-  VerticalProductModule: later(() => import('./endless/VerticalProductModule')),
+  AmazonTilesModule: lazyModule(() => import('./personal/AmazonTilesModule')),
+  BuyItAgainModule: lazyModule(() => import('./members/BuyItAgainModule')),
+  DealsPickedModule: lazyModule(() => import('./personal/DealsPickedModule')),
+  FavoriteBrandModule: lazyModule(() => import('./recommended/FavoriteBrandModule')),
+  FlagshipStoreModule: lazyModule(() => import('./brands/FlagshipStoreModule')),
+  GrabCouponModule: lazyModule(() => import('./coupons/GrabCouponModule')),
+  inspiredByYourBrowsingModule: lazyModule(() =>
+    strips().then((all) => ({ default: all.InspiredByYourBrowsingModule })),
+  ),
+  MagicModule: lazyModule(() => import('./home/MagicModule')),
+  MemberPriceModule: lazyModule(() => import('./members/MemberPriceModule')),
+  MPhaggleModule: lazyModule(() => import('./recommended/MPhaggleModule')),
+  NavigationModule: lazyModule(() => import('./links/NavigationModule')),
+  OnlineModule: lazyModule(() => import('./home/OnlineModule')),
+  PosterModule: lazyModule(() => import('./home/PosterModule')),
+  RectangleBannerModule: lazyModule(() => import('./home/RectangleBannerModule')),
+  SquareBannerModule: lazyModule(() => import('./members/SquareBannerModule')),
+  SquareCollectionBannerModule: lazyModule(() => import('./home/SquareCollectionBannerModule')),
+  StoryGoodsModule: lazyModule(() => import('./members/StoryGoodsModule')),
+  SwiperModule: lazyModule(() => import('./home/SwiperModule')),
+  TextModule: lazyModule(() => import('./texts/TextModule')),
+  textNotifModule: lazyModule(() => import('./texts/TextNotifModule')),
+  top10BrowseModule: lazyModule(() => strips().then((all) => ({ default: all.Top10BrowseModule }))),
+  top10PurchaseModule: lazyModule(() => strips().then((all) => ({ default: all.Top10PurchaseModule }))),
+  VerticalProductHeader: lazyModule(() => import('./endless/VerticalProductHeader')),
+  VerticalProductModule: lazyModule(() => import('./endless/VerticalProductModule')),
 };
 export default CustomModuleRegistry;

@@ -5,7 +5,7 @@ import { HorizontalGoodsList } from '@/components/product/row/HorizontalGoodsLis
 import { special, textStyles } from '@/components/theme';
 import type { Product } from '@/services/product/records';
 import { getLocalized } from '@/utils/home/moduleConfig';
-import { linkWith, reportBanner } from '../products/links';
+import { withLanguageParams, reportModuleBannerTap } from '../products/links';
 import { searchProducts } from '../products/sources';
 import { useProductTabs } from '../products/useProductTabs';
 import type { CustomModuleProps } from '../props';
@@ -19,8 +19,8 @@ function Banner({ config, lang }: CustomModuleProps) {
   const caption = getLocalized(text, lang);
   const open = () => {
     if (!link || !isActive) return;
-    reportBanner(link, 'brandpromotion');
-    handle(linkWith(link, lang));
+    reportModuleBannerTap(link, 'brandpromotion');
+    handle(withLanguageParams(link, lang));
   };
   return (
     <Touchable role="link" accessibilityLabel={caption} disabled={!isActive} onPress={open} style={styles.banner}>

@@ -11,13 +11,13 @@ import type { CustomModuleProps } from '../props';
 import { Caption } from './Caption';
 import { CollectionBannerStyles } from './CollectionBannerStyles';
 
-export type Row = Pick<CustomModuleProps, 'config' | 'lang'>;
+export type BannerRow = Pick<CustomModuleProps, 'config' | 'lang'>;
 
 /** Reports a tap on a small banner to analytics. */
-export function logTap(
+export function reportSmallBannerTap(
   { uri, targetConfigV2 }: ModuleItem,
   index: number,
-  { config, lang }: Row,
+  { config, lang }: BannerRow,
   slotPosition = 'collectionbanner',
 ) {
   const target = getLocalized(targetConfigV2, lang);
@@ -47,11 +47,11 @@ export function logTap(
 }
 
 /** A small banner with its title over the image. */
-export function CollectionBanner({ item, index, lang, config }: Row & { item: ModuleItem; index: number }) {
+export function CollectionBanner({ item, index, lang, config }: BannerRow & { item: ModuleItem; index: number }) {
   const open = () => {
     const target = getLocalized(item.targetConfigV2, lang);
     if (!target?.params?.value) return;
-    logTap(item, index, { config, lang });
+    reportSmallBannerTap(item, index, { config, lang });
     config.handle(target);
   };
   const label = [item.title, item.altText]
@@ -73,7 +73,7 @@ export function CollectionBanner({ item, index, lang, config }: Row & { item: Mo
 }
 
 /** Banners are identified by their links. */
-export const isSameRow = (before: Row, after: Row) =>
+export const isSameBannerRow = (before: BannerRow, after: BannerRow) =>
   before.lang === after.lang &&
   before.config.itemList.every(({ targetConfig }) =>
     after.config.itemList.some((item) => item.targetConfig?.id === targetConfig?.id),
@@ -81,7 +81,7 @@ export const isSameRow = (before: Row, after: Row) =>
 
 /** A row of small banners. It does not re-render while all of its banners are still there. */
 export const CollectionBannerModule = memo(
-  ({ config, lang }: Row) => (
+  ({ config, lang }: BannerRow) => (
     <ScrollView
       horizontal
       showsHorizontalScrollIndicator={false}
@@ -96,7 +96,7 @@ export const CollectionBannerModule = memo(
       ))}
     </ScrollView>
   ),
-  isSameRow,
+  isSameBannerRow,
 );
 
 const styles = StyleSheet.create({

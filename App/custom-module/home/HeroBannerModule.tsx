@@ -18,8 +18,8 @@ import {
   isAdvertisement,
   isCurrent,
   mergeBanners,
-  bannerPicture,
-  promotionOf,
+  bannerImage,
+  analyticsPromotionOf,
   type HeroBanner,
 } from './heroBanners';
 import { onClickBannerAction } from './onClickBannerAction';
@@ -63,7 +63,7 @@ export function HeroBannerModule(props: CustomModuleProps) {
   const allDeals = useAllDealsBanner(props);
   const [index, setIndex] = useState(0);
   const [isComposite, setIsComposite] = useState(false);
-  const pictures = useMemo(() => banners.map((banner) => bannerPicture(banner, lang)), [banners, lang]);
+  const pictures = useMemo(() => banners.map((banner) => bannerImage(banner, lang)), [banners, lang]);
   const labels = useMemo(
     () => banners.map(({ altText, targetConfigV2 }) => altText?.[lang] || targetConfigV2?.[lang]?.label || ''),
     [banners, lang],
@@ -82,7 +82,7 @@ export function HeroBannerModule(props: CustomModuleProps) {
     if (!allDeals) return undefined;
     const { name, title, altText, startDate = '', endDate = '' } = allDeals;
     const words = [name, title, typeof altText === 'string' ? altText : altText?.[lang], 'all deal banner'];
-    return promotionOf({
+    return analyticsPromotionOf({
       name: words.find(Boolean),
       category: categoryNameEn,
       startDate,

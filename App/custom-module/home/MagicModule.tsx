@@ -6,8 +6,8 @@ import { getExtend, getLocalized } from '@/utils/home/moduleConfig';
 import { accessibleSettings } from '@/utils/testIds';
 import type { CustomModuleProps } from '../props';
 import { Caption } from './Caption';
-import ImgItem, { pictureIn, itemsWithImages } from './ImgItem';
-import { blockPlaces, rowItemSize } from './magicLayouts';
+import ImgItem, { localizedImage, itemsWithImages } from './ImgItem';
+import { magicBlockPositions, rowItemSize } from './magicLayouts';
 
 /** The window width for which the height of a block is set. */
 const DRAWN_FOR = 375;
@@ -21,12 +21,12 @@ function Block({ config, lang }: Props) {
   const window = useBannerWidth();
   const width = window - 2 * style.marginHorizontal;
   const height = ((style.height ?? 0) * window) / DRAWN_FOR;
-  const places = blockPlaces(name, { width, height, gap });
+  const places = magicBlockPositions(name, { width, height, gap });
   if (!places || height <= 0) return null;
   return (
     <View style={[styles.block, { width, height, marginBottom: style.marginBottom }]}>
       {itemList.map(({ uri, altText, targetConfigV2 }, index) => {
-        const picture = pictureIn(lang, uri);
+        const picture = localizedImage(lang, uri);
         const place = places[index] ?? places.at(-1);
         const link = getLocalized(targetConfigV2, lang);
         return (

@@ -12,8 +12,8 @@ import type { RootState } from '@/store/reducers';
 import { runWhenIdle } from '@/utils/home/runWhenIdle';
 import type { CustomModuleProps } from '../props';
 import { BannerPages } from './BannerPages';
-import { isSameRow } from './CollectionBannerModule';
-import { isAdvertisement, promotionOf, type HeroBanner } from './heroBanners';
+import { isSameBannerRow } from './CollectionBannerModule';
+import { isAdvertisement, analyticsPromotionOf, type HeroBanner } from './heroBanners';
 import { itemsWithImages } from './ImgItem';
 import { SwiperItemImg } from './SwiperItemImg';
 
@@ -62,7 +62,12 @@ function Banners(props: CustomModuleProps) {
     () =>
       banners.map((banner, bannerPosition) => {
         const name = nameOf(banner, lang);
-        return promotionOf({ name, category: categoryNameEn ?? titleEn, slotPosition: 'salesbanner', bannerPosition });
+        return analyticsPromotionOf({
+          name,
+          category: categoryNameEn ?? titleEn,
+          slotPosition: 'salesbanner',
+          bannerPosition,
+        });
       }),
     [banners, lang, categoryNameEn, titleEn],
   );
@@ -119,7 +124,7 @@ function Banners(props: CustomModuleProps) {
 }
 
 /** A carousel of wide banners. It does not re-render while all of its banners are still there. */
-export default memo(Banners, isSameRow);
+export default memo(Banners, isSameBannerRow);
 
 const styles = StyleSheet.create({
   box: { alignSelf: 'center', marginBottom: 16 },

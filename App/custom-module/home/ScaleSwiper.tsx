@@ -10,7 +10,7 @@ import { palette, blackAlpha, textStyles } from '@/components/theme';
 import type { ModuleLinkParams } from '@/navigation/links/DeepLinkRouter';
 import type { ModuleItem, ModuleLanguage } from '@/services/home/records';
 import { accessibleSettings } from '@/utils/testIds';
-import { pictureIn } from './ImgItem';
+import { localizedImage } from './ImgItem';
 
 interface Props {
   data: readonly ModuleItem[];
@@ -55,7 +55,7 @@ interface CardProps extends Pick<Props, 'lang' | 'handle'> {
 }
 
 const Card = memo(({ item, lang, handle, ...size }: CardProps) => {
-  const picture = pictureIn(lang, item.uri);
+  const picture = localizedImage(lang, item.uri);
   return (
     <Touchable
       {...accessibleSettings(item.altText?.[lang])}

@@ -6,11 +6,11 @@ import { isDualPaneLayout } from '@/components/theme/ResponsiveLayout';
 import type { ModuleItem } from '@/services/home/records';
 import { getLocalized } from '@/utils/home/moduleConfig';
 import { accessibleSettings } from '@/utils/testIds';
-import { logTap, type Row } from './CollectionBannerModule';
+import { reportSmallBannerTap, type BannerRow } from './CollectionBannerModule';
 import { CollectionBannerStyles } from './CollectionBannerStyles';
-import { pictureIn, itemsWithImages } from './ImgItem';
+import { localizedImage, itemsWithImages } from './ImgItem';
 
-interface BannerProps extends Row {
+interface BannerProps extends BannerRow {
   item: ModuleItem;
   index: number;
   size: number;
@@ -20,12 +20,15 @@ function SquareCollectionBanner({ item, index, size, lang, config }: BannerProps
   const open = () => {
     const link = getLocalized(item.targetConfigV2, lang);
     if (!link?.params?.value) return;
-    logTap(item, index, { config, lang }, 'squarecollectionbanner');
+    reportSmallBannerTap(item, index, { config, lang }, 'squarecollectionbanner');
     config.handle(link);
   };
   return (
     <Touchable {...accessibleSettings(getLocalized(item.altText, lang))} onPress={open}>
-      <Image source={{ uri: pictureIn(lang, item.uri) }} style={{ ...styles.picture, width: size, height: size }} />
+      <Image
+        source={{ uri: localizedImage(lang, item.uri) }}
+        style={{ ...styles.picture, width: size, height: size }}
+      />
     </Touchable>
   );
 }
@@ -42,7 +45,7 @@ function useSquare(count: number) {
 }
 
 /** A row of square images. */
-export default function SquareCollectionBannerModule({ config, lang }: Row) {
+export default function SquareCollectionBannerModule({ config, lang }: BannerRow) {
   const banners = itemsWithImages(config.itemList, lang);
   const size = useSquare(banners.length);
   if (banners.length === 0) return null;

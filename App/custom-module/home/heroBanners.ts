@@ -31,7 +31,7 @@ interface AnyPicture {
   image?: { url?: string } | string;
   media?: { url?: string };
 }
-export function bannerPicture(banner: HeroBanner, lang: ModuleLanguage) {
+export function bannerImage(banner: HeroBanner, lang: ModuleLanguage) {
   const { uri, url, image, media } = banner as AnyPicture;
   const own = typeof uri === 'string' ? uri : uri?.[lang] || uri?.zt;
   // URLs without a host are loaded from the media servers.
@@ -47,8 +47,8 @@ export function getFirebaseItem(
 ) {
   const place = { slotPosition: 'herobanner', bannerPosition, category: categoryNameEn ?? titleEn };
   return isAdvertisement(banner)
-    ? promotionOf({ ...place, name: String(FAEventLogger.getVantroAdPlanId(banner.onClickEvent)) })
-    : promotionOf({
+    ? analyticsPromotionOf({ ...place, name: String(FAEventLogger.getVantroAdPlanId(banner.onClickEvent)) })
+    : analyticsPromotionOf({
         ...place,
         name: banner.targetConfigV2?.[lang]?.label,
         startDate: FAEventLogger.returnDateOnlyForEventLog(banner.startDate),
@@ -65,7 +65,7 @@ interface Shown {
   bannerPosition: number;
 }
 /** The promotion that is reported when a banner is shown or tapped. */
-export function promotionOf({ name, category = '', startDate = '', endDate = '', ...place }: Shown) {
+export function analyticsPromotionOf({ name, category = '', startDate = '', endDate = '', ...place }: Shown) {
   const data = FAEventLogger.getGeneralItemListData('promotionBanner', {
     categoryName: category,
     promotionName: name,

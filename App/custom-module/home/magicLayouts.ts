@@ -63,7 +63,7 @@ const blocks: Readonly<Record<string, ((box: Box) => readonly Place[]) | undefin
   },
 };
 /** Undefined for an unknown layout. */
-export const blockPlaces = (name: string | undefined, box: Box) => blocks[name ?? '']?.(box);
+export const magicBlockPositions = (name: string | undefined, box: Box) => blocks[name ?? '']?.(box);
 
 /**
  * How many images fit into the width of a row that has one, two, three or more of them. Of three, the last one is cut

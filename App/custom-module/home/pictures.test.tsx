@@ -4,7 +4,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import type { ModuleItem } from '@/services/home/records';
 import { App } from '../../../tests/app';
 import type { CustomModuleProps } from '../props';
-import { blockPlaces, rowItemSize } from './magicLayouts';
+import { magicBlockPositions, rowItemSize } from './magicLayouts';
 import MagicModule from './MagicModule';
 import OnlineModule from './OnlineModule';
 
@@ -17,7 +17,7 @@ it.each([
   ['1left3right', 5, 2, { right: 95, bottom: 0, width: 90, height: 72.5 }],
   ['1up2down', 6, 0, { top: 0, left: 0, width: 375, height: 80 }],
 ])('positions the images of "%s"', (name, gap, index, place) => {
-  expect(round(blockPlaces(name, { width: 375, height: 150, gap })?.[index] ?? {})).toEqual(place);
+  expect(round(magicBlockPositions(name, { width: 375, height: 150, gap })?.[index] ?? {})).toEqual(place);
 });
 
 it.each([

@@ -18,7 +18,7 @@ import { getNavigationModuleBottomSheetData } from '@/utils/home/quickLinks';
 import { TestIds, testID } from '@/utils/testIds';
 import type { CustomModuleProps } from '../props';
 import type { AllLinks } from './AllLinks';
-import { isQuickLinkShown, quickLinkIn } from './quickLink';
+import { isQuickLinkShown, localizedQuickLink } from './quickLink';
 import { reportQuickLink } from './reportQuickLink';
 
 /** Loaded separately, so that the home page does not wait for the code of bottom sheets. */
@@ -48,7 +48,7 @@ export default function NavigationModule({ config, lang, categoryNameEn, titleEn
     );
 
   const open = (item: ModuleItem) => {
-    const { label, target, name } = quickLinkIn(item, lang);
+    const { label, target, name } = localizedQuickLink(item, lang);
     if (!target) return;
     reportQuickLink(label, target, category);
     if (leadsToCoupons(target)) {
@@ -69,7 +69,7 @@ export default function NavigationModule({ config, lang, categoryNameEn, titleEn
         contentContainerStyle={styles.links}
       >
         {links.map((item, index) => {
-          const { icon, label } = quickLinkIn(item, lang);
+          const { icon, label } = localizedQuickLink(item, lang);
           return (
             <Touchable
               key={index}

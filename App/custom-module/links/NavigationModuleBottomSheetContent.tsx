@@ -8,7 +8,7 @@ import { I18n } from '@/i18n';
 import type { ModuleLinkParams } from '@/navigation/links/DeepLinkRouter';
 import type { ModuleItem, ModuleLanguage } from '@/services/home/records';
 import type { QuickLinkSection } from '@/utils/home/quickLinks';
-import { isQuickLinkShown, quickLinkIn } from './quickLink';
+import { isQuickLinkShown, localizedQuickLink } from './quickLink';
 
 /** After this time (ms), the sheet has closed. */
 const CLOSED = 360;
@@ -21,7 +21,7 @@ interface Props {
 }
 
 function Link({ item, lang, categoryNameEn = '', handle }: Omit<Props, 'data'> & { item: ModuleItem }) {
-  const { icon, label, target } = quickLinkIn(item, lang);
+  const { icon, label, target } = localizedQuickLink(item, lang);
   const open = () => {
     if (!target) return;
     FAEventLogger.sendHomepageIconLog(label, target.path, categoryNameEn);

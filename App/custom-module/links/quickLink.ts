@@ -11,7 +11,7 @@ export interface QuickLink {
 }
 
 /** A quick link in a language. A missing text or icon is taken from the other language. */
-export const quickLinkIn = (
+export const localizedQuickLink = (
   { uri, text, targetConfigV2, targetConfig }: ModuleItem,
   lang: ModuleLanguage,
 ): QuickLink => ({

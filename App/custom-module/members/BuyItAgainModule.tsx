@@ -8,9 +8,9 @@ import type { RootState } from '@/store/reducers';
 import { useReportEachView } from '../products/useReportListView';
 import type { CustomModuleProps } from '../props';
 import {
-  distinct,
+  uniqueProducts,
   goToPLP,
-  isFilled,
+  hasTileContent,
   isInStock,
   MemberTile,
   SquareBannerType as BuyItAgainType,
@@ -40,7 +40,7 @@ export function BuyItAgainBanner({ data, buyItAgainProductList, count, ...props 
   // Pages without tabs don't set `isFocus`, but show products too.
   const found = useTileProducts(data, { lang, isFocus: props.isFocus ?? true }, false);
   const products = useMemo(
-    () => distinct(isBought ? buyItAgainProductList.filter(isInStock) : found),
+    () => uniqueProducts(isBought ? buyItAgainProductList.filter(isInStock) : found),
     [isBought, buyItAgainProductList, found],
   );
   useReportEachView(products, itemListData, isViewable);
@@ -61,7 +61,7 @@ export function BuyItAgainBanner({ data, buyItAgainProductList, count, ...props 
 
 /** Wide tiles for member prices and past purchases. Without purchases, there are new products instead. */
 export default function BuyItAgainModule(props: CustomModuleProps) {
-  const itemList = props.config.itemList.filter(isFilled);
+  const itemList = props.config.itemList.filter(hasTileContent);
   const isLogin = useSelector(({ base }: RootState) => Boolean(base.isLogin));
   const { products, state } = useBoughtBefore(100);
   const kinds: readonly (string | undefined)[] = [MemberPrice, products.length > 0 ? BuyItAgain : NewIn];

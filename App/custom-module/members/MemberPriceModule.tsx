@@ -5,9 +5,9 @@ import type { ModuleItem } from '@/services/home/records';
 import { useReportEachView } from '../products/useReportListView';
 import type { CustomModuleProps } from '../props';
 import {
-  distinct,
+  uniqueProducts,
   goToPLP,
-  isFilled,
+  hasTileContent,
   MemberTile,
   TileRow,
   useTileAnalytics,
@@ -26,7 +26,7 @@ export function MemberPriceBanner({ data, count, ...props }: Props) {
   const { lang, categoryCode, titleEn, isViewable = false } = props;
   const { itemListData } = useTileAnalytics(data, lang, categoryCode, titleEn);
   const found = useTileProducts(data, props, true);
-  const products = useMemo(() => distinct(found), [found]);
+  const products = useMemo(() => uniqueProducts(found), [found]);
   useReportEachView(products, itemListData, isViewable);
   return (
     <MemberTile
@@ -45,7 +45,7 @@ export function MemberPriceBanner({ data, count, ...props }: Props) {
 
 /** A wide tile for each list that the shop's staff have chosen. */
 export default function MemberPriceModule(props: CustomModuleProps) {
-  const itemList = props.config.itemList.filter(isFilled);
+  const itemList = props.config.itemList.filter(hasTileContent);
   if (itemList.length === 0) return null;
   return (
     <TileRow>

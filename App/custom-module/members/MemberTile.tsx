@@ -18,7 +18,7 @@ import type { Product } from '@/services/product/records';
 import { getLocalized } from '@/utils/home/moduleConfig';
 import { TestIds, testID } from '@/utils/testIds';
 import newInIcon from '../images/newIn.svg';
-import { linkWith } from '../products/links';
+import { withLanguageParams } from '../products/links';
 import type { CustomModuleProps } from '../props';
 
 /** The kinds of tiles. */
@@ -41,11 +41,11 @@ const kinds = {
 const kindOf = ({ id = '' }: ModuleItem) => (id in kinds ? kinds[id as keyof typeof kinds] : undefined);
 
 /** Whether there is anything to show, because editors may leave items incomplete. */
-export const isFilled = ({ id, productCodes, categoryCodes }: ModuleItem) =>
+export const hasTileContent = ({ id, productCodes, categoryCodes }: ModuleItem) =>
   id === BuyItAgain || Boolean(productCodes?.length || categoryCodes?.length);
 
 /** Each product once. Products without a code are left out, because they cannot be opened. */
-export const distinct = (products: readonly Product[]) => [
+export const uniqueProducts = (products: readonly Product[]) => [
   ...new Map(products.flatMap((one) => (one?.code ? [[one.code, one] as const] : []))).values(),
 ];
 export const isInStock = ({ stock }: Product) =>
@@ -71,7 +71,7 @@ export function goToPLP(
 ) {
   const link = getLocalized(targetConfigV2, lang);
   const name = getLocalized(title, lang);
-  if (link) config.handle(linkWith(link, lang, { ...(name && { title: name }), ...more }));
+  if (link) config.handle(withLanguageParams(link, lang, { ...(name && { title: name }), ...more }));
 }
 
 type CardProps = Pick<

@@ -9,9 +9,9 @@ import type { ModuleItem } from '@/services/home/records';
 import type { Product } from '@/services/product/records';
 import type { CustomModuleProps } from '../props';
 import {
-  distinct,
+  uniqueProducts,
   goToPLP,
-  isFilled,
+  hasTileContent,
   isInStock,
   MARGIN,
   MemberTile,
@@ -40,7 +40,7 @@ export function SquareBanner({ data, buyItAgainProductList = [], ...props }: Pro
   const isBought = data.id === BuyItAgain;
   const found = useTileProducts(data, props);
   const most = data.id === NewIn && isDualPaneLayout(width) ? 4 : 2;
-  const products = distinct(isBought ? buyItAgainProductList.filter(isInStock) : found).slice(0, most);
+  const products = uniqueProducts(isBought ? buyItAgainProductList.filter(isInStock) : found).slice(0, most);
 
   const isReported = useRef(false);
   useEffect(() => {
@@ -70,7 +70,7 @@ export function SquareBanner({ data, buyItAgainProductList = [], ...props }: Pro
 export default function SquareBannerModule(props: CustomModuleProps) {
   const { products, state } = useBoughtBefore(10);
   const [memberPrice, newIn, again] = [MemberPrice, NewIn, BuyItAgain].map((kind) =>
-    props.config.itemList.find((item) => item.id === kind && isFilled(item)),
+    props.config.itemList.find((item) => item.id === kind && hasTileContent(item)),
   );
   const chosen = products.length > 0 ? [memberPrice ?? newIn, again] : [memberPrice, newIn];
   const tiles = chosen.filter((item) => item !== undefined);

@@ -11,9 +11,9 @@ import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import SearchActions from '@/store/search/slice';
 import { getLocalized } from '@/utils/home/moduleConfig';
-import { linkWith, reportBanner } from '../products/links';
+import { withLanguageParams, reportModuleBannerTap } from '../products/links';
 import type { CustomModuleProps } from '../props';
-import { useFocusedProducts } from '../useFocusedProducts';
+import { useProductsOnFocus } from '../useProductsOnFocus';
 
 const MOST = 3;
 const LOGO = 40;
@@ -56,7 +56,7 @@ export default function StoryGoodsModule(props: CustomModuleProps) {
   const words = getLocalized(text, lang);
   const link = getLocalized(targetConfigV2, lang);
   const label = getLocalized(altText, lang) || words || link?.label;
-  const products = useFocusedProducts(props, (show) => {
+  const products = useProductsOnFocus(props, (show) => {
     if (!productCodes.length) return;
     AppStore.dispatch(
       SearchActions.searchProductList(0, MOST, productCodes.join(' '), (found) => show(found.products ?? []), false, {
@@ -67,8 +67,8 @@ export default function StoryGoodsModule(props: CustomModuleProps) {
   });
   function open() {
     if (!link) return;
-    reportBanner(link, 'storyproductbanner');
-    config.handle(linkWith(link, lang));
+    reportModuleBannerTap(link, 'storyproductbanner');
+    config.handle(withLanguageParams(link, lang));
   }
 
   if (!banner && !words && products.length === 0) return null;

@@ -2,7 +2,7 @@ import type { ModuleItem } from '@/services/home/records';
 import AppStore from '@/store/AppStore';
 import SearchActions from '@/store/search/slice';
 import type { CustomModuleProps } from '../props';
-import { useFocusedProducts } from '../useFocusedProducts';
+import { useProductsOnFocus } from '../useProductsOnFocus';
 import { SquareBannerType } from './MemberTile';
 
 /** The number of products to request; the widest tile shows them all. */
@@ -14,7 +14,7 @@ export const useTileProducts = (
   props: Pick<CustomModuleProps, 'isFocus' | 'lang'>,
   ignoreSort?: boolean,
 ) =>
-  useFocusedProducts(props, (show) => {
+  useProductsOnFocus(props, (show) => {
     if (id === SquareBannerType.BuyItAgain) return;
     AppStore.dispatch(
       SearchActions.multiSearchProductList(

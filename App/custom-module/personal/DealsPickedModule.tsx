@@ -18,7 +18,7 @@ import { TestIds, testID } from '@/utils/testIds';
 import dealPickedEmpty from '../images/dealsEmpty.svg';
 import dealPickedTitle from '../images/dealsTitle.svg';
 import type { CustomModuleProps } from '../props';
-import { getDealsPickedDeliveryParams, limitOf, loadDealsPickedProducts } from './dealsPicked';
+import { getDealsPickedDeliveryParams, carouselLimitOf, loadDealsPickedProducts } from './dealsPicked';
 
 type Title = string | Readonly<Record<string, string | undefined>> | undefined;
 const titleIn = (title: Title, lang: string, otherwise = '') =>
@@ -150,7 +150,7 @@ export function DealsPickedSection(props: CustomModuleProps) {
           )}
           {!!products?.length && (
             <HorizontalGoodsList
-              data={products.slice(0, limitOf(tab))}
+              data={products.slice(0, carouselLimitOf(tab))}
               ItemSeparatorComponent={ProductSeparator}
               contentContainerStyle={styles.products}
               renderItem={({ item, index }) => (

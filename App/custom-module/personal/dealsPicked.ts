@@ -24,7 +24,7 @@ export function getProductCodes(value: unknown): readonly string[] {
 
 /** The default number of products in a tab. */
 const USUAL = 20;
-export const limitOf = ({ productsInCarouselLimit }: Pick<ModuleItem, 'productsInCarouselLimit'>) => {
+export const carouselLimitOf = ({ productsInCarouselLimit }: Pick<ModuleItem, 'productsInCarouselLimit'>) => {
   const limit = Number(productsInCarouselLimit);
   return limit > 0 ? limit : USUAL;
 };
@@ -59,7 +59,7 @@ type Deals = Pick<ModuleItem, 'categoryLevel' | 'solrQuery' | 'productCodes' | '
  * named.
  */
 export async function loadDealsPickedProducts(tab: Deals, deliveryParams = HOME) {
-  const pageSize = limitOf(tab);
+  const pageSize = carouselLimitOf(tab);
   const kind = String(tab.categoryLevel ?? '')
     .toLowerCase()
     .replace(/[\s-]+/g, '_');

@@ -11,7 +11,7 @@ import { getLocalized } from '@/utils/home/moduleConfig';
 import { TestIds, testID } from '@/utils/testIds';
 import type { CustomModuleProps } from '../props';
 import type { LinkedComponent } from './linkedComponents';
-import { linkWith, reportBanner, textIn } from './links';
+import { withLanguageParams, reportModuleBannerTap, localizedText } from './links';
 
 interface Props extends Pick<CustomModuleProps, 'config' | 'lang'> {
   /** Tabs on the banner. */
@@ -39,16 +39,16 @@ function openAll({ config, lang, active, linked, listing }: Props) {
   const own = getLocalized(config.targetConfigV2, lang);
   const more = { ...listing, itemListData: listing };
   if (componentId === 'productTitleWithTagsBGModule') {
-    if (own) reportBanner(own, SLOT);
+    if (own) reportModuleBannerTap(own, SLOT);
     return handle({ params: { contentType: 'HQUERY', value: `/c/${categoryCode}`, ...more } });
   }
   const tab: ModuleLinkParams | undefined = getLocalized(itemList[active]?.targetConfigV2, lang);
   const link = tab ?? own;
   if (!link) return undefined;
-  reportBanner(link, SLOT);
+  reportModuleBannerTap(link, SLOT);
   const { localizedUrl, url } = (tab && linked[0]?.titleLink) ?? {};
   const page = localizedUrl || url;
-  return page ? openPage(page) : handle(linkWith(link, lang, more));
+  return page ? openPage(page) : handle(withLanguageParams(link, lang, more));
 }
 
 const Pills = ({ pills, lang, active, choose }: Props) => (
@@ -62,7 +62,7 @@ const Pills = ({ pills, lang, active, choose }: Props) => (
         drawn={32}
         style={[styles.pill, index === active && styles.active]}
       >
-        <Text style={[styles.label, index === active && styles.activeLabel]}>{textIn(title, lang)}</Text>
+        <Text style={[styles.label, index === active && styles.activeLabel]}>{localizedText(title, lang)}</Text>
       </Touchable>
     ))}
   </ScrollView>

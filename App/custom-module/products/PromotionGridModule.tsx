@@ -10,10 +10,10 @@ import type { RootState } from '@/store/reducers';
 import SearchActions from '@/store/search/slice';
 import { getLocalized } from '@/utils/home/moduleConfig';
 import type { CustomModuleProps } from '../props';
-import { GridBox } from './GridBox';
-import { linkWith, textIn } from './links';
+import { withLanguageParams, localizedText } from './links';
+import { ProductGridBox } from './ProductGridBox';
 import { ExclusiveTitle, TabTitles } from './PromotionHeader';
-import { BUY_AGAIN, remembered, searchProducts, showBuyItAgain } from './sources';
+import { BUY_IT_AGAIN_PATH, loadedProductsOf, searchProducts, showBuyItAgain } from './sources';
 import { useProductTabs } from './useProductTabs';
 
 /** Two rows of three. */
@@ -28,13 +28,13 @@ function TabbedGrid(props: CustomModuleProps) {
   const { itemList, mode, handle } = config;
   const [hasRanks, setHasRanks] = useState(false);
   const linkOf = (index: number) => getLocalized(itemList[index]?.targetConfigV2, lang);
-  const isBoughtBefore = (index: number) => linkOf(index)?.path === BUY_AGAIN;
+  const isBoughtBefore = (index: number) => linkOf(index)?.path === BUY_IT_AGAIN_PATH;
 
   function load(index: number, show: Show, isFresh: boolean) {
     const item = itemList[index];
     const link = linkOf(index);
     if (item?.ranking) setHasRanks(true);
-    const known = isFresh ? undefined : remembered(link?.id);
+    const known = isFresh ? undefined : loadedProductsOf(link?.id);
     if (known) show(known);
     else if (isBoughtBefore(index)) void showBuyItAgain(show);
     else if (item && link && (item.productCodes || link.id))
@@ -51,10 +51,10 @@ function TabbedGrid(props: CustomModuleProps) {
     if (!item || !link) return;
     const title = item.title?.[lang];
     handle(
-      linkWith(link, lang, {
+      withLanguageParams(link, lang, {
         ...(title && { title }),
         ...(item.ranking !== undefined && { productRanking: item.ranking }),
-        ...listingFrom(props, textIn(item.title, lang)),
+        ...listingFrom(props, localizedText(item.title, lang)),
       }),
     );
   }
@@ -63,11 +63,11 @@ function TabbedGrid(props: CustomModuleProps) {
   if (!first || (isBoughtBefore(0) && (!isLogin || shown.products === null))) return null;
   const hasMore = shown.load === 0 || (Boolean(shown.products?.length) && !isBoughtBefore(tab));
   return (
-    <GridBox
+    <ProductGridBox
       {...props}
       shown={shown}
       hasRanks={hasRanks}
-      section={textIn(first.title, lang)}
+      section={localizedText(first.title, lang)}
       title={<TabTitles items={itemList} lang={lang} active={tab} choose={choose} />}
       viewAllLabel={I18n.t('accessibility_spotlight_button')}
       openAll={hasMore ? openAll : undefined}
@@ -111,7 +111,7 @@ function ExclusiveGrid(props: CustomModuleProps) {
   if (!isLogin || !shown.products?.length) return null;
   const section = I18n.translations['en-US']?.['customModule.exclusiveForYou'] ?? '';
   return (
-    <GridBox
+    <ProductGridBox
       {...props}
       shown={shown}
       section={section}

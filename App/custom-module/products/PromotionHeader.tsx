@@ -5,7 +5,7 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { ModuleItem, ModuleLanguage } from '@/services/home/records';
 import type { RootState } from '@/store/reducers';
-import { textIn } from './links';
+import { localizedText } from './links';
 
 interface Props {
   items: readonly ModuleItem[];
@@ -26,7 +26,7 @@ export const TabTitles = ({ items, lang, active, choose }: Props) => (
         hitSlop={6}
         style={[styles.tab, items.length > 1 && (index === active ? styles.chosen : styles.other)]}
       >
-        <Text style={[styles.title, index !== active && styles.otherTitle]}>{textIn(title, lang)}</Text>
+        <Text style={[styles.title, index !== active && styles.otherTitle]}>{localizedText(title, lang)}</Text>
       </Touchable>
     ))}
   </ScrollView>

@@ -11,9 +11,9 @@ import { APP_ROZORAVO_PLPOC, getLocalized } from '@/utils/home/moduleConfig';
 import { SortType } from '@/utils/listing/SortType';
 import type { CustomModuleProps } from '../props';
 import { carouselBox, CarouselHeader } from './CarouselHeader';
-import { listedCodes, useLinkedComponents } from './linkedComponents';
-import { searchCategory, type Part } from './searchCategory';
-import { BUY_AGAIN, remembered, searchProducts, showBuyItAgain } from './sources';
+import { parseCodeList, useLinkedComponents } from './linkedComponents';
+import { searchCategory, type Subcategory } from './searchCategory';
+import { BUY_IT_AGAIN_PATH, loadedProductsOf, searchProducts, showBuyItAgain } from './sources';
 import { useProductTabs } from './useProductTabs';
 import { useReportListView } from './useReportListView';
 
@@ -28,7 +28,7 @@ export function PromotionModule(props: CustomModuleProps) {
   const linked = useLinkedComponents(props);
   const [hasRanks, setHasRanks] = useState(false);
   const linkOf = (index: number) => getLocalized((itemList[index] ?? config).targetConfigV2, lang);
-  const isBoughtBefore = (index: number) => linkOf(index)?.path === BUY_AGAIN;
+  const isBoughtBefore = (index: number) => linkOf(index)?.path === BUY_IT_AGAIN_PATH;
 
   /** Loads the tab's own category, or else the products that the linked component names. */
   function loadTags(index: number, show: Show) {
@@ -40,8 +40,8 @@ export function PromotionModule(props: CustomModuleProps) {
     }
     // The page may still be loading.
     if (!linked[0]) return;
-    const productCodes = listedCodes(linked[0].productCodes);
-    const categoryCodes = listedCodes(linked[0].categoryCodes);
+    const productCodes = parseCodeList(linked[0].productCodes);
+    const categoryCodes = parseCodeList(linked[0].categoryCodes);
     const sort = isFromHomePage && categoryCodes.length ? SortType.Popularity : undefined;
     searchProducts({ productCodes, categoryCodes }, show, { sort });
   }
@@ -49,17 +49,17 @@ export function PromotionModule(props: CustomModuleProps) {
     if (isCategory) {
       void searchCategory(
         config.categoryCode,
-        subCategories[index] ?? (itemList[0] as Part | undefined) ?? config,
+        subCategories[index] ?? (itemList[0] as Subcategory | undefined) ?? config,
         show,
       );
       return;
     }
     const link = linkOf(index);
     if (link?.name === APP_ROZORAVO_PLPOC && itemList[index]?.ranking) setHasRanks(true);
-    const known = isFresh ? undefined : remembered(link?.id);
+    const known = isFresh ? undefined : loadedProductsOf(link?.id);
     if (known) show(known);
     else if (componentId !== 'haggleModule') show([]);
-    else if (link?.path === BUY_AGAIN) void showBuyItAgain(show);
+    else if (link?.path === BUY_IT_AGAIN_PATH) void showBuyItAgain(show);
     else if (mode === 'ProductCarouselWithBanner') {
       const isNamed = Boolean(config.productCodes?.length || config.categoryCodes?.length);
       searchProducts(config, show, { sort: isFromHomePage && isNamed ? SortType.Popularity : undefined });

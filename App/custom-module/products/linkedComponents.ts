@@ -28,7 +28,7 @@ export function useLinkedComponents({ config: { selectedUid }, pageLabelOrId, cm
   }, [page, selectedUid]);
 }
 
-export function listedCodes(value: unknown): readonly string[] {
+export function parseCodeList(value: unknown): readonly string[] {
   if (typeof value === 'string') return value.split(',').filter(Boolean);
   return Array.isArray(value) ? value.map(String) : [];
 }

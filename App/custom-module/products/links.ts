@@ -4,17 +4,21 @@ import type { LinkTarget, ModuleLinkParams } from '@/navigation/links/DeepLinkRo
 import type { Localized, ModuleLanguage } from '@/services/home/records';
 
 /** The text in the shopper's language, or in another one if it is missing. */
-export const textIn = (text: Localized | undefined, lang: ModuleLanguage) =>
+export const localizedText = (text: Localized | undefined, lang: ModuleLanguage) =>
   text?.[lang] || text?.en || text?.zh || text?.zt || '';
 
 /** Copies a link and adds the language and other parameters, because the link itself belongs to the store. */
-export const linkWith = (link: ModuleLinkParams, lang: ModuleLanguage, more?: LinkTarget): ModuleLinkParams => ({
+export const withLanguageParams = (
+  link: ModuleLinkParams,
+  lang: ModuleLanguage,
+  more?: LinkTarget,
+): ModuleLinkParams => ({
   ...link,
   params: { ...link.params, lang: inLanguage({ en: 'en', zt: 'zh-hk' }, lang), ...more },
 });
 
 /** Reports a tap on a module's own banner. */
-export function reportBanner(
+export function reportModuleBannerTap(
   { params: { label = '', value = '', startDate = '', endDate = '' } = {} }: ModuleLinkParams,
   slotPosition: string,
 ) {

@@ -21,14 +21,14 @@ export function findDeliveryParam({ deliveryMode, pickupStore, selectedDistrict 
 }
 
 /** One of the subcategories of a category. */
-export interface Part {
+export interface Subcategory {
   categoryCode?: string;
   /** A part that stands for several categories shows the module's whole category. */
   subCategoryCodes?: readonly string[];
 }
 
 /** The best sellers of a category, or of one part of it. */
-export async function searchCategory(categoryCode: string | undefined, part: Part, show: Show) {
+export async function searchCategory(categoryCode: string | undefined, part: Subcategory, show: Show) {
   const narrower = part.subCategoryCodes ? '' : `:category:${part.categoryCode}`;
   try {
     const answer = await ProductApi.searchProductList({

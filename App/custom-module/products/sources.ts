@@ -10,10 +10,10 @@ import SearchActions from '@/store/search/slice';
 const { dispatch, getState } = AppStore;
 
 /** The path of links to the products that the member has bought before. */
-export const BUY_AGAIN = 'BUYITAGAIN';
+export const BUY_IT_AGAIN_PATH = 'BUYITAGAIN';
 
 /** The products that another module of this home page has already loaded for the same link. */
-export function remembered(link = '') {
+export function loadedProductsOf(link = '') {
   const { promotion, customModuleStore } = getState();
   return promotion.homePagePromotionGoods[customModuleStore.homePageNumber]?.undefined?.[link];
 }
@@ -27,7 +27,12 @@ export async function showBuyItAgain(show: Show) {
   const products = answer.data.products ? normalizeSearchResult(answer.data).products : undefined;
   if (show(products ?? null) && products)
     dispatch(
-      PromotionActions.setHomePagePromotionGoods(products, BUY_AGAIN, undefined, customModuleStore.homePageNumber),
+      PromotionActions.setHomePagePromotionGoods(
+        products,
+        BUY_IT_AGAIN_PATH,
+        undefined,
+        customModuleStore.homePageNumber,
+      ),
     );
 }
 

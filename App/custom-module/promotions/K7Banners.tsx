@@ -5,7 +5,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { HorizontalGoodsList } from '@/components/product/row/HorizontalGoodsList';
 import { centeredColumn } from '@/components/theme/windowLayout';
 import type { PromotionComponent } from '@/services/promotions/records';
-import { useComponents } from './useComponents';
+import { useCmsComponents } from './useCmsComponents';
 
 interface Props {
   data: PromotionComponent;
@@ -36,7 +36,7 @@ const SHAPES = {
 
 /** Several banners in one row: category tiles, or small banners. */
 export function K7BannerCollectionComponent({ data, mode }: Props & { mode: keyof typeof SHAPES }) {
-  const banners = useComponents(data.banners).filter(
+  const banners = useCmsComponents(data.banners).filter(
     ({ typeCode, media }) => typeCode === 'K7BannerComponent' && media?.url,
   );
   if (banners.length === 0) return null;

@@ -9,8 +9,8 @@ import type { Product } from '@/services/product/records';
 import type { PromotionComponent } from '@/services/promotions/records';
 import { TabTitles } from '../products/PromotionHeader';
 import { searchProducts } from '../products/sources';
-import { TitledRow } from '../products/TitledRow';
-import { idsOf, useComponents } from './useComponents';
+import { TitledProductRow } from '../products/TitledProductRow';
+import { splitIds, useCmsComponents } from './useCmsComponents';
 
 interface Props {
   data: PromotionComponent;
@@ -21,9 +21,9 @@ interface Props {
 /** Products in one row, optionally with tabs. */
 export function K7ProductCarouselComponent({ data, mode }: Props) {
   const [active, choose] = useState(0);
-  const tabs = useComponents(mode && data.nestedComponents);
+  const tabs = useCmsComponents(mode && data.nestedComponents);
   const { productCodes, categoryCodes, title, searchQuery }: PromotionComponent = mode ? (tabs[active] ?? {}) : data;
-  const codes = { productCodes: idsOf(productCodes), categoryCodes: idsOf(categoryCodes) };
+  const codes = { productCodes: splitIds(productCodes), categoryCodes: splitIds(categoryCodes) };
   const isEmpty = codes.productCodes.length + codes.categoryCodes.length === 0;
   const { answer, state, refresh } = useAnswer({
     key: isEmpty ? undefined : JSON.stringify(codes),
@@ -38,7 +38,7 @@ export function K7ProductCarouselComponent({ data, mode }: Props) {
   if (mode ? tabs.length === 0 : !products?.length) return null;
   const lang = inLanguage({ en: 'en', zt: 'zt' });
   return (
-    <TitledRow
+    <TitledProductRow
       title={title}
       label={I18n.t('viewAll')}
       onOpen={searchQuery ? () => followLink(searchQuery) : undefined}

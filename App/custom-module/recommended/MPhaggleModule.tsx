@@ -18,11 +18,11 @@ import { stripBpPrefix } from '@/utils/cart/ids';
 import { APP_ROZORAVO_PLPOC, getLocalized } from '@/utils/home/moduleConfig';
 import { SortType } from '@/utils/listing/SortType';
 import { carouselBox, CarouselHeader } from '../products/CarouselHeader';
-import { BUY_AGAIN, remembered, searchProducts, showBuyItAgain } from '../products/sources';
+import { BUY_IT_AGAIN_PATH, loadedProductsOf, searchProducts, showBuyItAgain } from '../products/sources';
 import { useProductTabs } from '../products/useProductTabs';
 import { useReportEachView } from '../products/useReportListView';
 import type { CustomModuleProps } from '../props';
-import { useFocusedLoad } from '../useFocusedProducts';
+import { useLoadOnFocus } from '../useProductsOnFocus';
 
 const SLOT = 'LongCarouselBanner';
 const CARD = { width: 138, minHeight: 308, picture: 122 };
@@ -49,7 +49,7 @@ function useAdvertisement({ config: { categoryCode }, ...host }: CustomModulePro
   const isFocused = useIsFocused();
   const [shown, setShown] = useState<Advertisement>();
   const newest = useRef(0);
-  useFocusedLoad({ lang: host.lang, isFocus: host.isFocus ?? isFocused }, () => {
+  useLoadOnFocus({ lang: host.lang, isFocus: host.isFocus ?? isFocused }, () => {
     if (!categoryCode) return;
     const load = ++newest.current;
     const take = (data?: MaterialAdData) => {
@@ -99,10 +99,10 @@ function useSource(props: CustomModuleProps, isShown: boolean) {
     const item = itemList[index] ?? config;
     const link = linkOf(index);
     if (link?.name === APP_ROZORAVO_PLPOC && itemList[index]?.ranking) setHasRanks(true);
-    const known = isFresh ? undefined : remembered(link?.id);
+    const known = isFresh ? undefined : loadedProductsOf(link?.id);
     const [category] = item.categoryCodes ?? [];
     if (known) show(known);
-    else if (link?.path === BUY_AGAIN) void showBuyItAgain(show);
+    else if (link?.path === BUY_IT_AGAIN_PATH) void showBuyItAgain(show);
     else if (link?.id && mode === 'ProductCarouselWithBanner')
       searchProducts(config, show, {
         sort: isFromHomePage && categoryCodes?.length ? SortType.Popularity : undefined,
@@ -116,7 +116,7 @@ function useSource(props: CustomModuleProps, isShown: boolean) {
   const { tab, choose, shown } = useProductTabs(props, {
     mayLoad: isShown,
     load,
-    isPersonal: (index) => linkOf(index)?.path === BUY_AGAIN,
+    isPersonal: (index) => linkOf(index)?.path === BUY_IT_AGAIN_PATH,
   });
   const { categoryCode = '', titleEn = '' } = props;
   const section = getLocalized(config.targetConfigV2, lang)?.label ?? '';

@@ -8,7 +8,7 @@ import eye from '../images/eye.svg';
 import inspired from '../images/inspired.svg';
 import top10Crown from '../images/top10Crown.svg';
 import type { CustomModuleProps } from '../props';
-import { Strip, useRecommended, type Recommended } from './Strip';
+import { RecommendedStrip, useRecommendedProducts, type Recommended } from './RecommendedStrip';
 import { StrokeText } from './StrokeText';
 
 type Answer = Awaited<ReturnType<typeof NexoClient.requestTop10PurchaseProduct>>;
@@ -23,20 +23,24 @@ const rank = (index: number) => (
 
 /** The best sellers, with their ranks. */
 export function Top10PurchaseModule({ config, lang }: CustomModuleProps) {
-  const { shown } = useRecommended(
+  const { shown } = useRecommendedProducts(
     async () => read(await NexoClient.requestTop10PurchaseProduct(config.categoryCode)),
     true,
   );
-  return !!shown?.products.length && <Strip {...{ config, lang, shown }} icon={top10Crown} ranked={rank} isTraced />;
+  return (
+    !!shown?.products.length && (
+      <RecommendedStrip {...{ config, lang, shown }} icon={top10Crown} ranked={rank} isTraced />
+    )
+  );
 }
 
 /** The products that are viewed most. */
 export function Top10BrowseModule({ config, lang }: CustomModuleProps) {
-  const { shown } = useRecommended(
+  const { shown } = useRecommendedProducts(
     async () => read(await NexoClient.requestTop10BrowseProduct(config.categoryCode)),
     true,
   );
-  return !!shown?.products.length && <Strip {...{ config, lang, shown }} icon={eye} isTraced />;
+  return !!shown?.products.length && <RecommendedStrip {...{ config, lang, shown }} icon={eye} isTraced />;
 }
 
 const MOST = 10;
@@ -44,7 +48,7 @@ const MOST = 10;
 /** Products that match those a member has viewed. They are removed on logout, and not loaded for the next member. */
 export function InspiredByYourBrowsingModule({ config, lang, categoryCode }: CustomModuleProps) {
   const isLogin = useSelector(({ base }: RootState) => Boolean(base.isLogin));
-  const { shown, forget } = useRecommended(async () => {
+  const { shown, forget } = useRecommendedProducts(async () => {
     if (!isLogin) return { codes: [] };
     const { products = [], ...answer } = (await NexoClient.requestInspiredByYourBrowsingProduct(categoryCode)) ?? {};
     return { ...answer, codes: products.flatMap(({ base_product: code }) => code || []) };
@@ -52,7 +56,9 @@ export function InspiredByYourBrowsingModule({ config, lang, categoryCode }: Cus
   useEffect(() => {
     if (!isLogin) forget();
   }, [isLogin, forget]);
-  return isLogin && !!shown?.products.length && <Strip {...{ config, lang, shown }} icon={inspired} most={MOST} />;
+  return (
+    isLogin && !!shown?.products.length && <RecommendedStrip {...{ config, lang, shown }} icon={inspired} most={MOST} />
+  );
 }
 
 const styles = StyleSheet.create({

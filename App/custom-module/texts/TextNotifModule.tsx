@@ -2,7 +2,7 @@ import { StyleSheet, Text } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
 import { scaleByDeviceWidth, textStyles } from '@/components/theme';
 import { getLocalized } from '@/utils/home/moduleConfig';
-import { linkWith } from '../products/links';
+import { withLanguageParams } from '../products/links';
 import type { CustomModuleProps } from '../props';
 
 /** A centred line of text. */
@@ -15,7 +15,9 @@ export default function TextNotifModule({ config, lang }: CustomModuleProps) {
   if (!link?.params) return line;
   const title = typeof link.title === 'string' ? link.title : getLocalized(link.title, lang);
   return (
-    <Touchable onPress={() => config.handle(linkWith(link, lang, title ? { title } : undefined))}>{line}</Touchable>
+    <Touchable onPress={() => config.handle(withLanguageParams(link, lang, title ? { title } : undefined))}>
+      {line}
+    </Touchable>
   );
 }
 

@@ -5,7 +5,7 @@ import { useSelector } from 'react-redux';
 import { imageUrlFor } from '@/components/kit/image/url';
 import { palette } from '@/components/theme';
 import { useHeroBannerLayout } from '@/components/theme/DuoLayoutHooks';
-import { bannerPicture, isCurrent } from '@/custom-module/home/heroBanners';
+import { bannerImage, isCurrent } from '@/custom-module/home/heroBanners';
 import { inLanguage } from '@/i18n';
 import { preloadImages } from '@/platform/images/preloadImages';
 import type { RootState } from '@/store/reducers';
@@ -27,7 +27,7 @@ function useFirstBanner() {
     const timer = setTimeout(() => {
       const hero = parseModules(page)?.find(({ id }) => id === 'heroBannerModule');
       const banner = hero?.config?.itemList?.find(isCurrent);
-      const uri = banner && bannerPicture(banner, inLanguage({ en: 'en', zt: 'zt' }));
+      const uri = banner && bannerImage(banner, inLanguage({ en: 'en', zt: 'zt' }));
       if (uri) preloadImages([{ uri: imageUrlFor(uri, { width, height }) }]);
     }, SLOW);
     return () => clearTimeout(timer);

@@ -10,7 +10,7 @@ import { useAnswer } from '@/components/kit/useAnswer';
 import { SearchHeader } from '@/components/listing/SearchHeader';
 import { useDestination } from '@/components/listing/useDestination';
 import { palette, textStyles } from '@/components/theme';
-import { TitledRow } from '@/custom-module/products/TitledRow';
+import { TitledProductRow } from '@/custom-module/products/TitledProductRow';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { getProductsByBrand } from '@/services/product/getProductsByBrand';
@@ -33,7 +33,7 @@ function Brand({ brand: { code = '', name, smallLogo, brandUrl }, nexoReferrerDa
     ask: async () => normalizeSearchResult((await getProductsByBrand([code]))[0] ?? {}).products,
   });
   return (
-    <TitledRow
+    <TitledProductRow
       title={name}
       logo={!!smallLogo?.url && <Image source={{ uri: smallLogo.url }} resizeMode="contain" style={styles.logo} />}
       openID={TestIds.btnFavoritebrandIndexPressable1}

@@ -11,7 +11,7 @@ import { useAnswer } from '@/components/kit/useAnswer';
 import { palette, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { mergeBanners, type HeroBanner } from '@/custom-module/home/heroBanners';
-import { textIn } from '@/custom-module/products/links';
+import { localizedText } from '@/custom-module/products/links';
 import { I18n, inLanguage } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import type { MaterialBannerItem } from '@/services/home/advertising';
@@ -114,7 +114,7 @@ export default function NewPromotionsIndex() {
                   style={[styles.tab, index === active && styles.active]}
                 >
                   <Text {...testID(TestIds.promotionTextCategoryTab)} style={textStyles.tab}>
-                    {textIn(readLocalized(one.templetNameV2), lang) || one.templetName}
+                    {localizedText(readLocalized(one.templetNameV2), lang) || one.templetName}
                   </Text>
                 </Touchable>
               ))}

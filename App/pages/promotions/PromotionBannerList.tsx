@@ -4,7 +4,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { palette } from '@/components/theme';
 import { iPhoneXPaddingBottom } from '@/components/theme/SafeAreaPaddings';
 import { usePaneWidth } from '@/components/theme/windowLayout';
-import { isAdvertisement, bannerPicture, type HeroBanner } from '@/custom-module/home/heroBanners';
+import { isAdvertisement, bannerImage, type HeroBanner } from '@/custom-module/home/heroBanners';
 import ImgItem from '@/custom-module/home/ImgItem';
 import { onClickBannerAction } from '@/custom-module/home/onClickBannerAction';
 import type { CustomModuleProps } from '@/custom-module/props';
@@ -45,7 +45,7 @@ export function PromotionBannerList({ ref, data, lang, heroBannerParam, onScroll
       contentContainerStyle={styles.list}
     >
       {data.map((item, index) => {
-        const uri = bannerPicture(item, lang);
+        const uri = bannerImage(item, lang);
         return (
           !!uri && (
             <ImgItem

@@ -17,7 +17,7 @@ import { useHeroBannerLayout } from '@/components/theme/DuoLayoutHooks';
 import { focusFirst } from '@/platform/focus';
 import type { Localized, ModuleLanguage } from '@/services/home/records';
 import { BannerCard } from './BannerCard';
-import { heroTrack, roundsInView, TOUCH_SLOP, swipeDirection, type Stop } from './heroTrack';
+import { carouselLayout, copiesInView, TOUCH_SLOP, swipeDirection, type CarouselStop } from './carouselLayout';
 import { useAutoplay } from './useAutoplay';
 
 export interface BannerCarouselRef {
@@ -61,7 +61,7 @@ export default function BannerCarousel(props: Props) {
   const count = carouselData.length;
   const hasTrailing = trailingBanner !== undefined;
   const { cards, trailing, stops, length } = useMemo(
-    () => heroTrack(layout, count, hasTrailing),
+    () => carouselLayout(layout, count, hasTrailing),
     [layout, count, hasTrailing],
   );
 
@@ -72,7 +72,7 @@ export default function BannerCarousel(props: Props) {
   const offset = useSharedValue(0);
   const start = useSharedValue(0);
 
-  const show = (next: number, isAnimated = true, before: Stop | undefined = front) => {
+  const show = (next: number, isAnimated = true, before: CarouselStop | undefined = front) => {
     const place = stops[modulo(next, stops.length)];
     if (!place) return;
     const target = Math.floor(next / stops.length) * length + place.offset;
@@ -84,7 +84,7 @@ export default function BannerCarousel(props: Props) {
   useImperativeHandle(ref, () => ({ scrollToIndex: ({ index }) => show(index) }));
 
   const [since] = useState(Date.now);
-  const shown = useRef<{ uri?: string; place?: Stop }>({});
+  const shown = useRef<{ uri?: string; place?: CarouselStop }>({});
   const settle = useEffectEvent(() => {
     const { uri = '', place } = shown.current;
     show(Math.max(0, Date.now() - since > LOOKED ? carouselData.indexOf(uri) : 0), false, place);
@@ -150,7 +150,7 @@ export default function BannerCarousel(props: Props) {
     if (index === undefined) trailingBannerOnPressFunc?.();
     else itemOnPressFunc(index);
   }, []);
-  const roundsOf = (place: (typeof cards)[number]) => (canTurn ? roundsInView(place, length, viewportWidth) : [0]);
+  const roundsOf = (place: (typeof cards)[number]) => (canTurn ? copiesInView(place, length, viewportWidth) : [0]);
   const altText = trailingBanner?.altText;
 
   return (

@@ -6,7 +6,7 @@ import EmptyList from '@/components/kit/EmptyList';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { findProducts } from '@/components/product/findProducts';
 import { PageFrame } from '@/components/promotions/PageFrame';
-import { TitledRow } from '@/custom-module/products/TitledRow';
+import { TitledProductRow } from '@/custom-module/products/TitledProductRow';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { GoodsApi } from '@/services/product/GoodsApi';
@@ -37,7 +37,7 @@ function Nothing({ productCode }: { productCode?: string }) {
   return (
     <View>
       <EmptyList showImage emptyWord={I18n.t('search.noSuggestionResults')} emptyStyle={{ marginBottom: 20 }} />
-      {!!answer?.length && <TitledRow title={I18n.t('goodsDetail.youMayAlsoLike')} products={answer} />}
+      {!!answer?.length && <TitledProductRow title={I18n.t('goodsDetail.youMayAlsoLike')} products={answer} />}
     </View>
   );
 }

@@ -2,7 +2,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { reported } from '@/analytics/events/reported';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { TitledRow } from '@/custom-module/products/TitledRow';
+import { TitledProductRow } from '@/custom-module/products/TitledProductRow';
 import { I18n } from '@/i18n';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import { normalizeSearchResult } from '@/store/product/normalizeSearchResult';
@@ -23,7 +23,7 @@ export function TopicRow({ topicId, type, title, brandCode }: Topic & { brandCod
   // Reserves its space from the start, so that the list below does not shift.
   if (products?.length === 0 || (!products && state === 'failed')) return null;
   return (
-    <TitledRow
+    <TitledProductRow
       title={title}
       label={products && `${I18n.t('viewAll')} (${products.length})`}
       openID={TestIds.btnBrandIndexTouchableOpacity1}

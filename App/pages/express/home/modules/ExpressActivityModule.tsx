@@ -6,9 +6,9 @@ import { ExpressProductCard } from '@/components/product/ExpressProductCard';
 import { HorizontalGoodsList } from '@/components/product/row/HorizontalGoodsList';
 import { palette, textStyles } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
-import { linkIn } from '@/custom-module/home/ImgItem';
+import { localizedLink } from '@/custom-module/home/ImgItem';
 import { carouselBox } from '@/custom-module/products/CarouselHeader';
-import { textIn } from '@/custom-module/products/links';
+import { localizedText } from '@/custom-module/products/links';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import type { CartWsDTO } from '@/services/cart/records';
 import { checkIsOutOfStock } from '@/utils/product/stock';
@@ -39,7 +39,7 @@ export default function ExpressActivityModule({
   const width = Math.min(WIDEST, Math.max(NARROWEST, usePaneWidth() / COLUMNS - GAP));
   const products = answer?.products.filter((product) => !checkIsOutOfStock(product)) ?? [];
   if (!answer || products.length === 0) return null;
-  const link = linkIn(lang, answer.activity.targetConfigV2);
+  const link = localizedLink(lang, answer.activity.targetConfigV2);
   return (
     <View style={[carouselBox, styles.module]}>
       <Touchable
@@ -49,7 +49,7 @@ export default function ExpressActivityModule({
         style={styles.header}
       >
         <Text numberOfLines={1} style={styles.title}>
-          {textIn(answer.activity.title, lang)}
+          {localizedText(answer.activity.title, lang)}
         </Text>
         <ArrowRight type="min" />
       </Touchable>

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { palette } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import BannerCarousel from '@/custom-module/home/carousel/BannerCarousel';
-import { isCurrent, bannerPicture } from '@/custom-module/home/heroBanners';
+import { isCurrent, bannerImage } from '@/custom-module/home/heroBanners';
 import { createAnimatedStyles, AnimatedView } from '@/platform/motion';
 import type { ModuleItem, ModuleLanguage } from '@/services/home/records';
 import { TestIds } from '@/utils/testIds';
@@ -29,7 +29,7 @@ export function ExpressHeroCarousel({ itemList, itemOnPress, lang, activeIndex, 
     () => itemList.filter((item) => item.startDate && item.endDate && isCurrent(item)),
     [itemList],
   );
-  const pictures = useMemo(() => banners.map((banner) => bannerPicture(banner, lang)), [banners, lang]);
+  const pictures = useMemo(() => banners.map((banner) => bannerImage(banner, lang)), [banners, lang]);
   const labels = useMemo(() => banners.map(({ altText }) => altText?.[lang] ?? ''), [banners, lang]);
   if (banners.length === 0) return null;
   return (

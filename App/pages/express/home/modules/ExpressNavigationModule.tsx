@@ -4,8 +4,8 @@ import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { centeredColumn } from '@/components/theme/windowLayout';
-import { linkIn } from '@/custom-module/home/ImgItem';
-import { textIn } from '@/custom-module/products/links';
+import { localizedLink } from '@/custom-module/home/ImgItem';
+import { localizedText } from '@/custom-module/products/links';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
@@ -27,7 +27,7 @@ export default function ExpressNavigationModule({ data, lang }: ExpressModulePro
   if (itemList.length === 0) return null;
 
   const open = (item: ModuleItem) => {
-    const link = linkIn(lang, item.targetConfigV2);
+    const link = localizedLink(lang, item.targetConfigV2);
     const categoryCode = codeOf(item) || link?.params?.categoryCode;
     if (categoryCode === ALL) navigation.navigate('Category');
     else if (categoryCode) navigation.navigate('ExpressProductListScreen', { categoryCode });
@@ -51,12 +51,12 @@ export default function ExpressNavigationModule({ data, lang }: ExpressModulePro
               style={styles.tile}
             >
               <Image
-                source={isAll ? Images.navigation_module_view_all : { uri: textIn(item.uri, lang) }}
+                source={isAll ? Images.navigation_module_view_all : { uri: localizedText(item.uri, lang) }}
                 resizeMode="contain"
                 style={styles.icon}
               />
               <Text numberOfLines={2} maxFontSizeMultiplier={1.1} style={styles.label}>
-                {isAll ? I18n.t('express.navigationModuleViewAll') : textIn(item.text, lang)}
+                {isAll ? I18n.t('express.navigationModuleViewAll') : localizedText(item.text, lang)}
               </Text>
             </Touchable>
           );

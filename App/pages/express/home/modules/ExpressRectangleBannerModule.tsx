@@ -3,7 +3,7 @@ import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useBannerWidth } from '@/components/theme/DuoLayoutHooks';
 import { BannerPages } from '@/custom-module/home/BannerPages';
-import { bannerPicture } from '@/custom-module/home/heroBanners';
+import { bannerImage } from '@/custom-module/home/heroBanners';
 import { TestIds, testID } from '@/utils/testIds';
 import { openExpressBanner } from './openExpressBanner';
 import type { ExpressModuleProps } from './props';
@@ -28,11 +28,7 @@ export default function ExpressRectangleBannerModule(props: ExpressModuleProps) 
             onPress={() => openExpressBanner(props, item, index)}
             style={styles.page}
           >
-            <Image
-              source={{ uri: bannerPicture(item, props.lang) }}
-              resizeMode="cover"
-              style={[styles.picture, size]}
-            />
+            <Image source={{ uri: bannerImage(item, props.lang) }} resizeMode="cover" style={[styles.picture, size]} />
           </Touchable>
         ))}
       </BannerPages>

@@ -1,7 +1,7 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
-import { promotionOf } from '@/custom-module/home/heroBanners';
-import { linkIn } from '@/custom-module/home/ImgItem';
+import { analyticsPromotionOf } from '@/custom-module/home/heroBanners';
+import { localizedLink } from '@/custom-module/home/ImgItem';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import { reportError } from '@/platform/errors';
 import type { ModuleItem } from '@/services/home/records';
@@ -14,13 +14,13 @@ export function openExpressBanner(
   position: number,
   comeFrom?: string,
 ) {
-  const link = linkIn(lang, targetConfigV2);
+  const link = localizedLink(lang, targetConfigV2);
   if (!link) return;
   const { label: name = '', startDate, endDate, value = '' } = link.params ?? {};
   try {
     if (link.params) {
       const place = { slotPosition: 'herobanner', bannerPosition: position };
-      const promotion = promotionOf({ name, startDate, endDate, ...place });
+      const promotion = analyticsPromotionOf({ name, startDate, endDate, ...place });
       // With `promoId`, the view of the page that opens is credited to the promotion.
       FAEventLogger.sendSelectPromotionEventLog({ ...promotion, promoId: promotion.promotion_id });
       NexoClient.postNexoClickBannerEvent({

@@ -24,7 +24,7 @@ interface Props extends CustomModuleProps {
 const CARD = { width: 122, minHeight: 292, picture: 102 };
 
 /** A white box with a title, a link to the whole list, and products in one row or in a grid. */
-export function GridBox({
+export function ProductGridBox({
   config: { mode, componentId },
   categoryCode = '',
   titleEn,

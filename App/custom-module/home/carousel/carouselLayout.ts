@@ -5,7 +5,7 @@ import {
 } from '@/components/theme/ResponsiveLayout';
 
 /** A position at which the carousel stops. */
-export interface Stop {
+export interface CarouselStop {
   offset: number;
   /** The current banner. */
   index: number;
@@ -23,14 +23,14 @@ const TRAILING_SHARE = 0.32;
  * Lays out the banners side by side in a ring, so that the first follows the last. The banner for all deals, if there
  * is one, comes directly after the last one and has its own stop, unless it is fully visible anyway.
  */
-export function heroTrack(layout: HeroBannerLayout, count: number, hasTrailing: boolean) {
+export function carouselLayout(layout: HeroBannerLayout, count: number, hasTrailing: boolean) {
   const { viewportWidth, pageWidth, cardWidth } = layout;
   const inset = (viewportWidth - cardWidth) / 2;
   const cards = Array.from({ length: count }, (_, index): Place => ({
     left: inset + index * pageWidth,
     width: cardWidth,
   }));
-  const stops = cards.map((_, index): Stop => ({ offset: index * pageWidth, index, isComposite: false }));
+  const stops = cards.map((_, index): CarouselStop => ({ offset: index * pageWidth, index, isComposite: false }));
   const last = stops.at(-1);
   if (!hasTrailing || !last) return { cards, stops, length: count * pageWidth };
 
@@ -46,7 +46,7 @@ export function heroTrack(layout: HeroBannerLayout, count: number, hasTrailing: 
 }
 
 /** The rounds of the ring in which a banner has to be rendered, so that the ends of the ring are never visible. */
-export const roundsInView = ({ left, width }: Place, length: number, viewportWidth: number) =>
+export const copiesInView = ({ left, width }: Place, length: number, viewportWidth: number) =>
   [-1, 0, 1].filter((round) => {
     const start = left + round * length;
     return start + width > 0 && start < length + viewportWidth;

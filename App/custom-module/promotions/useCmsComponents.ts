@@ -3,11 +3,11 @@ import { CmsApi } from '@/services/home/CmsApi';
 import type { PromotionComponent } from '@/services/promotions/records';
 
 /** IDs and codes arrive as one space-separated string. */
-export const idsOf = (text = '') => text.split(' ').filter(Boolean);
+export const splitIds = (text = '') => text.split(' ').filter(Boolean);
 
 /** Loads the components with these IDs. */
-export function useComponents(ids?: string): readonly PromotionComponent[] {
-  const componentIds = idsOf(ids).join(',');
+export function useCmsComponents(ids?: string): readonly PromotionComponent[] {
+  const componentIds = splitIds(ids).join(',');
   const { answer } = useAnswer({
     key: componentIds || undefined,
     isPublic: true,

@@ -27,7 +27,7 @@ interface Shown {
 }
 
 /** Requests the products once. A strip without products takes up no space. */
-export function useRecommended(ask: () => Promise<Recommended>, ignoreSort?: boolean) {
+export function useRecommendedProducts(ask: () => Promise<Recommended>, ignoreSort?: boolean) {
   const [shown, setShown] = useState<Shown>();
   const isOver = useRef(false);
   const [first] = useState(() => ask);
@@ -92,7 +92,7 @@ function pictureOf(product: Product) {
 }
 
 /** Images of products that the service recommends. */
-export const Strip = memo(({ shown, icon, ranked, isTraced, most, config, lang }: Props) => {
+export const RecommendedStrip = memo(({ shown, icon, ranked, isTraced, most, config, lang }: Props) => {
   const { answer } = shown;
   const navigation = useAppNavigation();
   const onViewableItemsChanged = useSeen(shown);

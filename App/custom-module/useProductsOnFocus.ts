@@ -11,7 +11,7 @@ type Host = Pick<CustomModuleProps, 'isFocus' | 'lang'>;
  * Loads when the module's page is focused, and again when the delivery place changes, because other products are in
  * stock there, or when the language changes.
  */
-export function useFocusedLoad({ isFocus = false, lang }: Host, load: () => void) {
+export function useLoadOnFocus({ isFocus = false, lang }: Host, load: () => void) {
   const place = useSelector(selectDeliveryModeId);
   const last = useRef<{ place?: string; lang: string }>(undefined);
   const look = useEffectEvent(() => {
@@ -27,8 +27,8 @@ export function useFocusedLoad({ isFocus = false, lang }: Host, load: () => void
 const none: readonly Product[] = [];
 
 /** The products of a module without tabs. The old ones stay until new ones have loaded. */
-export function useFocusedProducts(host: Host, search: (show: Show) => void) {
+export function useProductsOnFocus(host: Host, search: (show: Show) => void) {
   const { shown, begin } = useLatestLoad();
-  useFocusedLoad(host, () => search(begin(true)));
+  useLoadOnFocus(host, () => search(begin(true)));
   return shown.products ?? none;
 }

@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { getHeroBannerLayout } from '@/components/theme/ResponsiveLayout';
-import { heroTrack, roundsInView, swipeDirection } from './heroTrack';
+import { carouselLayout, copiesInView, swipeDirection } from './carouselLayout';
 
 const phone = getHeroBannerLayout(400, 400, false);
 const tablet = getHeroBannerLayout(768, 768, true);
@@ -12,7 +12,7 @@ describe.each([
   // There, the banner for all deals is fully visible beside the last one.
   ['wide window', wide, 2],
 ])('on a %s', (_, layout, count) => {
-  const { cards, trailing, stops, length } = heroTrack(layout, 2, true);
+  const { cards, trailing, stops, length } = carouselLayout(layout, 2, true);
   const left = (place: { left: number } | undefined, stop = stops.at(-1)) => (place?.left ?? 0) - (stop?.offset ?? 0);
 
   it('centres each banner, and shows the last one beside the banner for all deals', () => {
@@ -38,11 +38,11 @@ describe.each([
 });
 
 it('repeats a banner at the other end of the ring only where that end is visible', () => {
-  const { cards, length } = heroTrack(phone, 3, false);
-  const rounds = cards.map((card) => roundsInView(card, length, phone.viewportWidth));
+  const { cards, length } = carouselLayout(phone, 3, false);
+  const rounds = cards.map((card) => copiesInView(card, length, phone.viewportWidth));
   expect(rounds).toEqual([[0, 1], [0], [0]]);
-  const beside = heroTrack(tablet, 3, false);
-  expect(beside.cards.map((card) => roundsInView(card, beside.length, 768))).toEqual([
+  const beside = carouselLayout(tablet, 3, false);
+  expect(beside.cards.map((card) => copiesInView(card, beside.length, 768))).toEqual([
     [0, 1],
     [0, 1],
     [-1, 0],

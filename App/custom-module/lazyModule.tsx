@@ -14,5 +14,5 @@ function Failed({ error }: { error: unknown }): never {
 }
 
 /** A module whose code is loaded when the first of its kind comes near the viewport. */
-export const later = (load: () => Promise<{ default: ComponentType<CustomModuleProps> }>) =>
+export const lazyModule = (load: () => Promise<{ default: ComponentType<CustomModuleProps> }>) =>
   lazily(load, { name: 'module', Waiting, Failed });

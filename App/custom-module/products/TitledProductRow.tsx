@@ -35,7 +35,7 @@ interface Props {
 }
 
 /** Products of a brand, a topic or a tab in one row, below its name. */
-export function TitledRow({
+export function TitledProductRow({
   title,
   logo,
   onOpen,

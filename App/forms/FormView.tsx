@@ -16,7 +16,7 @@ import type { RootState } from '@/store/reducers';
 import { firstInvalidIndex } from './constraints';
 import { useDraft } from './drafts';
 import { isToggleChildrenField, isToggleParentField } from './fieldAccess';
-import { FieldChain } from './fields/FieldOrder';
+import { FieldFocusOrder } from './fields/FieldFocusOrder';
 import { FieldRenderer, type FieldRendererProps } from './fields/FieldRenderer';
 import { createFormModel, type FormInputs } from './formModel';
 import { fieldRows } from './prepareFields';
@@ -179,9 +179,9 @@ export function FormView(props: FormViewProps) {
   const keyOf = (places: readonly number[]) => `key${places.at(-1)}`;
   const drawn = () => rows.map((places) => <View key={keyOf(places)}>{drawRow(places)}</View>);
   const inChain = (form: ReactElement) => (
-    <FieldChain ref={enter} onEnd={submit}>
+    <FieldFocusOrder ref={enter} onEnd={submit}>
       {form}
-    </FieldChain>
+    </FieldFocusOrder>
   );
   if (!scrolls) return inChain(<View style={style}>{drawn()}</View>);
   if (ADDRESS_FORMS.has(formId))

@@ -1,7 +1,7 @@
 import { FormViewConstants } from '@/services/forms/FormViewConstants';
 import type { FormDefinition, FormField } from '@/services/forms/records';
 import { isUntouched, createStepDataGetter } from './createStepDataGetter';
-import { captchaOf, merge, mergeByIndex, recordAt } from './submitKeys';
+import { parseCaptcha, merge, mergeByIndex, objectFromPath } from './submitKeys';
 import { _shouldShowField, fieldValue, shouldSendField } from './values';
 
 const {
@@ -15,7 +15,7 @@ const {
 function plainValueOf(field: FormField): unknown {
   const { name, type } = field;
   if (name === 'preferencesInformation') return { language: { isocode: '' } };
-  const captcha = name === 'captcha' || type === FORM_VIEW_TYPE_CAPTCHA ? captchaOf(field.inputValue) : undefined;
+  const captcha = name === 'captcha' || type === FORM_VIEW_TYPE_CAPTCHA ? parseCaptcha(field.inputValue) : undefined;
   if (captcha) return captcha;
   const value = fieldValue(field);
   return type === FORM_VIEW_TYPE_HIDDEN && name === FORM_VIEW_NAME_ISO_CODE ? (value ?? '') : value;
@@ -39,7 +39,7 @@ function plainBodyOf(fields: readonly FormField[]) {
     const value = loginOf(field, fields[index - 1]);
     if (value === undefined) continue;
     const keys = (field.dtoFields ?? []).filter((key) => !isUntouched(field, key, value));
-    for (const key of keys) body = merge(body, recordAt(key, value));
+    for (const key of keys) body = merge(body, objectFromPath(key, value));
   }
   return body;
 }

@@ -2,7 +2,7 @@ import { I18n } from '@/i18n';
 import { FormViewConstants } from '@/services/forms/FormViewConstants';
 import type { FieldConstraint, FormDefinition, FormField } from '@/services/forms/records';
 import { findHybrisErrorMessage } from '@/services/http/errorMessages';
-import { _shouldShowField, asText, isAbsent, isEmpty, fieldValue } from './values';
+import { _shouldShowField, asText, isNullish, isEmpty, fieldValue } from './values';
 
 type Fields = readonly FormField[];
 type Constraints = readonly FieldConstraint[];
@@ -54,17 +54,17 @@ export function _checkConstraint(value: unknown, { type, parameters = {} }: Fiel
       return !isEmpty(value) && lengthOf(value) !== 0;
     case CONSTRAINT_TYPE_LENGTH: {
       const length = lengthOf(value);
-      return length !== undefined && !isAbsent(min) && !isAbsent(max) && min <= length && length <= max;
+      return length !== undefined && !isNullish(min) && !isNullish(max) && min <= length && length <= max;
     }
     case CONSTRAINT_TYPE_PATTERN:
-      return !isAbsent(regex) && !isAbsent(value) && matches(regex, value, regex.includes('\\p{') ? 'u' : '');
+      return !isNullish(regex) && !isNullish(value) && matches(regex, value, regex.includes('\\p{') ? 'u' : '');
     case CONSTRAINT_TYPE_EQUALSTO: {
       const other = fields.find(({ name }) => name === fieldCompare);
       return Boolean(other) && other?.inputValue === value;
     }
     case CONSTRAINT_TYPE_DYNAMIC_PATTERN: {
       const pattern = patternFor(parameters ?? {}, fields);
-      return !isAbsent(pattern) && !isAbsent(value) && matches(pattern, value);
+      return !isNullish(pattern) && !isNullish(value) && matches(pattern, value);
     }
     default:
       return true;

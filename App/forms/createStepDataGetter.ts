@@ -1,6 +1,6 @@
 import { FormViewConstants } from '@/services/forms/FormViewConstants';
 import type { FormDefinition, FormField, StepRequest } from '@/services/forms/records';
-import { addParamsHelper, type Body, merge, recordAt } from './submitKeys';
+import { addParamsHelper, type Body, merge, objectFromPath } from './submitKeys';
 import { isEmpty, fieldValue } from './values';
 
 const {
@@ -60,7 +60,7 @@ function bodyOf(fields: readonly FormField[], rules: Rules) {
   };
 
   for (const field of fields) if (rules.isSent(field, fields)) for (const key of field.dtoFields ?? []) add(field, key);
-  return [...parts, ...[...groups].map(([group, items]) => recordAt(group, items))].reduce(merge, {});
+  return [...parts, ...[...groups].map(([group, items]) => objectFromPath(group, items))].reduce(merge, {});
 }
 
 /**

@@ -28,13 +28,13 @@ const draftOf = (key: string) => ({
     return true;
   },
 });
-export type Draft = ReturnType<typeof draftOf>;
+export type FormDraft = ReturnType<typeof draftOf>;
 
 /**
  * Keeps what was typed into a form until its screen closes, because a change of language rebuilds all screens and their
  * forms.
  */
-export function useDraft(formId: string): Draft | undefined {
+export function useDraft(formId: string): FormDraft | undefined {
   const route = useContext(NavigationRouteContext);
   const navigation = useContext(NavigationContext);
   const key = route && `${route.key} ${formId}`;

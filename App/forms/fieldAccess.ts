@@ -51,7 +51,7 @@ export function setFormInputValueByFieldName<T extends Form, Key extends keyof F
 }
 
 /** Reads a path such as "address.line1". After an empty part, it continues from the top of `values`. */
-export function read(path: string, values: Values) {
+export function valueAtPath(path: string, values: Values) {
   let reached: unknown;
   for (const part of path.split('.')) {
     const record = isEmpty(reached) ? values : (reached as Values);
@@ -66,7 +66,7 @@ export function getValueByDataReadKey({ dtoFieldsForDataRead: paths, specialType
   const isMultiline = specialType === FORM_VIEW_SPECIAL_TYPE_MULTILINE;
   return (isMultiline ? paths : paths.slice(-1))
     .map((path, i, all) => {
-      const text = asText(read(path, values));
+      const text = asText(valueAtPath(path, values));
       return text && i < all.length - 1 ? `${text}\n` : text;
     })
     .join('');

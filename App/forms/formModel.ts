@@ -12,11 +12,11 @@ import {
   getAllFieldIsFulFillConstraint,
   isTNCSelected,
 } from './constraints';
-import type { Draft } from './drafts';
+import type { FormDraft } from './drafts';
 import type { FormDefaults } from './fields/displayValue';
-import { changed, fillForm } from './fill';
 import { adaptLoginField } from './login';
-import { prepareFields, isChoice } from './prepareFields';
+import { updatedField, prefillForm } from './prefillForm';
+import { prepareFields, isChoiceField } from './prepareFields';
 import { _shouldShowField, asText, isEmpty, isLanguageIsocodeCase, fieldValue } from './values';
 
 const { FORM_FIELD_OPTIONS_TYPE_DISTRICT, FORM_VIEW_NAME_EMAIL, FORM_VIEW_NAME_INPUT_EMAIL, FORM_VIEW_TYPE_SELECT } =
@@ -71,7 +71,7 @@ function withEmail(fields: Fields): FormField[] {
   const typed = fields.find(({ name }) => name === FORM_VIEW_NAME_INPUT_EMAIL);
   return fields.map((field) =>
     field.name === FORM_VIEW_NAME_EMAIL && typed?.inputValue !== undefined
-      ? changed(field, { inputValue: typed.inputValue, isEdited: typed.isEdited })
+      ? updatedField(field, { inputValue: typed.inputValue, isEdited: typed.isEdited })
       : field,
   );
 }
@@ -93,7 +93,7 @@ const emptied = (field: FormField): FormField => ({
 });
 
 /** The state of a form on the screen. Changed fields are replaced, so that only those re-render. */
-export function createFormModel(first: FormInputs, draft?: Draft) {
+export function createFormModel(first: FormInputs, draft?: FormDraft) {
   let inputs = first;
   let lists: OptionsList | undefined;
   let form: FormDefinition | undefined;
@@ -125,7 +125,7 @@ export function createFormModel(first: FormInputs, draft?: Draft) {
   function refill() {
     // Sets the options first, because default values are matched with them.
     place();
-    if (form) fillForm(form, inputs.defaultValues);
+    if (form) prefillForm(form, inputs.defaultValues);
     show();
   }
 
@@ -211,7 +211,7 @@ export function createFormModel(first: FormInputs, draft?: Draft) {
       for (const field of all ?? []) {
         const parent = parentIn(step, field);
         const type = field.fieldOptionType;
-        if (!parent || !type || !isChoice(field) || isEmpty(fieldValue(parent))) continue;
+        if (!parent || !type || !isChoiceField(field) || isEmpty(fieldValue(parent))) continue;
         loadChildren(step, parent, type, (optionList) => {
           const target = form?.steps?.[step];
           if (target?.fields)
@@ -313,7 +313,7 @@ export function createFormModel(first: FormInputs, draft?: Draft) {
       const next: FormField = { ...adaptLoginField(field, value), inputValue: value, isEdited };
       const all = fields.map((one, i) => (i === index ? next : one));
       const dependsOnNext = (one: FormField) =>
-        isChoice(one) && isChildOf(next, one) && _shouldShowField({ fields: all, field: one });
+        isChoiceField(one) && isChildOf(next, one) && _shouldShowField({ fields: all, field: one });
       const children = next.fieldOptionType && value ? all.filter(dependsOnNext) : [];
       // A district of the old area must not be sent while those of the new one are loading.
       const withEmptyChildren = all.map((one) => (children.includes(one) ? emptied(one) : one));

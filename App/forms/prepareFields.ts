@@ -1,7 +1,7 @@
 import { FormViewConstants } from '@/services/forms/FormViewConstants';
 import type { FieldOption, FormField } from '@/services/forms/records';
 import type { OptionsList } from '@/store/forms/slice';
-import { changed } from './fill';
+import { updatedField } from './prefillForm';
 
 const {
   FORM_VIEW_NAME_AREA,
@@ -21,7 +21,7 @@ const {
   FORM_VIEW_TYPE_TEXT,
 } = FormViewConstants;
 
-export const isChoice = ({ type }: FormField) =>
+export const isChoiceField = ({ type }: FormField) =>
   type === FORM_VIEW_TYPE_SELECT || type === FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE;
 
 /** A country code that is switched off is not combined with the mobile number after it. */
@@ -45,7 +45,7 @@ export function prepareFields(fields: readonly FormField[], lists: OptionsList =
     const { name = '', type, specialType, fieldOptionType } = field;
     // Dependent lists are set when they load, because the store may hold the options of another parent value.
     const optionList = fieldOptionType && !field.fieldOptionParentField ? lists[fieldOptionType] : undefined;
-    const own = optionList ? changed(field, { optionList, ...firstOf(field, optionList) }) : field;
+    const own = optionList ? updatedField(field, { optionList, ...firstOf(field, optionList) }) : field;
 
     if (type === FORM_VIEW_TYPE_SELECT && name === FORM_VIEW_NAME_TITLE_CODE) followsTitle = true;
     if (type === FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE) {
@@ -53,15 +53,15 @@ export function prepareFields(fields: readonly FormField[], lists: OptionsList =
       return own;
     }
     if (specialType === FORM_VIEW_SPECIAL_TYPE_MOBILE_EMAIL_LOGIN)
-      return changed(own, { type: FORM_VIEW_TYPE_SPECIAL_MOBILE_PHONE });
+      return updatedField(own, { type: FORM_VIEW_TYPE_SPECIAL_MOBILE_PHONE });
     if (type === FORM_VIEW_TYPE_TEXT && name === FORM_VIEW_NAME_FIRST_NAME && followsTitle) {
       followsTitle = false;
-      return changed(own, { type: FORM_VIEW_TYPE_SPECIAL_FIRST_NAME });
+      return updatedField(own, { type: FORM_VIEW_TYPE_SPECIAL_FIRST_NAME });
     }
-    if (type === FORM_VIEW_TYPE_MOBILE_WITH_COUNTRY_CODE) return changed(own, { isMobile: true });
+    if (type === FORM_VIEW_TYPE_MOBILE_WITH_COUNTRY_CODE) return updatedField(own, { isMobile: true });
     if (followsCountry && type !== FORM_VIEW_TYPE_HIDDEN && name.includes(FORM_VIEW_NAME_MOBILE)) {
       followsCountry = false;
-      return changed(own, { type: FORM_VIEW_TYPE_SPECIAL_MOBILE_PHONE, isMobile: true });
+      return updatedField(own, { type: FORM_VIEW_TYPE_SPECIAL_MOBILE_PHONE, isMobile: true });
     }
     return own;
   });

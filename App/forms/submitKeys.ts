@@ -31,11 +31,11 @@ export const merge = merging(false);
 export const mergeByIndex = merging(true);
 
 /** {a: {b: value}} for "a.b". */
-export const recordAt = (path: string, value: unknown) =>
+export const objectFromPath = (path: string, value: unknown) =>
   path.split('.').reduceRight<unknown>((inner, part) => ({ [part]: inner }), value) as Body;
 
 /** The token and the typed text of a captcha, which the field holds as one string. */
-export function captchaOf(value: unknown) {
+export function parseCaptcha(value: unknown) {
   const [token, passphrase, ...more] = typeof value === 'string' ? value.split('|') : [];
   return passphrase === undefined || more.length ? undefined : { token, passphrase };
 }
@@ -56,7 +56,7 @@ function leafOf(name: string, value: unknown): Body {
 export function addParamsHelper(key: string, value: unknown, hasEmptyCodes: boolean): Body {
   const path = key.split('.');
   const leaf = path.pop() ?? '';
-  if (path.length) return recordAt(path.join('.'), leafOf(leaf, value));
+  if (path.length) return objectFromPath(path.join('.'), leafOf(leaf, value));
   if (key.startsWith(INVITATION)) {
     const [name = '', tags = ''] = key.split('#');
     const [, type, code, ...more] = tags.split(',');
@@ -64,7 +64,7 @@ export function addParamsHelper(key: string, value: unknown, hasEmptyCodes: bool
     return { [name]: isEmpty(value) && !hasEmptyCodes ? [] : [{ type, code: value }] };
   }
   if (key.startsWith('captcha')) {
-    const captcha = captchaOf(value);
+    const captcha = parseCaptcha(value);
     return captcha ? { [key]: captcha } : {};
   }
   return { [key]: value };

@@ -2,8 +2,8 @@ import { FormViewConstants } from '@/services/forms/FormViewConstants';
 import type { FormField } from '@/services/forms/records';
 import type { FormDefaults } from './fields/displayValue';
 
-export const isAbsent = (value: unknown): value is undefined | null => value === undefined || value === null;
-export const isEmpty = (value: unknown) => isAbsent(value) || value === '';
+export const isNullish = (value: unknown): value is undefined | null => value === undefined || value === null;
+export const isEmpty = (value: unknown) => isNullish(value) || value === '';
 
 /** The field's current value. Once the shopper has edited it, an emptied text stays empty. */
 export function fieldValue({ isEdited, inputValue, defaultValue }: FormField) {
@@ -12,7 +12,8 @@ export function fieldValue({ isEdited, inputValue, defaultValue }: FormField) {
 }
 
 /** Objects and arrays count as empty. */
-export const asText = (value: unknown) => (isAbsent(value) || typeof value === 'object' ? '' : String(value as string));
+export const asText = (value: unknown) =>
+  isNullish(value) || typeof value === 'object' ? '' : String(value as string);
 
 /** Lists of values may hold numbers where fields hold strings. */
 const holds = (list: readonly unknown[] | undefined, value: unknown) =>

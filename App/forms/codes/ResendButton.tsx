@@ -4,7 +4,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { testID } from '@/utils/testIds';
-import { pill } from './pill';
+import { pillStyles } from './pillStyles';
 import { SMSCountDownButton } from './SMSCountDownButton';
 
 export interface ResendProps {
@@ -28,9 +28,9 @@ export const ResendButton = ({
   id,
 }: ResendProps & { id?: string }) =>
   isEnableResend ? (
-    <Touchable {...testID(id)} onPress={onRequestOtpToken} style={pill.frame}>
-      <Image source={Images.icon_refresh} style={pill.icon} />
-      <Text style={pill.text}>{I18n.t('verifyCode.sentAgain')}</Text>
+    <Touchable {...testID(id)} onPress={onRequestOtpToken} style={pillStyles.frame}>
+      <Image source={Images.icon_refresh} style={pillStyles.icon} />
+      <Text style={pillStyles.text}>{I18n.t('verifyCode.sentAgain')}</Text>
     </Touchable>
   ) : (
     <SMSCountDownButton key={`${sent} ${otpTimespan}`} smsTimespan={otpTimespan} endSMSCountDown={endSMSCountDown} />

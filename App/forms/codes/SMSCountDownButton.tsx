@@ -4,7 +4,7 @@ import { Image } from '@/components/kit/image';
 import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
-import { pill } from './pill';
+import { pillStyles } from './pillStyles';
 
 const SECOND = 1000;
 const twoDigits = (value: number) => String(value).padStart(2, '0');
@@ -36,9 +36,13 @@ export function SMSCountDownButton({ smsTimespan, endSMSCountDown }: Props) {
 
   const time = `${twoDigits(Math.floor(left / 60))}:${twoDigits(left % 60)}`;
   return (
-    <View accessible accessibilityLabel={I18n.t('verifyCode.wait', { n: time })} style={[pill.frame, styles.dimmed]}>
-      <Image source={Images.icon_time} style={pill.icon} />
-      <Text style={[pill.text, styles.time]}>{time}</Text>
+    <View
+      accessible
+      accessibilityLabel={I18n.t('verifyCode.wait', { n: time })}
+      style={[pillStyles.frame, styles.dimmed]}
+    >
+      <Image source={Images.icon_time} style={pillStyles.icon} />
+      <Text style={[pillStyles.text, styles.time]}>{time}</Text>
     </View>
   );
 }

@@ -10,7 +10,7 @@ import { getStepData } from '../StepDataBuilder';
 import type { FormViewOtpModal } from './FormViewOtpModal';
 
 /** A correct code, with its recipient. Servers accept it as proof of identity. */
-export interface Proof {
+export interface VerifiedCode {
   passphrase?: string;
   target?: string;
   token?: string;
@@ -55,9 +55,9 @@ export function useOneTimeCode({ request, onFailure }: Props) {
   const [isEnableResend, setEnableResend] = useState(false);
   const [errors, setErrors] = useState<readonly HybrisError[]>();
   const [isUnchecked, setUnchecked] = useState(false);
-  const settle = useRef<(proof?: Proof) => void>(undefined);
+  const settle = useRef<(proof?: VerifiedCode) => void>(undefined);
 
-  function close(proof?: Proof) {
+  function close(proof?: VerifiedCode) {
     setOpen(false);
     setErrors(undefined);
     settle.current?.(proof);
@@ -91,7 +91,7 @@ export function useOneTimeCode({ request, onFailure }: Props) {
   }
   async function check({ token: { token, target } }: Sent, filled: FormDefinition) {
     const [{ api = '', params = {} } = {}] = getStepData(filled, 0);
-    const proof: Proof = { ...params, target, token };
+    const proof: VerifiedCode = { ...params, target, token };
     setUnchecked(false);
     if (proof.passphrase?.length !== LENGTH) {
       setErrors(undefined);
@@ -132,7 +132,7 @@ export function useOneTimeCode({ request, onFailure }: Props) {
     onSwipeComplete: () => close(),
   };
   const askForCode = () =>
-    new Promise<Proof | undefined>((resolve) => {
+    new Promise<VerifiedCode | undefined>((resolve) => {
       settle.current = resolve;
       void sendCode();
     });

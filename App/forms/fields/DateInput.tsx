@@ -4,7 +4,7 @@ import { withoutStar } from '@/components/form-kit/FieldFrame';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { PickerInput } from './PickerInput';
-import type { ValidationProps } from './useCheck';
+import type { ValidationProps } from './useFieldValidation';
 
 interface Props extends ValidationProps {
   label: string;

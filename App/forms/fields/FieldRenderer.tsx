@@ -17,8 +17,8 @@ import { CheckBoxComponent } from './CheckBoxComponent';
 import { createOptionsLoader } from './createOptionsLoader';
 import { DateInput } from './DateInput';
 import { _getDisplayValueForSpecialCases, type FormDefaults, MOBILE_NAMES } from './displayValue';
-import { isDisabled, isMobileField, maxLengthOf, rulesOfPassword, starred } from './fieldFacts';
-import { FieldIndexContext } from './FieldOrder';
+import { isFieldDisabled, isMobileField, maxLengthOf, rulesOfPassword, withAsterisk } from './fieldFacts';
+import { FieldIndexContext } from './FieldFocusOrder';
 import { _setStyleForComponent } from './fieldStyles';
 import { Input } from './Input';
 import { InputWithCounter } from './InputWithCounter';
@@ -27,12 +27,12 @@ import { MobileField } from './MobileField';
 import { PickerInput } from './PickerInput';
 import { RadioButton } from './RadioButton';
 import { SelectiveProduct } from './SelectiveProduct';
-import { SmartStreet } from './SmartStreet';
+import { StreetSearchField } from './StreetSearchField';
 import { TermsAndPrivacy } from './TermsAndPrivacy';
 import { textOf, textValueOf } from './textOf';
 import { _getRelatedFieldsOnChange } from './toggles';
 import { TwoColumnTextGroup } from './TwoColumnTextGroup';
-import type { CheckResult, ValidationProps } from './useCheck';
+import type { CheckResult, ValidationProps } from './useFieldValidation';
 import { VerificationCodeInput } from './VerificationCodeInput';
 
 /** A request to open the address search, and the callback for its answer. */
@@ -134,9 +134,9 @@ function Widget({
     defaults: formDefaultValue,
     languages,
   });
-  const label = starred(textOf(field.label || field.description), specialType);
+  const label = withAsterisk(textOf(field.label || field.description), specialType);
   const description = textOf(field.description);
-  const disabled = isDisabled(field);
+  const disabled = isFieldDisabled(field);
   const passwordRules = rulesOfPassword(field);
   const change = (next: string) => onChange(next, index);
   const checked: ValidationProps = {
@@ -164,7 +164,7 @@ function Widget({
       />
     );
   if (isSmart && name === Form.FORM_VIEW_NAME_STREET)
-    return <SmartStreet {...{ data, field, index, onChange, label, checked, searchAddress }} />;
+    return <StreetSearchField {...{ data, field, index, onChange, label, checked, searchAddress }} />;
   if (specialType === Form.FORM_VIEW_SPECIALTYPE_TNC)
     return (
       <TermsAndPrivacy

@@ -15,12 +15,12 @@ import { textStyles } from '@/components/theme';
 import type { FieldConstraint } from '@/services/forms/records';
 import { TestIds, testID } from '@/utils/testIds';
 import { normalizeContact } from '@/utils/text';
-import { useNextField } from './FieldOrder';
+import { useNextField } from './FieldFocusOrder';
 import { InfoIcon } from './InfoIcon';
-import { PasswordRules, ServerRules, type PasswordParts } from './PasswordRules';
-import { useCheck, type ValidationProps } from './useCheck';
+import { PasswordRules, ServerRules, type PasswordRequirements } from './PasswordRules';
+import { useFieldValidation, type ValidationProps } from './useFieldValidation';
 
-export interface InputProps extends ValidationProps, PasswordParts {
+export interface InputProps extends ValidationProps, PasswordRequirements {
   /** The text above the field. An asterisk at its end marks a required field. */
   label?: string;
   placeholder?: string;
@@ -90,7 +90,7 @@ export function Input({
   }
   const [isHidden, setHidden] = useState(password);
   const [isTyping, setTyping] = useState(false);
-  const { shown, check } = useCheck({ value: read(value), name: label || placeholder }, checked);
+  const { shown, check } = useFieldValidation({ value: read(value), name: label || placeholder }, checked);
 
   const field = useRef<ComponentRef<typeof TextInput>>(null);
   const goOn = useNextField(() => field.current?.focus());

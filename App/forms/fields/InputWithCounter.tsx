@@ -3,8 +3,8 @@ import { StyleSheet, Text, View, type TextInput } from 'react-native';
 import { TextField } from '@/components/form-kit/TextField';
 import { palette, textStyles } from '@/components/theme';
 import { TestIds, testID } from '@/utils/testIds';
-import { useNextField } from './FieldOrder';
-import { useCheck, type ValidationProps } from './useCheck';
+import { useNextField } from './FieldFocusOrder';
+import { useFieldValidation, type ValidationProps } from './useFieldValidation';
 
 interface Props extends ValidationProps {
   title: string;
@@ -29,7 +29,7 @@ export function InputWithCounter({
   ...checked
 }: Props) {
   const [content, setContent] = useState(initialValue);
-  const { shown, check, forget } = useCheck({ value: content, name: title || (placeholder ?? '') }, checked);
+  const { shown, check, forget } = useFieldValidation({ value: content, name: title || (placeholder ?? '') }, checked);
   const field = useRef<ComponentRef<typeof TextInput>>(null);
   useNextField(() => field.current?.focus());
   return (

@@ -2,12 +2,12 @@ import type { ComponentProps } from 'react';
 import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
 import type { FormField } from '@/services/forms/records';
 import { autofillPropsFor } from './autofill';
-import { createOptionsLoader, type Place } from './createOptionsLoader';
+import { createOptionsLoader, type StepFieldsProps } from './createOptionsLoader';
 import { MobileInput } from './MobileInput';
 import { textValueOf } from './textOf';
-import type { CheckResult } from './useCheck';
+import type { CheckResult } from './useFieldValidation';
 
-interface Props extends Place, ComponentProps<typeof MobileInput> {
+interface Props extends StepFieldsProps, ComponentProps<typeof MobileInput> {
   /** The field of the number. The one before it may be its country code. */
   field: FormField;
   /** The field's index in `data`. */

@@ -11,9 +11,9 @@ import { Images } from '@/images';
 import type { FieldOption } from '@/services/forms/records';
 import { stripCountryCode } from '@/utils/account/contacts';
 import { TestIds, testID } from '@/utils/testIds';
-import { useNextField } from './FieldOrder';
+import { useNextField } from './FieldFocusOrder';
 import { InfoIcon } from './InfoIcon';
-import { useCheck, type ValidationProps } from './useCheck';
+import { useFieldValidation, type ValidationProps } from './useFieldValidation';
 
 interface Props extends Omit<ValidationProps, 'customConstraint'> {
   label?: string;
@@ -85,7 +85,7 @@ export function MobileInput({
     if (number !== defaultMobileNo) setValue(defaultMobileNo);
   }
   const [prefixError, setPrefixError] = useState('');
-  const { shown, check, forget } = useCheck(
+  const { shown, check, forget } = useFieldValidation(
     { value: number, name: label || placeholder },
     { ...checked, customConstraint: customMobileConstraint },
   );

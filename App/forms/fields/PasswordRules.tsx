@@ -5,7 +5,7 @@ import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { FieldConstraint } from '@/services/forms/records';
 import { TestIds } from '@/utils/testIds';
 
-export interface PasswordParts {
+export interface PasswordRequirements {
   isIncludeNumber?: boolean;
   isIncludeCaptitalLetter?: boolean;
   isIncludeSymbols?: boolean;
@@ -17,7 +17,7 @@ export const PasswordRules = ({
   isIncludeNumber,
   isIncludeCaptitalLetter,
   isIncludeSymbols,
-}: PasswordParts & { value: string }) => (
+}: PasswordRequirements & { value: string }) => (
   <>
     {isIncludeNumber && (
       <Rule

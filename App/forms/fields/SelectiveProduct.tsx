@@ -9,7 +9,7 @@ import type { OrderEntry } from '@/services/orders/records';
 import type { RootState } from '@/store/reducers';
 import { cartEntryData } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
-import { useCheck, type ValidationProps } from './useCheck';
+import { useFieldValidation, type ValidationProps } from './useFieldValidation';
 
 interface Props extends ValidationProps {
   label: string;
@@ -25,7 +25,7 @@ const codeOf = ({ product }: OrderEntry) => product?.baseProduct ?? product?.cod
 /** Multiple choice from the products of the order that was viewed last. */
 export function SelectiveProduct({ label, value, onChange, inapplicable = false, ...checked }: Props) {
   const entries = useSelector(({ order }: RootState) => order.orderDetail.entries) ?? [];
-  const { shown } = useCheck({ value, name: label }, checked);
+  const { shown } = useFieldValidation({ value, name: label }, checked);
   const chosen = value.split(',').filter(Boolean);
   return (
     <FieldFrame label={label} error={shown} isBare>

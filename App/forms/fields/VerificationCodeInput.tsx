@@ -5,7 +5,7 @@ import { hiddenInputStyle } from '@/components/kit/hiddenInputStyle';
 import { palette, textStyles } from '@/components/theme';
 import { TestIds, testID } from '@/utils/testIds';
 import { normalizeContact } from '@/utils/text';
-import { useNextField } from './FieldOrder';
+import { useNextField } from './FieldFocusOrder';
 
 const codeMaxLegnth = 6;
 const boxes = Array.from({ length: codeMaxLegnth }, (_, at) => at);

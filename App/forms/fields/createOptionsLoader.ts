@@ -3,7 +3,7 @@ import AppStore from '@/store/AppStore';
 import FormActions from '@/store/forms/slice';
 import { textValueOf } from './textOf';
 
-export interface Place {
+export interface StepFieldsProps {
   /** All fields of the step, in order. */
   data: readonly FormField[];
   onChange: (value: string, index: number) => void;
@@ -13,7 +13,7 @@ export interface Place {
  * Returns a function that requests a field's missing options, or undefined while the field that they depend on is
  * empty.
  */
-export function createOptionsLoader(field: FormField, { data, onChange }: Place) {
+export function createOptionsLoader(field: FormField, { data, onChange }: StepFieldsProps) {
   const { fieldOptionType: type, fieldOptionParentField: parentName } = field;
   if (!parentName) return type ? () => void AppStore.dispatch(FormActions.getFieldOption(type)) : undefined;
   const place = data.findIndex(({ name }) => name === parentName);

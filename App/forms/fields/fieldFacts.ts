@@ -1,7 +1,7 @@
 import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
 import type { FormField } from '@/services/forms/records';
 
-export function isDisabled({ readOnly = false, displayType = [], defaultValue }: FormField) {
+export function isFieldDisabled({ readOnly = false, displayType = [], defaultValue }: FormField) {
   if (displayType.includes(Form.FORM_DISPLAY_TYPE_LABEL)) return true;
   if (!displayType.length || !defaultValue) return readOnly;
   return displayType.includes(Form.FORM_DISPLAY_TYPE_LABEL_ONCE_EDITED);
@@ -19,7 +19,7 @@ export function rulesOfPassword({ type, constraints = [] }: FormField) {
 }
 
 /** Appends an asterisk to the label of a field that is required whenever it is visible. */
-export const starred = (label: string, specialType?: string) =>
+export const withAsterisk = (label: string, specialType?: string) =>
   label && specialType === Form.FORM_VIEW_SPECIAL_TYPE_REQUIRED_CHECK && !label.includes('*') ? `${label}*` : label;
 
 /** A server may send the maximum as a string, which would crash Android's text field. */

@@ -8,7 +8,7 @@ import CustomModuleActions from '@/store/home/slice';
 import OrderActions from '@/store/orders/slice';
 import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
 import { BlinkInput } from './BlinkInput';
-import { FieldChain } from './FieldOrder';
+import { FieldFocusOrder } from './FieldFocusOrder';
 import { FieldRenderer, type FieldRendererProps } from './FieldRenderer';
 import { PickerInput } from './PickerInput';
 
@@ -28,7 +28,7 @@ function renderForm(first: readonly FormField[], props: Own = {}) {
         }),
       );
     return (
-      <FieldChain>
+      <FieldFocusOrder>
         {fields.map((field, index) => (
           <FieldRenderer
             key={field.name}
@@ -40,7 +40,7 @@ function renderForm(first: readonly FormField[], props: Own = {}) {
             {...props}
           />
         ))}
-      </FieldChain>
+      </FieldFocusOrder>
     );
   }
   renderUnderOverlays(<Form />);

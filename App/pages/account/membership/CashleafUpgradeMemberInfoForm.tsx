@@ -1,7 +1,7 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useMemo } from 'react';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import type { Proof } from '@/forms/codes/useOneTimeCode';
+import type { VerifiedCode } from '@/forms/codes/useOneTimeCode';
 import { getFormValueByFieldName, getNextStepIndexByStepId, getValidationApiEndpoint } from '@/forms/fieldAccess';
 import { getAllStepsRequestBody, getRequestBodyByStepIdx } from '@/forms/FormViewHelpers';
 import { asText } from '@/forms/values';
@@ -39,7 +39,7 @@ export default function CashleafUpgradeMemberInfoForm() {
   const { profile } = useTemporaryCustomer(ROUTE);
   const known = useMemo(() => ({ ...profile, upgradeToken: { token } }), [profile, token]);
 
-  async function send(form: FormDefinition, step: number, otpVerify: Proof) {
+  async function send(form: FormDefinition, step: number, otpVerify: VerifiedCode) {
     const proved = (body: object) => ({ ...body, otpVerify });
     const link = getValidationApiEndpoint(form, step);
     const { data } = await sendStep('POST', link, proved(getRequestBodyByStepIdx(form, step)));

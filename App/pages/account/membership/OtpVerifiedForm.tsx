@@ -2,7 +2,7 @@ import { useRef, useState, type ReactNode } from 'react';
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
 import { FormViewOtpModal } from '@/forms/codes/FormViewOtpModal';
-import { type Proof, useOneTimeCode } from '@/forms/codes/useOneTimeCode';
+import { type VerifiedCode, useOneTimeCode } from '@/forms/codes/useOneTimeCode';
 import { getErrMsgForField } from '@/forms/constraints';
 import { getFormValueByFieldName, setFormInputValueByFieldName } from '@/forms/fieldAccess';
 import type { FormDefaults } from '@/forms/fields/displayValue';
@@ -40,7 +40,7 @@ interface Props {
   receiverOf: (contact: Contact) => Receiver;
   /** Rejects if no code may be sent. */
   check: (contact: Contact) => Promise<unknown>;
-  send: (form: FormDefinition, step: number, proof: Proof) => Promise<number | undefined>;
+  send: (form: FormDefinition, step: number, proof: VerifiedCode) => Promise<number | undefined>;
 }
 
 const COUNTRY = Form.FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE;
@@ -49,7 +49,7 @@ const COUNTRY = Form.FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE;
 export function OtpVerifiedForm({ prepare, receiverOf, check, send, ...page }: Props) {
   const form = useRef<FormDefinition>(undefined);
   /** `refused` is the form that the server has refused with this proof. */
-  const proved = useRef<{ proof: Proof; contact: string; refused?: FormDefinition }>(undefined);
+  const proved = useRef<{ proof: VerifiedCode; contact: string; refused?: FormDefinition }>(undefined);
   // The form as last changed by this component. Typed text is rendered by the form view itself.
   const [shown, setShown] = useState<{ form?: FormDefinition; version: number }>({ version: 0 });
 
@@ -78,7 +78,7 @@ export function OtpVerifiedForm({ prepare, receiverOf, check, send, ...page }: P
     setShown(({ version }) => ({ form: marks, version: version + 1 }));
   }
   /** A proof is valid for one number and recipient only. */
-  function setProof(proof?: Proof) {
+  function setProof(proof?: VerifiedCode) {
     proved.current = proof && { proof, contact: contactNow() };
     mark(Boolean(proof));
   }

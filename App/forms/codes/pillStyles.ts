@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 import { palette, textStyles } from '@/components/theme';
 
 /** Styles shared by the resend button and the countdown that replaces it. */
-export const pill = StyleSheet.create({
+export const pillStyles = StyleSheet.create({
   frame: {
     height: 44,
     flexDirection: 'row',

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import type { FormField } from '@/services/forms/records';
 import type { FormDefaults } from './fields/displayValue';
-import { fillForm } from './fill';
+import { prefillForm } from './prefillForm';
 import { prepareFields, fieldRows } from './prepareFields';
 
 const KNOWN: FormDefaults = {
@@ -14,7 +14,7 @@ const KNOWN: FormDefaults = {
 };
 const filled = (...fields: FormField[]) => {
   const form = { steps: [{ fields }] };
-  fillForm(form, KNOWN);
+  prefillForm(form, KNOWN);
   return form.steps[0]?.fields ?? [];
 };
 const at = (key: string, more: FormField = {}): FormField => ({ dtoFieldsForDataRead: ['wrong', key], ...more });

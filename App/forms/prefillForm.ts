@@ -1,6 +1,6 @@
 import { FormViewConstants } from '@/services/forms/FormViewConstants';
 import type { FormDefinition, FormField } from '@/services/forms/records';
-import { getValueByDataReadKey, isToggleChildrenField, isToggleParentField, read } from './fieldAccess';
+import { getValueByDataReadKey, isToggleChildrenField, isToggleParentField, valueAtPath } from './fieldAccess';
 import type { FormDefaults } from './fields/displayValue';
 import { asText, hasEmail, isEmpty, fieldValue } from './values';
 
@@ -14,7 +14,7 @@ const {
 } = FormViewConstants;
 
 /** Returns the same object if nothing changes, so that its field does not re-render. */
-export const changed = (field: FormField, changes: FormField): FormField =>
+export const updatedField = (field: FormField, changes: FormField): FormField =>
   Object.entries(changes).every(([key, value]) => field[key as keyof FormField] === value)
     ? field
     : { ...field, ...changes };
@@ -35,7 +35,7 @@ function readCombined(key: string, defaults: FormDefaults): unknown {
 
 function readDefault(key: string, defaults?: FormDefaults | null): unknown {
   if (!defaults) return '';
-  return key.includes('+') ? readCombined(key, defaults) : read(key.replace(/#[^.]*$/, ''), defaults);
+  return key.includes('+') ? readCombined(key, defaults) : valueAtPath(key.replace(/#[^.]*$/, ''), defaults);
 }
 
 /** A profile may hold "+852" where the list has "852". */
@@ -55,35 +55,38 @@ function filled(field: FormField, defaults?: FormDefaults | null): FormField {
 
   if (field.specialType === FORM_VIEW_SPECIAL_TYPE_MULTILINE) {
     const lines = getValueByDataReadKey(field, defaults ?? undefined);
-    return changed(field, { defaultValue: lines, inputValue: lines });
+    return updatedField(field, { defaultValue: lines, inputValue: lines });
   }
   if (field.type === FORM_VIEW_TYPE_RADIO) {
     const members: readonly unknown[] = Array.isArray(found) ? found : text.split('');
     const isOn = String(members.some((member) => key.includes(`#${asText(member)}`)));
-    return changed(field, { defaultValue: isOn, inputValue: isOn });
+    return updatedField(field, { defaultValue: isOn, inputValue: isOn });
   }
   if (field.type === FORM_VIEW_TYPE_CHECKBOX)
-    return changed(field, {
+    return updatedField(field, {
       defaultValue,
       inputValue: String(!isEmpty(defaultValue) && String(defaultValue) !== 'false'),
     });
   if (field.type === FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE)
-    return changed(field, { defaultValue, inputValue: countryOf(field, asText(inputValue) || asText(defaultValue)) });
+    return updatedField(field, {
+      defaultValue,
+      inputValue: countryOf(field, asText(inputValue) || asText(defaultValue)),
+    });
   if (field.type === FORM_VIEW_TYPE_HIDDEN && field.name === FORM_VIEW_NAME_EXISTING_EMAIL && !hasEmail(defaults))
-    return changed(field, { defaultValue: text, inputValue });
-  return changed(field, { defaultValue, inputValue });
+    return updatedField(field, { defaultValue: text, inputValue });
+  return updatedField(field, { defaultValue, inputValue });
 }
 
 /** The checkbox that declines all promotions is ticked while no channel is on. */
 function withParent(fields: readonly FormField[]) {
   const isAnyOn = fields.some((field) => isToggleChildrenField(field) && fieldValue(field) === 'true');
   return fields.map((field) =>
-    isToggleParentField(field) && !field.isEdited ? changed(field, { inputValue: String(!isAnyOn) }) : field,
+    isToggleParentField(field) && !field.isEdited ? updatedField(field, { inputValue: String(!isAnyOn) }) : field,
   );
 }
 
 /** Fills the fields of a form, in place, with known data about the shopper. */
-export function fillForm(form: FormDefinition, defaults?: FormDefaults | null) {
+export function prefillForm(form: FormDefinition, defaults?: FormDefaults | null) {
   // If the shopper's e-mail address is known, all fields are shown.
   const isAlwaysShown = hasEmail(defaults);
   for (const step of form.steps ?? [])
@@ -91,7 +94,7 @@ export function fillForm(form: FormDefinition, defaults?: FormDefaults | null) {
       step.fields = withParent(
         step.fields.map((field) => {
           const full = filled(field, defaults);
-          return isAlwaysShown && full.dependsOnField ? changed(full, { isAlwaysShown }) : full;
+          return isAlwaysShown && full.dependsOnField ? updatedField(full, { isAlwaysShown }) : full;
         }),
       );
 }

@@ -3,7 +3,7 @@ import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
 import type { AddressSearch, FieldRendererProps } from './FieldRenderer';
 import { SmartAddressInput } from './SmartAddressInput';
 import { textValueOf } from './textOf';
-import type { ValidationProps } from './useCheck';
+import type { ValidationProps } from './useFieldValidation';
 
 interface Props extends Pick<FieldRendererProps, 'data' | 'field' | 'index' | 'onChange'> {
   label: string;
@@ -12,7 +12,7 @@ interface Props extends Pick<FieldRendererProps, 'data' | 'field' | 'index' | 'o
 }
 
 /** The street of an address. Its search also fills in the area and district. */
-export function SmartStreet({ data, field, index, onChange, label, checked, searchAddress }: Props) {
+export function StreetSearchField({ data, field, index, onChange, label, checked, searchAddress }: Props) {
   const isExpressDelivery = useIsExpress();
   const currentValue = textValueOf(field);
   const fill = (optionType: string, found?: string) => {

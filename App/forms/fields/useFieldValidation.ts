@@ -21,7 +21,7 @@ interface Field {
 }
 
 /** Validates a field's value, and keeps its error. */
-export function useCheck(
+export function useFieldValidation(
   { value, name }: Field,
   { customConstraint, onEndEditing, error, isSubmitError = false }: ValidationProps,
 ) {

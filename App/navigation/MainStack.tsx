@@ -5,7 +5,7 @@ import { ExpressPageContext } from '@/components/theme/useIsExpress';
 import { switchToStandardCart } from '@/store/express/backToStandardMode';
 import { isExpressPage } from './isExpressPage';
 import type { RouteName, RouteParams } from './params';
-import { Place } from './Place';
+import { ScreenContainer } from './ScreenContainer';
 import { EmbeddedProduct, screens } from './screens';
 import { StackNavigator } from './StackNavigator';
 
@@ -13,7 +13,7 @@ const Stack = createNativeStackNavigator<RouteParams>();
 
 const place = ({ route, children }: PropsWithChildren<{ route: Parameters<typeof isExpressPage>[0] }>) => (
   <ExpressPageContext value={isExpressPage(route)}>
-    <Place>{children}</Place>
+    <ScreenContainer>{children}</ScreenContainer>
   </ExpressPageContext>
 );
 /** Products added on these tabs go into the usual cart, however the shopper got there. */

@@ -64,7 +64,7 @@ export function createScreenGuard() {
 }
 
 /** Wraps a callback, so that it only runs if the shopper is still on the same screen. */
-export function ifStillHere<Args extends unknown[]>(then: (...args: Args) => void) {
+export function ifStillOnScreen<Args extends unknown[]>(then: (...args: Args) => void) {
   const isHere = createScreenGuard();
   return (...args: Args) => {
     if (isHere()) then(...args);

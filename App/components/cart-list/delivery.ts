@@ -2,7 +2,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { showCCSErrorMessagePopup } from '@/components/cart/footer/showCCSErrorMessagePopup';
 import { reconcileTimeslot } from '@/components/times/reconcileTimeslot';
-import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
+import { ifStillOnScreen, NavigationService } from '@/navigation/NavigationService';
 import { isPlatformCode } from '@/services/http/HybrisErrorCodes';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
@@ -38,7 +38,7 @@ export function restoreDelivery(goOn: () => void) {
   // A cart for home delivery still has its former pick-up store.
   const storeId = isCC(cartNow()) ? pickupStore?.name : undefined;
   const params = { deliveryModeId: deliveryMode?.code, updateMode, storeId };
-  const tell = ifStillHere(tellRefusal);
+  const tell = ifStillOnScreen(tellRefusal);
   AppStore.dispatch(
     CartActions.getDeliverymodeWithRestoreFulfillment(params, goOn, (error) => {
       // If only the timeslot is gone, the page itself shows the remaining ones.

@@ -1,6 +1,6 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { usePagedList, type Page } from '@/components/kit/usePagedList';
-import { ifStillHere } from '@/navigation/NavigationService';
+import { ifStillOnScreen } from '@/navigation/NavigationService';
 import type { ApiError } from '@/services/http/options';
 import type { Product, ProductSearchResult } from '@/services/product/records';
 import { showFailure } from '@/store/base/showFailure';
@@ -86,7 +86,7 @@ export function useProductPages({ first, destination, load, known, queryOf = que
     load(next, end) {
       const filterResponse = filtered.current;
       filtered.current = undefined;
-      const tell = ifStillHere(showFailure);
+      const tell = ifStillOnScreen(showFailure);
       if (!next) places.set(key, destination);
       load(choice, next ?? { currentPage: 0, filterResponse }).then(
         (answer) => end(pageOf(answer)),

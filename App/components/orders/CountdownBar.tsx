@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import { alertError } from '@/components/popup/alerts';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
+import { ifStillOnScreen, NavigationService } from '@/navigation/NavigationService';
 import type { RootState } from '@/store/reducers';
 import { AdditionalOrderCountdown } from './AdditionalOrderCountdown';
 
@@ -20,7 +20,7 @@ export function CountdownBar() {
           alertError({
             content: I18n.t('additionalOrder.timeUpAlertContent'),
             cancelText: I18n.t('additionalOrder.timeUpAlertOk'),
-            confirmButton: ifStillHere(NavigationService.popToTop),
+            confirmButton: ifStillOnScreen(NavigationService.popToTop),
           })
         }
       />

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
+import { ifStillOnScreen, NavigationService } from '@/navigation/NavigationService';
 import { settings } from '@/services/http/settings';
 import { addQueueItToken } from '@/services/waiting-room/QueueItHandler';
 import { handleDeeplink } from '@/utils/links/url';
@@ -32,7 +32,7 @@ export function CustomWebView({ addUserAgent = true, ...props }: Props) {
   useEffect(() => {
     if (address === undefined) return undefined;
     let isThere = true;
-    const goHome = ifStillHere(NavigationService.popToHomeTab);
+    const goHome = ifStillOnScreen(NavigationService.popToHomeTab);
     void isAllowedUrl(address).then((allowed) => {
       if (!isThere) return;
       if (allowed) setIsAllowed(true);

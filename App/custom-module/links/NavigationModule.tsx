@@ -10,7 +10,7 @@ import { palette, blackAlpha, textStyles } from '@/components/theme';
 import { I18n, inLanguage } from '@/i18n';
 import { Images } from '@/images';
 import type { ModuleLinkParams } from '@/navigation/links/DeepLinkRouter';
-import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
+import { ifStillOnScreen, NavigationService } from '@/navigation/NavigationService';
 import type { ModuleItem } from '@/services/home/records';
 import { whenScreenLoaded } from '@/services/http/whenScreenLoaded';
 import type { RootState } from '@/store/reducers';
@@ -43,8 +43,8 @@ export default function NavigationModule({ config, lang, categoryNameEn, titleEn
   }, []);
   const openAll = () =>
     void loadSheet().then(
-      ifStillHere((module) => setSheet(() => module.AllLinks)),
-      ifStillHere(() => alertError({ content: I18n.t('screenFailed') })),
+      ifStillOnScreen((module) => setSheet(() => module.AllLinks)),
+      ifStillOnScreen(() => alertError({ content: I18n.t('screenFailed') })),
     );
 
   const open = (item: ModuleItem) => {

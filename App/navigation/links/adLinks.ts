@@ -5,13 +5,13 @@ import { leaveAdditionalOrder } from './additionalOrder';
 import { handleModuleLink, type LinkRouter } from './DeepLinkRouter';
 import { openBrowser } from './openBrowser';
 import { isAppLink } from './readLink';
-import { openTarget } from './targets';
+import { openLinkTarget } from './targets';
 
 export const handleFullScreenAdLink: LinkRouter['handleFullScreenAdLink'] = (url) => {
   const link = typeof url === 'string' && url.trim();
   if (!link) return false;
   leaveAdditionalOrder();
-  if (isAppLink(link)) openTarget(link.slice(EnvConfig.DEEP_LINK_SCHEME.length));
+  if (isAppLink(link)) openLinkTarget(link.slice(EnvConfig.DEEP_LINK_SCHEME.length));
   else if (isLmtDomain(link)) openShopLink(link);
   else if (webHostOf(link)) void openBrowser(link);
 };
@@ -22,5 +22,6 @@ export const handleFullScreenAdLink: LinkRouter['handleFullScreenAdLink'] = (url
  */
 function openShopLink(link: string) {
   const { pathname = '', search = '' } = toUrl(link) ?? {};
-  if (!openTarget(`${pathname.slice(1)}${search}`)) handleModuleLink({ params: { contentType: 'URL', value: link } });
+  if (!openLinkTarget(`${pathname.slice(1)}${search}`))
+    handleModuleLink({ params: { contentType: 'URL', value: link } });
 }

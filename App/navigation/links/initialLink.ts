@@ -11,7 +11,7 @@ import { toUrl, withoutToken } from '@/utils/links/url';
 import { isHomePage } from '@/utils/links/webShop';
 import { linking } from '../linking';
 import { handleDeeplinkJump } from './DeepLinkRouter';
-import { hasScreen } from './shopPages';
+import { hasScreenForUrl } from './shopPages';
 
 const { dispatch, getState, subscribe } = AppStore;
 
@@ -26,7 +26,7 @@ function isLink(url: string) {
   if (pathname === '/') return false;
   // The same applies to the web shop's home page, unless its query contains something to follow, such as a login.
   if (!search && isHomePage(url)) return false;
-  return !linking.getStateFromPath?.(pathname, linking.config) && hasScreen(url);
+  return !linking.getStateFromPath?.(pathname, linking.config) && hasScreenForUrl(url);
 }
 
 async function openingLink() {

@@ -17,7 +17,7 @@ import { handleFullScreenAdLink, handleModuleLink, type LinkRouter } from './Dee
 import { openVoucher } from './eVoucher';
 import { openCart, openScreen } from './openScreen';
 import { embeddedUrl, isAppLink, parseUrl } from './readLink';
-import { isTarget } from './targets';
+import { isLinkTarget } from './targets';
 
 interface Link extends ReturnType<typeof parseUrl> {
   url: string;
@@ -101,7 +101,7 @@ const rules: readonly Rule[] = [
     ({ params }) => handleModuleLink({ params: { contentType: 'INAPPURL', params } }),
   ],
   [
-    ({ query, url, routeName }) => query !== undefined && (webHostOf(url) || isTarget(routeName)),
+    ({ query, url, routeName }) => query !== undefined && (webHostOf(url) || isLinkTarget(routeName)),
     ({ url }) => handleFullScreenAdLink(url),
   ],
   [contains('SEARCH'), () => openScreen('Search')],

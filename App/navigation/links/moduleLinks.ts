@@ -11,7 +11,7 @@ import { openScreen } from './openScreen';
 import { askToSwitchStore } from './pickUpStore';
 import { embeddedUrl, isAppLink } from './readLink';
 import { openShopPage } from './shopPages';
-import { openTarget } from './targets';
+import { openLinkTarget } from './targets';
 
 interface Link extends ModuleLinkParams {
   params: LinkTarget;
@@ -118,7 +118,8 @@ function open(type: string, link: Link) {
   const openRecord = records.get(type);
   if (openRecord) return openRecord(link);
   if (type.includes('VOUCHER')) openScreen('CouponList', { contentType: type });
-  else if (!LISTINGS.includes(type) || !askToSwitchStore(link, value)) openTarget(`${type}/${value}`, fieldsOf(link));
+  else if (!LISTINGS.includes(type) || !askToSwitchStore(link, value))
+    openLinkTarget(`${type}/${value}`, fieldsOf(link));
 }
 
 export const handleModuleLink: LinkRouter['handleModuleLink'] = (link) => {

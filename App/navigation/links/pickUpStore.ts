@@ -9,7 +9,7 @@ import { holdStoreLink, openCategory, redirection } from '@/store/cart/loading/r
 import CartActions from '@/store/cart/slice';
 import { withStandardCart } from '@/store/express/backToStandardMode';
 import { getStoreIdByCategory, isCategoryForSelectedStore } from '@/utils/cart/delivery';
-import { createScreenGuard, ifStillHere, NavigationService } from '../NavigationService';
+import { createScreenGuard, ifStillOnScreen, NavigationService } from '../NavigationService';
 import { handleModuleLink, type ModuleLinkParams } from './DeepLinkRouter';
 
 const { dispatch, getState } = AppStore;
@@ -28,7 +28,7 @@ export function switchToPickUpStore(storeNumber: string, categoryCode = '') {
 
 async function switchTo(storeNumber: string, then: () => void) {
   const isHere = createScreenGuard();
-  const follow = ifStillHere(then);
+  const follow = ifStillOnScreen(then);
   Loading.show(true, true);
   try {
     const { name: storeId } = await StoreApi.getStoreDetail(storeNumber).finally(Loading.hidden);

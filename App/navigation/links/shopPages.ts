@@ -142,7 +142,7 @@ const pageAt = (url: string, contentType?: string) => {
 };
 
 /** Whether the app has a screen for this URL. */
-export const hasScreen = (url: string) => pageAt(url) !== undefined;
+export const hasScreenForUrl = (url: string) => pageAt(url) !== undefined;
 
 /** Opens the screen for a URL of the web shop, if there is one. */
 export function openShopPage(url: string, link: LinkTarget = {}) {

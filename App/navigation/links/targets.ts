@@ -92,10 +92,10 @@ const targets = new Map<string, (target: Target) => void>(
 /** These control the navigation itself, which neither links nor content may do. */
 const RESERVED = ['isLogin', '$$REMOVE_PAGE'];
 
-export const isTarget = (routeName: string) => targets.has(routeName.split('/')[0] ?? '');
+export const isLinkTarget = (routeName: string) => targets.has(routeName.split('/')[0] ?? '');
 
 /** Follows a link without its scheme: a kind, a code and a query. Returns false if the kind is unknown. */
-export function openTarget(link: string, given?: Fields) {
+export function openLinkTarget(link: string, given?: Fields) {
   const { routeName, query, params } = parseUrl(link);
   const [type = '', code = '', detail] = routeName.split('/');
   const open = targets.get(type);

@@ -16,7 +16,7 @@ import type { FormDefaults } from '@/forms/fields/displayValue';
 import { type FormHandle, FormView } from '@/forms/FormView';
 import { getStepData } from '@/forms/FormViewHelpers';
 import { I18n, isEnglish } from '@/i18n';
-import { ifStillHere } from '@/navigation/NavigationService';
+import { ifStillOnScreen } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import { UXCam } from '@/platform/sdk/uxcam';
 import type { Address } from '@/services/account/records';
@@ -145,7 +145,7 @@ export default function AddressAdd() {
       return;
     }
     state.current.isSending = true;
-    const goOn = ifStillHere(leaveFreely);
+    const goOn = ifStillOnScreen(leaveFreely);
     FAEventLogger.sendAddShippingInfoEventLog('home-delivery', true, AppStore.getState().cart.multiCart);
     const address = addressFrom(form, isExpress && !isEdit, isBilling);
     const link = `${form.steps?.[0]?.submit}?lang=${commerceLanguage()}&curr=HKD`;

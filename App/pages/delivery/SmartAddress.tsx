@@ -13,7 +13,7 @@ import { Loading } from '@/components/loading/Loading';
 import { font, palette, textStyles } from '@/components/theme';
 import { I18n, isEnglish, quoted } from '@/i18n';
 import { Images } from '@/images';
-import { ifStillHere } from '@/navigation/NavigationService';
+import { ifStillOnScreen } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import { commerceLanguage } from '@/services/http/language';
 import AppStore from '@/store/AppStore';
@@ -86,7 +86,7 @@ export default function SmartAddress() {
       return;
     }
     Loading.show(true, true);
-    const take = ifStillHere((place: Place) => {
+    const take = ifStillOnScreen((place: Place) => {
       updateAddress({ text, ...place });
       navigation.goBack();
     });

@@ -12,7 +12,7 @@ import { useIsExpress } from '@/components/theme/useIsExpress';
 import { merge } from '@/forms/submitKeys';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
-import { ifStillHere } from '@/navigation/NavigationService';
+import { ifStillOnScreen } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import AppStore from '@/store/AppStore';
@@ -49,7 +49,7 @@ export default function EnquireForm() {
   const loadOrder = useEffectEvent(() => {
     if (isReady || !trimmedCode) return;
     AppStore.dispatch(
-      OrderActions.getOrderDetail(trimmedCode, true, 'enquiryForm', () => setReady(true), ifStillHere(tellUnknown)),
+      OrderActions.getOrderDetail(trimmedCode, true, 'enquiryForm', () => setReady(true), ifStillOnScreen(tellUnknown)),
     );
   });
   useEffect(() => loadOrder(), []);

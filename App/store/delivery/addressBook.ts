@@ -1,6 +1,6 @@
 import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
-import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
+import { ifStillOnScreen, NavigationService } from '@/navigation/NavigationService';
 import type { Address } from '@/services/account/records';
 import { UserApi } from '@/services/account/UserApi';
 import { CartApi } from '@/services/cart/CartApi';
@@ -155,7 +155,7 @@ function* saveOnce(addressForm: Address) {
 
 function* addAddress({ param, onSuccess }: Action<'addAddress'>) {
   const { addressForm, emptyAddress, isExpressDelivery = false, comeFrom = '' } = param;
-  const leave = ifStillHere(NavigationService.goBack);
+  const leave = ifStillOnScreen(NavigationService.goBack);
   const add = function* () {
     const added = yield* saveOnce(addressForm);
     yield* reload({
@@ -197,7 +197,7 @@ interface Change extends Pick<Action<'updateAddress'>, 'redirect' | 'onSuccess'>
   send: () => Promise<unknown>;
 }
 function* changeAddress({ send, comeFrom, redirect, onSuccess }: Change) {
-  const leave = ifStillHere(NavigationService.goBack);
+  const leave = ifStillOnScreen(NavigationService.goBack);
   const change = function* () {
     yield* call(send);
     yield* reload({ updateBillingAddress: true });

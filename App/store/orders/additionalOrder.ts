@@ -1,6 +1,6 @@
 import { call, put, retry } from 'typed-redux-saga';
 import { alertError } from '@/components/popup/alerts';
-import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
+import { ifStillOnScreen, NavigationService } from '@/navigation/NavigationService';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { cartErrorText } from '@/services/cart/addToasts';
 import { CartApi } from '@/services/cart/CartApi';
@@ -28,7 +28,7 @@ export function* getAdditionalOrderSuggestions({
       yield* put(CartActions.getAdditionalOrderSuggestionsSuccess(answer.suggestionSources));
     return answer;
   };
-  const tell = ifStillHere((code: string) =>
+  const tell = ifStillOnScreen((code: string) =>
     alertError({
       content: MessageCatalog.getErrorMessage(code) || cartErrorText(code),
       cancelText: mapHybrisErrorCodeToButtonText(code),

@@ -2,7 +2,7 @@ import { call, put, select } from 'typed-redux-saga';
 import { InsiderService } from '@/analytics/insider/InsiderService';
 import { Loading } from '@/components/loading/Loading';
 import { EnvConfig } from '@/config/EnvConfig';
-import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
+import { ifStillOnScreen, NavigationService } from '@/navigation/NavigationService';
 import { getHybrisK7ErrorMessage } from '@/services/http/errorMessages';
 import type { ApiError } from '@/services/http/options';
 import { OrderApi } from '@/services/orders/OrderApi';
@@ -80,7 +80,7 @@ export function* getOrderDetail({
   onSuccess,
   onFailure,
 }: Action<'getOrderDetail'>) {
-  const open = ifStillHere(() => NavigationService.navigate('OrderDetail', { orderNo }));
+  const open = ifStillOnScreen(() => NavigationService.navigate('OrderDetail', { orderNo }));
   Loading.show(true, true);
   try {
     const answer = yield* call(OrderApi.getOrderDetail, { orderNo, param: { fields: 'ASIA_DEFAULT', curr: 'HKD' } });

@@ -2,7 +2,7 @@ import { call, put, spawn } from 'typed-redux-saga';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Loading } from '@/components/loading/Loading';
 import { I18n } from '@/i18n';
-import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
+import { ifStillOnScreen, NavigationService } from '@/navigation/NavigationService';
 import type { Profile } from '@/services/account/records';
 import { UserApi } from '@/services/account/UserApi';
 import { isFailureBody } from '@/services/http/HybrisErrorCodes';
@@ -27,7 +27,7 @@ const refusalOf = (name: string, msg?: string) => ({ name, response: { code: '0'
 
 /** Registers a new member, whom the thank-you page then logs in. */
 export function* signUp({ param }: Pick<ReturnType<typeof BaseActions.signUp>, 'param'>) {
-  const thank = ifStillHere(() => NavigationService.replace('ThankYou'));
+  const thank = ifStillOnScreen(() => NavigationService.replace('ThankYou'));
   try {
     const { data: profile } = yield* call(UserApi.signUp, param);
     yield* put(BaseActions.setSignUpStatus(SignUpStatus.SIGN_UP_SUCCESS));
@@ -51,7 +51,7 @@ const isLinked = (profile?: Profile) => Boolean(profile?.iMember) || profile?.iw
 /** Adds a loyalty membership to an account that had none. */
 export function* zoduderiLinkUpCfCard({ memberCardForm }: { memberCardForm?: object }) {
   const name = 'zoduderiLinkUpCfCard';
-  const thank = ifStillHere(() => NavigationService.navigate('UpgradeSuccess'));
+  const thank = ifStillOnScreen(() => NavigationService.navigate('UpgradeSuccess'));
   Loading.show(true, true);
   try {
     const { data: profile } = yield* call(UserApi.zoduderiLinkUpCfCard, { ...memberCardForm });

@@ -1,7 +1,7 @@
 import { call, put, spawn, take } from 'typed-redux-saga';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Loading } from '@/components/loading/Loading';
-import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
+import { ifStillOnScreen, NavigationService } from '@/navigation/NavigationService';
 import type { Tokens } from '@/services/account/records';
 import { fetchGetVeltraToken } from '@/services/account/session';
 import { UserApi } from '@/services/account/UserApi';
@@ -88,7 +88,7 @@ export function* ssoTokenFirstSignin({ loginToken }: { loginToken: string }) {
 }
 
 const firstSignIn = quietly(function* (loginToken: string) {
-  const leave = ifStillHere(NavigationService.popToHomeTab);
+  const leave = ifStillOnScreen(NavigationService.popToHomeTab);
   const tokens = granted(yield* call(UserApi.ssoTokenFirstSignin, loginToken));
   yield* put(BaseActions.setTokens(tokens));
   yield* getUserAllInfo({ data: { isSave: true } });

@@ -5,7 +5,7 @@ import { special } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
-import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
+import { ifStillOnScreen, NavigationService } from '@/navigation/NavigationService';
 import type { CartRefusal, CheckoutParams } from '@/navigation/params';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import { CART_IS_GONE } from '@/services/http/HybrisErrorCodes';
@@ -48,7 +48,7 @@ function logInAndGoOn({ comeFrom, ccsErrorHandler }: CheckoutParams) {
       NavigationService.goBack();
       // The login itself usually merges the guest's cart. Merging it again would double the quantities.
       if (!AppStore.getState().cart.guid) goOn();
-      else AppStore.dispatch(CartActions.mergeCart({ oldCartGuid, onSuccess: ifStillHere(goOn) }));
+      else AppStore.dispatch(CartActions.mergeCart({ oldCartGuid, onSuccess: ifStillOnScreen(goOn) }));
     },
   });
 }
@@ -87,8 +87,8 @@ export function goToCheckout(params: CheckoutParams, warning?: string, fallbackA
   // A request of the previous page may finish meanwhile, and must not close the overlay.
   const uncover = Loading.hold();
   // Don't open the checkout if the shopper has left the cart meanwhile.
-  const goOn = ifStillHere(() => (base.isLogin ? openCheckout(params) : logInAndGoOn(params)));
-  const refuse = ifStillHere((refusal?: CartRefusal) => tellRefusal(refusal, params, fallbackAction));
+  const goOn = ifStillOnScreen(() => (base.isLogin ? openCheckout(params) : logInAndGoOn(params)));
+  const refuse = ifStillOnScreen((refusal?: CartRefusal) => tellRefusal(refusal, params, fallbackAction));
   const slot = params.isAdditional ? params.parentOrderDetail?.pickUpTimeSlot : getCurrentEarliestDeliveryTimeslot();
   AppStore.dispatch(
     CartActions.validateCart(

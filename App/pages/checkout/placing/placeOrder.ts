@@ -2,7 +2,7 @@ import { AppTrace, AppTraceActionType } from '@/analytics/telemetry/AppTrace';
 import { Loading } from '@/components/loading/Loading';
 import { alertError, askShopper } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
-import { currentRoute, ifStillHere } from '@/navigation/NavigationService';
+import { currentRoute, ifStillOnScreen } from '@/navigation/NavigationService';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { CartWsDTO } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
@@ -84,7 +84,7 @@ const TOO_MUCH = 'CHECKOUT_EVOUCHER_ECOUPON_LARGER_THAN_AMOUNT_ALERT';
 /** Whether the shopper accepts losing what the vouchers are worth beyond the order's total. */
 async function acceptsLoss({ cart }: ShownOrder, stage: CheckoutPageHandle) {
   if (!getAppliedVocuherLargerThanCart(cart) || !getMessage(`${TOO_MUCH}_TITLE`)) return true;
-  const chooseOthers = ifStillHere(stage.couponVoucherLargerHandler);
+  const chooseOthers = ifStillOnScreen(stage.couponVoucherLargerHandler);
   const isAccepted = await askShopper({
     title: getMessage(`${TOO_MUCH}_TITLE`, true),
     content: getMessage(`${TOO_MUCH}_MSG`, true),

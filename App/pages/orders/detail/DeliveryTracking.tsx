@@ -9,7 +9,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n, type TextKey } from '@/i18n';
 import { Images } from '@/images';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
-import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
+import { ifStillOnScreen, NavigationService } from '@/navigation/NavigationService';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { Order } from '@/services/orders/records';
 import { isCC, isExpressMode } from '@/utils/cart/modes';
@@ -67,7 +67,7 @@ function chat(source: string) {
   FAEventLogger.sentExpressContactCs();
   Linking.openURL(source).catch(() => undefined);
   const title = I18n.t('express.aboutExpressOrder');
-  const show = ifStillHere(() => NavigationService.navigate('Webview', { source, title, isMapView: true }));
+  const show = ifStillOnScreen(() => NavigationService.navigate('Webview', { source, title, isMapView: true }));
   // A page that the shop does not allow would lead home instead.
   void isAllowedUrl(source).then((isAllowed) => isAllowed && show());
 }

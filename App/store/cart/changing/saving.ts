@@ -3,7 +3,7 @@ import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import { Loading } from '@/components/loading/Loading';
 import { Toast } from '@/components/toast/Toast';
 import { FeatureFlags } from '@/config/FeatureFlags';
-import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
+import { ifStillOnScreen, NavigationService } from '@/navigation/NavigationService';
 import { cartErrorText } from '@/services/cart/addToasts';
 import type { OrderEntry } from '@/services/cart/linesApi';
 import type { CartEntry, CartModification } from '@/services/cart/records';
@@ -103,7 +103,7 @@ function* sendAndReload(edits: readonly [Edit, ...Edit[]]): SagaGenerator<CartAn
   const requests = edits.map(({ data }) => data);
   const { cameFrom = '', isShow3DotLoading } = requests.at(-1) ?? {};
   const quantities = requests.flatMap(({ editingQuantity }) => editingQuantity);
-  const leave = ifStillHere(NavigationService.goBack);
+  const leave = ifStillOnScreen(NavigationService.goBack);
   if (isShow3DotLoading !== false) Loading.show(true, true);
   yield* put(CartActions.setUpdatingProduct(true));
   const reload = () => {

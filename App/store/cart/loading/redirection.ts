@@ -2,7 +2,7 @@ import { put, select } from 'typed-redux-saga';
 import { askShopper } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
-import { ifStillHere, createScreenGuard } from '@/navigation/NavigationService';
+import { ifStillOnScreen, createScreenGuard } from '@/navigation/NavigationService';
 import type { PickupStore } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import StoreActions from '../../delivery/storeSlice';
@@ -24,7 +24,7 @@ const ALL_STORES = {
  * link. Without such a store, nothing changes. `prepare` can make another cart current first.
  */
 export function redirection(storeNumber: string, onSuccess?: () => void, prepare = (go: () => void) => go()) {
-  const choose = ifStillHere(async (stores: readonly PickupStore[]) => {
+  const choose = ifStillOnScreen(async (stores: readonly PickupStore[]) => {
     const store = stores.find(({ zuduStoreNumber }) => String(zuduStoreNumber) === storeNumber);
     if (!store) return;
     const { name, displayName = '', pickupExpressEligible } = store;
@@ -36,7 +36,7 @@ export function redirection(storeNumber: string, onSuccess?: () => void, prepare
     });
     if (!isAgreed) return;
     prepare(() => {
-      const goOn = ifStillHere(() => onSuccess?.());
+      const goOn = ifStillOnScreen(() => onSuccess?.());
       AppStore.dispatch(CartActions.setPickUpStore({ ...choice, showPickupStore: false }, goOn));
     });
   });

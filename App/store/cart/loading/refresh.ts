@@ -1,7 +1,7 @@
 import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
-import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
+import { ifStillOnScreen, NavigationService } from '@/navigation/NavigationService';
 import { CartApi, type CartValidationQuery } from '@/services/cart/CartApi';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import type { ApiError } from '@/services/http/options';
@@ -101,7 +101,7 @@ export const isRefreshing = () => refreshes > 0;
 
 export function* refreshCurrentCart(request: Request<RefreshOptions> = {}) {
   const options = optionsOf(request);
-  const leave = ifStillHere(NavigationService.goBack);
+  const leave = ifStillOnScreen(NavigationService.goBack);
   refreshes += 1;
   yield* showLoading(options.isShow3DotLoading);
   try {

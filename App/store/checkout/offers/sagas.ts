@@ -5,7 +5,7 @@ import { alertError } from '@/components/popup/alerts';
 import { special } from '@/components/theme/special';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
-import { currentRoute, ifStillHere, NavigationService } from '@/navigation/NavigationService';
+import { currentRoute, ifStillOnScreen, NavigationService } from '@/navigation/NavigationService';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { CartApi } from '@/services/cart/CartApi';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
@@ -195,7 +195,7 @@ const NONE = 'remove-cart';
 const PAGE = 'PromotionCouponCashleafBank';
 
 function* exchangeCode({ promotionCode, shouldBack }: Action<'setInputCouponCode'>): SagaGenerator<void> {
-  const leave = ifStillHere(NavigationService.goBack);
+  const leave = ifStillOnScreen(NavigationService.goBack);
   const stored = (yield* select(({ cart }: RootState) => cart.inputCouponCode))?.code;
   if (promotionCode === stored) return;
   const codes = (code?: string) => (code && code !== NONE ? [{ type: 'COUPON', voucherCode: code }] : []);

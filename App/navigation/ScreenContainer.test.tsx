@@ -3,7 +3,7 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { noteTouch } from '@/utils/lastTouch';
-import { Place } from './Place';
+import { ScreenContainer } from './ScreenContainer';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -20,9 +20,9 @@ it.each([
   }
   const { Navigator, Screen } = createNativeStackNavigator();
   const Page = () => (
-    <Place>
+    <ScreenContainer>
       <Slow />
-    </Place>
+    </ScreenContainer>
   );
   noteTouch();
   render(

@@ -8,7 +8,7 @@ import { sinceTouch } from '@/utils/lastTouch';
 const DOUBLE_TAP = 300;
 
 /** Wraps a screen. When the shopper returns to it, the focus returns to the element that opened the next screen. */
-export function Place({ children }: PropsWithChildren) {
+export function ScreenContainer({ children }: PropsWithChildren) {
   const view = useRef<HostInstance>(null);
   const giveBack = useRef<() => void>(undefined);
   const isFocused = useIsFocused();

@@ -1,5 +1,5 @@
 import type { LazyComponent } from '@/components/kit/lazily';
-import { HomeWaiting } from '@/pages/home/HomeWaiting';
+import { HomeFallback } from '@/pages/home/HomeFallback';
 import type { ScreenRules } from '../AppRouterIntercepts';
 import type { TabRouteName } from '../params';
 import { screen } from '../screen';
@@ -14,7 +14,7 @@ export const MyList = screen(() => import('@/pages/wishlist/Wishlist'));
 
 /** The screen behind each tab. */
 export const tabScreens: Readonly<Record<TabRouteName, TabScreen>> = {
-  Explore: { path: '', component: screen(() => import('@/pages/home/HomeScreen'), { Waiting: HomeWaiting }) },
+  Explore: { path: '', component: screen(() => import('@/pages/home/HomeScreen'), { Waiting: HomeFallback }) },
   Category: { path: 'category', component: screen(() => import('@/pages/category/CategoryMenuScreen')) },
   MyList: { path: 'lists', membersOnly: true, component: MyList },
   Cart: { membersOnly: true, component: screen(() => import('@/pages/cart/CartPage')) },

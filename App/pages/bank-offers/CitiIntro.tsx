@@ -14,13 +14,13 @@ import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
 import { orderNumberOf } from '@/utils/orders/codes';
 import { TestIds, testID } from '@/utils/testIds';
-import { flowStyles } from './flowStyles';
+import { bankPageStyles } from './bankPageStyles';
 import { BrandBar } from './points/BrandBar';
 import { TermsSentence } from './points/CitiTerms';
 import { CitiVoucher, hasVoucherRewards, VoucherArray } from './points/CitiVoucher';
-import { leavePoints } from './points/leaving';
-import { Note } from './points/Note';
-import { useWayOut } from './useWayOut';
+import { leavePointsPage } from './points/leaving';
+import { PointsNote } from './points/PointsNote';
+import { useLeaveFlowOnBack } from './useLeaveFlowOnBack';
 
 const cards = [
   [Images.prestigeCard, 'citiPoint.citiIntro_card3'],
@@ -35,22 +35,22 @@ export default function CitiIntro() {
   const orderNumber = useSelector(({ citiPoint }: RootState) => citiPoint.orderInfo.orderNumber ?? '');
   const leave = () => {
     AppStore.dispatch(CartActions.payDoneAndLeave('Explore'));
-    leavePoints(params);
+    leavePointsPage(params);
   };
-  useWayOut(leave);
+  useLeaveFlowOnBack(leave);
   return (
-    <View {...testID(TestIds.citiPointView)} style={flowStyles.page}>
+    <View {...testID(TestIds.citiPointView)} style={bankPageStyles.page}>
       <PrimaryHeader theme="light" hideStatusBar hiddenBackIcon hiddenRightIcon />
-      <ScrollView contentContainerStyle={flowStyles.content}>
-        <Image source={Images.thankyouOrder} style={flowStyles.picture} />
+      <ScrollView contentContainerStyle={bankPageStyles.content}>
+        <Image source={Images.thankyouOrder} style={bankPageStyles.picture} />
         <View style={styles.texts}>
-          <Text role="heading" style={flowStyles.title}>
+          <Text role="heading" style={bankPageStyles.title}>
             {I18n.t('citiPoint.citiIntro_title')}
           </Text>
-          <Text {...testID(TestIds.citiPointTextIntroTitle)} style={flowStyles.text}>
+          <Text {...testID(TestIds.citiPointTextIntroTitle)} style={bankPageStyles.text}>
             {I18n.t('citiPoint.citiIntro_topTitle')}
           </Text>
-          <Text {...testID(TestIds.citiPointTextOrderNumber)} style={flowStyles.text}>
+          <Text {...testID(TestIds.citiPointTextOrderNumber)} style={bankPageStyles.text}>
             {I18n.t('orderTag')} <Text style={styles.number}>{orderNumberOf(orderNumber)}</Text>
           </Text>
         </View>
@@ -58,7 +58,7 @@ export default function CitiIntro() {
         <BrandBar />
         <View style={styles.texts}>
           <Text style={styles.offer}>{I18n.t('citiPoint.citiIntro_contentText')}</Text>
-          <Text style={flowStyles.text}>{I18n.t('citiPoint.citiIntro_subContentText')}</Text>
+          <Text style={bankPageStyles.text}>{I18n.t('citiPoint.citiIntro_subContentText')}</Text>
         </View>
         <View style={styles.cards}>
           {cards.map(([picture, name]) => (
@@ -70,7 +70,7 @@ export default function CitiIntro() {
         </View>
         {hasVoucherRewards() && <CitiVoucher vouchers={VoucherArray} />}
         <TermsSentence name="citiIntro" />
-        <Note />
+        <PointsNote />
       </ScrollView>
       <ButtonGroup
         fromThankYouPage

@@ -8,7 +8,7 @@ import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
-import { flowStyles, supplement } from './flowStyles';
+import { bankPageStyles, smallPrintStyle } from './bankPageStyles';
 import { BrandBar } from './points/BrandBar';
 
 /** Shown when the bank accepts no more verification codes for this order. */
@@ -18,17 +18,17 @@ export default function CitiPointVerifyFail() {
     NavigationService.popToHomeTab();
   };
   return (
-    <View style={flowStyles.page}>
+    <View style={bankPageStyles.page}>
       <PrimaryHeader theme="light" title={I18n.t('citiPoint.common_checkoutTitle')} />
-      <ScrollView contentContainerStyle={flowStyles.content}>
+      <ScrollView contentContainerStyle={bankPageStyles.content}>
         <BrandBar />
-        <Image source={Images.onetimepwfailed} style={flowStyles.picture} />
-        <Text role="heading" style={flowStyles.title}>
+        <Image source={Images.onetimepwfailed} style={bankPageStyles.picture} />
+        <Text role="heading" style={bankPageStyles.title}>
           {I18n.t('citiPoint.verifyFail_title')}
         </Text>
         <Text style={styles.text}>{I18n.t('citiPoint.verifyFail_content')}</Text>
         <View style={styles.room} />
-        <Text style={supplement}>{I18n.t('citiPoint.common_supplement2')}</Text>
+        <Text style={smallPrintStyle}>{I18n.t('citiPoint.common_supplement2')}</Text>
       </ScrollView>
       <ButtonGroup confirmTitle={I18n.t('citiPoint.common_continueShoppingBtn')} clickConfirm={goOn} />
     </View>

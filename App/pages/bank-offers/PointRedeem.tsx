@@ -13,13 +13,13 @@ import type { RedemptionInfo } from '@/services/bank-offers/CitiPointApi';
 import AppStore from '@/store/AppStore';
 import CitiPointActions from '@/store/bank-offers/pointsSlice';
 import type { RootState } from '@/store/reducers';
-import { flowStyles } from './flowStyles';
+import { bankPageStyles } from './bankPageStyles';
 import { TermsSentence } from './points/CitiTerms';
 import { CitiVoucher, hasVoucherRewards, VoucherArray } from './points/CitiVoucher';
-import { leavePoints } from './points/leaving';
+import { leavePointsPage } from './points/leaving';
 import { PointSlider } from './points/PointSlider';
 import { PointsPage } from './points/PointsPage';
-import { loadPoints, redeem } from './points/redeem';
+import { loadRedeemablePoints, redeemBankPoints } from './points/redeemBankPoints';
 
 const Fact = ({ name, value }: { name: string; value: string | number }) => (
   <View style={styles.fact}>
@@ -39,22 +39,23 @@ export default function PointRedeem() {
   const amount = chosen?.info === info ? chosen.amount : least;
   useEffect(() => {
     AppStore.dispatch(CitiPointActions.clearPointInfo());
-    loadPoints();
+    loadRedeemablePoints();
   }, []);
-  const leave = () => leavePoints(params);
+  const leave = () => leavePointsPage(params);
 
   const isKnown = Object.keys(info).length > 0;
   const confirm = () => {
     if (!navigation.isFocused()) return;
     const { isExpressDelivery } = params;
-    if (isKnown) redeem(amount, (outcome) => navigation.replace('RedeemSuccess', { ...outcome, isExpressDelivery }));
-    else loadPoints();
+    if (isKnown)
+      redeemBankPoints(amount, (outcome) => navigation.replace('RedeemSuccess', { ...outcome, isExpressDelivery }));
+    else loadRedeemablePoints();
   };
   return (
     <PointsPage title={I18n.t('citiPoint.pointRedeem_headerTitle')} leave={leave}>
-      <ScrollView contentContainerStyle={flowStyles.content}>
-        <ShadowCard style={flowStyles.card}>
-          <Text role="heading" style={flowStyles.title}>
+      <ScrollView contentContainerStyle={bankPageStyles.content}>
+        <ShadowCard style={bankPageStyles.card}>
+          <Text role="heading" style={bankPageStyles.title}>
             {I18n.t('citiPoint.pointRedeem_title')}
           </Text>
           <View style={styles.facts}>

@@ -7,11 +7,11 @@ import { font, palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { RouteParams } from '@/navigation/params';
-import { flowStyles } from './flowStyles';
+import { bankPageStyles } from './bankPageStyles';
 import { BrandBar } from './points/BrandBar';
 import { CitiVoucher, hasVoucherRewards, VoucherArray } from './points/CitiVoucher';
 import { returnToThankYouPage } from './points/leaving';
-import { useWayOut } from './useWayOut';
+import { useLeaveFlowOnBack } from './useLeaveFlowOnBack';
 
 type Params = RouteParams['RedeemSuccess'];
 
@@ -56,14 +56,14 @@ export default function RedeemSuccess() {
       citiEVoucher: pwpFulfilled && wereVouchersLeft,
       isExpressDelivery,
     });
-  useWayOut(goOn);
+  useLeaveFlowOnBack(goOn);
   return (
-    <View style={flowStyles.page}>
+    <View style={bankPageStyles.page}>
       <PrimaryHeader theme="light" hideStatusBar hiddenBackIcon hiddenRightIcon />
-      <ScrollView contentContainerStyle={flowStyles.content}>
+      <ScrollView contentContainerStyle={bankPageStyles.content}>
         <BrandBar />
-        <Image source={Images.redeemSuccess} style={flowStyles.picture} />
-        <Text role="heading" style={flowStyles.title}>
+        <Image source={Images.redeemSuccess} style={bankPageStyles.picture} />
+        <Text role="heading" style={bankPageStyles.title}>
           {I18n.t('citiPoint.redeemSuccess_title')}
         </Text>
         <Outcome {...params} />

@@ -15,7 +15,7 @@ import { TestIds, testID } from '@/utils/testIds';
 import { CardLinkingPage } from './card-offer/CardLinkingPage';
 import { cardLinkingResult } from './card-offer/cardLinkingResult';
 import { Consent } from './card-offer/Consent';
-import { CARD_LINKING_FAILED, openErrorPage, textsOf } from './card-offer/errors';
+import { CARD_LINKING_FAILED, openErrorPage, errorTextsOf } from './card-offer/errors';
 import { OfferCardFace } from './card-offer/OfferCardFace';
 import { leaveCardLinking } from './card-offer/wayBack';
 import { useIfMounted } from './useIfMounted';
@@ -37,7 +37,7 @@ export default function VOPEnrolCard() {
   });
 
   const goOn = ifThere((result: NonNullable<ReturnType<typeof cardLinkingResult>>) => {
-    if (result === 'refused') navigation.replace('VOPEnrolFailed', textsOf(CARD_LINKING_FAILED));
+    if (result === 'refused') navigation.replace('VOPEnrolFailed', errorTextsOf(CARD_LINKING_FAILED));
     else if (result === 'incomplete') openErrorPage(CARD_LINKING_FAILED, PAGE);
     else
       AppStore.dispatch(

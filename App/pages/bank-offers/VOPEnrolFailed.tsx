@@ -4,13 +4,13 @@ import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import { TestIds } from '@/utils/testIds';
-import { Failure } from './card-offer/Failure';
+import { CardLinkingFailure } from './card-offer/CardLinkingFailure';
 
 /** Shown when the card network has rejected the card. Another one may work. */
 export default function VOPEnrolFailed() {
   const { title, content, buttonText } = useRoute<RouteProp<RouteParams, 'VOPEnrolFailed'>>().params;
   return (
-    <Failure
+    <CardLinkingFailure
       header={I18n.t('vop.enrolFailedTitle')}
       picture={Images.illustrationFailciti}
       title={title}

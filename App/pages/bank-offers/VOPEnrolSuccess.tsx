@@ -10,10 +10,10 @@ import AppStore from '@/store/AppStore';
 import VopActions from '@/store/bank-offers/slice';
 import { applyOfferForLinkedCard } from '@/store/payment/choosing/offerForLinkedCard';
 import { TestIds } from '@/utils/testIds';
+import { bankPageStyles } from './bankPageStyles';
 import { CardLinkingPage } from './card-offer/CardLinkingPage';
 import { OfferCardFace } from './card-offer/OfferCardFace';
 import { isFromCheckout, leaveCardLinking } from './card-offer/wayBack';
-import { flowStyles } from './flowStyles';
 
 /** Shown when the card is linked. For a shopper from the checkout, the card's offer is then applied to the order. */
 export default function VOPEnrolSuccess() {
@@ -32,12 +32,12 @@ export default function VOPEnrolSuccess() {
   });
   return (
     <CardLinkingPage title={I18n.t('vop.enrolCardSuccessTitle')} leave={() => void goOn()} isEnd>
-      <ScrollView contentContainerStyle={flowStyles.content}>
+      <ScrollView contentContainerStyle={bankPageStyles.content}>
         <OfferCardFace code="VOP_SUCCESS_CARD_FACE" />
-        <Text role="heading" style={flowStyles.title}>
+        <Text role="heading" style={bankPageStyles.title}>
           {findHybrisErrorMessage('ENROLLMENT_SUCCESS_TITLE')}
         </Text>
-        <Text style={flowStyles.text}>{findHybrisErrorMessage('ENROLLMENT_SUCCESS_MESSAGE')}</Text>
+        <Text style={bankPageStyles.text}>{findHybrisErrorMessage('ENROLLMENT_SUCCESS_MESSAGE')}</Text>
       </ScrollView>
       <ButtonGroup
         confirmTitle={I18n.t('vop.done')}

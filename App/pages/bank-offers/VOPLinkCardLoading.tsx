@@ -4,9 +4,9 @@ import { HomeLoadingImage } from '@/components/kit/HomeLoadingImage';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
+import { bankPageStyles } from './bankPageStyles';
 import { CardLinkingPage } from './card-offer/CardLinkingPage';
 import { requestCardLinkingCode } from './card-offer/requestCardLinkingCode';
-import { flowStyles } from './flowStyles';
 
 /** Loading screen until the verification code has been sent. */
 export default function VOPLinkCardLoading() {
@@ -17,7 +17,7 @@ export default function VOPLinkCardLoading() {
     <CardLinkingPage title={I18n.t('vop.loadingPageTitle')} leave={() => NavigationService.popTo('VOPEnrolCard')}>
       <View role="progressbar" aria-label={I18n.t('vop.linkCardLoading')} style={styles.wait}>
         <HomeLoadingImage />
-        <Text style={flowStyles.text}>{I18n.t('vop.linkCardLoading')}</Text>
+        <Text style={bankPageStyles.text}>{I18n.t('vop.linkCardLoading')}</Text>
       </View>
     </CardLinkingPage>
   );

@@ -17,7 +17,7 @@ import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
 import { TestIds } from '@/utils/testIds';
 import { isFromCheckout } from './card-offer/wayBack';
-import { useWayOut } from './useWayOut';
+import { useLeaveFlowOnBack } from './useLeaveFlowOnBack';
 
 /** CRM segment of members who have linked a card. It can be in any of their groups. */
 const LINKED = '101';
@@ -52,7 +52,7 @@ export default function VOPPromotionDetail() {
     AppStore.dispatch(VopActions.setVopComeFrom({}));
     navigation.goBack();
   };
-  useWayOut(leave);
+  useLeaveFlowOnBack(leave);
   // Replaces this page for shoppers from the checkout, so that they return straight to it.
   const linkCard = () => (isFromCheckout() ? navigation.replace('VOPEnrolCard') : navigation.navigate('VOPEnrolCard'));
 

@@ -16,11 +16,11 @@ import AppStore from '@/store/AppStore';
 import VopActions from '@/store/bank-offers/slice';
 import type { RootState } from '@/store/reducers';
 import { TestIds } from '@/utils/testIds';
+import { bankPageStyles, smallPrintStyle } from './bankPageStyles';
 import { CardLinkingPage } from './card-offer/CardLinkingPage';
-import { vopAlertCode, CARD_LINKING_FAILED, vopErrorInterceptor } from './card-offer/errors';
+import { alertVopError, CARD_LINKING_FAILED, vopErrorInterceptor } from './card-offer/errors';
 import { requestCardLinkingCode } from './card-offer/requestCardLinkingCode';
 import { isFromCheckout } from './card-offer/wayBack';
-import { flowStyles, supplement } from './flowStyles';
 import { useIfMounted } from './useIfMounted';
 
 const PAGE = 'VOPSMSVerification';
@@ -80,7 +80,7 @@ export default function VOPSMSVerification() {
         ifThere(() => navigation.replace('VOPEnrolSuccess')),
         ifThere((error) => {
           const code = (error as ApiError).data?.errors?.[0]?.msgCode;
-          if (!code || vopErrorInterceptor(code, PAGE) === 'callApiAgain') vopAlertCode(CARD_LINKING_FAILED);
+          if (!code || vopErrorInterceptor(code, PAGE) === 'callApiAgain') alertVopError(CARD_LINKING_FAILED);
         }),
         () => {
           setPassphrase('');
@@ -92,9 +92,9 @@ export default function VOPSMSVerification() {
 
   return (
     <CardLinkingPage title={I18n.t('vop.smsVerifyTitle')} leave={leave}>
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={flowStyles.content}>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={bankPageStyles.content}>
         <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.code}>
-          <Text style={flowStyles.text}>{I18n.t('vop.smsDesc')}</Text>
+          <Text style={bankPageStyles.text}>{I18n.t('vop.smsDesc')}</Text>
           {!!mobile && <Text style={styles.mobile}>{`****${mobile.slice(4)}`}</Text>}
           <VerificationCodeInput
             key={tries}
@@ -105,9 +105,9 @@ export default function VOPSMSVerification() {
             }}
           />
         </View>
-        <Text style={supplement}>{I18n.t('vop.smsExpire')}</Text>
+        <Text style={smallPrintStyle}>{I18n.t('vop.smsExpire')}</Text>
         <View style={styles.again}>
-          <Text style={flowStyles.text}>{I18n.t('vop.smsNoReceice')}</Text>
+          <Text style={bankPageStyles.text}>{I18n.t('vop.smsNoReceice')}</Text>
           <ResendButton
             id={TestIds.btnVoppromotionVopsmsverificationTouchableWithoutFeedback1}
             sent={sent}

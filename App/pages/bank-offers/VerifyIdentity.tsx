@@ -11,9 +11,9 @@ import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { UXCam } from '@/platform/sdk/uxcam';
 import { stripCountryCode, phoneValidatorWrapper } from '@/utils/account/contacts';
-import { flowStyles, supplement } from './flowStyles';
-import { leavePoints } from './points/leaving';
-import { Note } from './points/Note';
+import { bankPageStyles, smallPrintStyle } from './bankPageStyles';
+import { leavePointsPage } from './points/leaving';
+import { PointsNote } from './points/PointsNote';
 import { PointsPage } from './points/PointsPage';
 import { COUNTRY_CODE, useBankOtp } from './points/useBankOtp';
 
@@ -40,19 +40,19 @@ export default FormKit.create<Fields>({ name: 'citi_point_verify_identity_form' 
   const { params } = useRoute<RouteProp<RouteParams, 'CitiPointVerifyIdentity'>>();
   // The bank may have numbers on file that fail validation here, so those are sent too.
   const { ask, sheet, boxes } = useBankOtp(params, () => numberOf(getFieldValue('identity').identity));
-  const leave = () => leavePoints(params);
+  const leave = () => leavePointsPage(params);
   const send = () => {
     validate();
     void ask();
   };
   return (
     <PointsPage title={I18n.t('citiPoint.common_title')} leave={leave}>
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={flowStyles.content}>
-        <ShadowCard style={flowStyles.card}>
-          <Text role="heading" style={flowStyles.title}>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={bankPageStyles.content}>
+        <ShadowCard style={bankPageStyles.card}>
+          <Text role="heading" style={bankPageStyles.title}>
             {I18n.t('citiPoint.verifyIdentity_boxTitle')}
           </Text>
-          <Text style={flowStyles.text}>{I18n.t('citiPoint.verifyIdentity_contentText')}</Text>
+          <Text style={bankPageStyles.text}>{I18n.t('citiPoint.verifyIdentity_contentText')}</Text>
           <View ref={(view) => UXCam.occludeSensitiveView(view)}>
             <FormItem
               {...{ getFieldDecorator, errorList }}
@@ -63,9 +63,9 @@ export default FormKit.create<Fields>({ name: 'citi_point_verify_identity_form' 
               inputProps={{ keyboardType: 'number-pad', autoComplete: 'tel-national', onSubmitEditing: send }}
             />
           </View>
-          <Note />
+          <PointsNote />
         </ShadowCard>
-        <Text style={supplement}>{I18n.t('citiPoint.common_supplement2')}</Text>
+        <Text style={smallPrintStyle}>{I18n.t('citiPoint.common_supplement2')}</Text>
       </ScrollView>
       <ButtonGroup
         cancelTitle={I18n.t('citiPoint.common_cancelBtn')}

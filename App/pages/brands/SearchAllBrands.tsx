@@ -15,8 +15,8 @@ import ItemFilterActions from '@/store/filters/slice';
 import type { RootState } from '@/store/reducers';
 import type { BrandListEntry } from '@/utils/brands/brandList';
 import type { ItemFilterOption } from '@/utils/listing/filterData';
+import { BrandListRow } from './BrandListRow';
 import { LetterList } from './LetterList';
-import { ListedBrand } from './ListedBrand';
 import { useBrandList } from './useBrandList';
 
 const open = ({ brandCode, name }: BrandListEntry) => NavigationService.navigate('PromotionBrand', { brandCode, name });
@@ -43,9 +43,9 @@ export default function SearchAllBrands() {
   const { found, state, retry, alphaAccess } = useBrandList({ type, value, keyword });
   const renderBrand = useCallback(
     (brand: BrandListEntry) => {
-      if (leadsToBrands) return <ListedBrand brand={brand} onPress={open} />;
+      if (leadsToBrands) return <BrandListRow brand={brand} onPress={open} />;
       const isTicked = selectBrands.some(({ name, checked }) => name === brand.name && checked === true);
-      return <ListedBrand brand={brand} checked={isTicked} onPress={tick} />;
+      return <BrandListRow brand={brand} checked={isTicked} onPress={tick} />;
     },
     [leadsToBrands, selectBrands],
   );

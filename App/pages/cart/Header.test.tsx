@@ -6,7 +6,7 @@ import CartActions from '@/store/cart/slice';
 import StoreActions from '@/store/delivery/storeSlice';
 import { App, store } from '../../../tests/app';
 import { Screens } from '../../../tests/Screens';
-import { Header, pageBefore } from './Header';
+import { Header, pageBeforeCart } from './Header';
 
 const stack = (...names: string[]) => ['Tab', ...names, 'Cart'].map((name) => ({ name }));
 
@@ -22,7 +22,7 @@ it.each([
     { name: 'PromotionBrand', params: { backFromCart: true } },
   ],
 ])('goes back to %s', (_, routes, page) => {
-  expect(pageBefore(routes)).toEqual(page);
+  expect(pageBeforeCart(routes)).toEqual(page);
 });
 
 describe('offers', () => {

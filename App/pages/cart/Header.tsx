@@ -30,7 +30,7 @@ interface Page {
 }
 
 /** The page to return to from the cart, with its params; by default the home page. */
-export function pageBefore(routes: readonly Page[], tempProductCode = ''): Page | undefined {
+export function pageBeforeCart(routes: readonly Page[], tempProductCode = ''): Page | undefined {
   const pages = routes.filter(({ name }) => !PASSED.includes(name));
   const previous = pages.at(-1);
   if (!previous || pages[0]?.name === 'Explore' || DONE.includes(previous.name)) return undefined;
@@ -52,10 +52,10 @@ function useWayBack(backFunction?: (route: string) => void) {
     backFunction?.('');
     if (name === 'MyList') return navigation.dispatch(StackActions.popToTop());
     if (name !== 'Cart') return navigation.goBack();
-    const page = pageBefore(navigation.getState()?.routes ?? [], AppStore.getState().goods.tempProductCode);
+    const page = pageBeforeCart(navigation.getState()?.routes ?? [], AppStore.getState().goods.tempProductCode);
     // The page keeps the parameters that it was opened with.
     if (page) navigation.dispatch(StackActions.popTo(page.name, page.params, { merge: true }));
-    else if (pageBefore(routesOf(linking, previousPath()))) void goBackInHistory();
+    else if (pageBeforeCart(routesOf(linking, previousPath()))) void goBackInHistory();
     else NavigationService.popToHomeTab();
   }, [backFunction, name, navigation, linking]);
   useFocusEffect(
@@ -136,7 +136,7 @@ function Buttons({ isShowBuyItAgain, isShowEdit, enableShare = true, ...to }: Pr
   );
 }
 
-/** The cart's header. Its back button follows the cart's own rules (`pageBefore`). */
+/** The cart's header. Its back button follows the cart's own rules (`pageBeforeCart`). */
 export function Header(props: Props) {
   const { title, theme, canBack = false, center = false, handleSelf = true, isShow = false, isMyList = false } = props;
   const leave = useWayBack(handleSelf ? undefined : props.backFunction);

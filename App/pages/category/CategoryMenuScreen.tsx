@@ -18,7 +18,7 @@ import CategoryActions from '@/store/category/slice';
 import CustomModuleActions from '@/store/home/slice';
 import type { RootState } from '@/store/reducers';
 import { CategoryTabBar } from './CategoryTabBar';
-import { KeptPages } from './KeptPages';
+import { KeepAlivePages } from './KeepAlivePages';
 import { MenuSkeleton, TabsSkeleton } from './MenuSkeleton';
 import { SubCategory } from './SubCategory';
 
@@ -101,7 +101,7 @@ export default function CategoryMenuScreen() {
         />
       )}
       {status === 'done' && (
-        <KeptPages
+        <KeepAlivePages
           current={page}
           pages={categories.map(({ categoryCode, subCategoryList = noCategories }, at) => ({
             key: categoryCode ?? String(at),

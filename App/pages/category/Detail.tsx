@@ -17,7 +17,7 @@ import { createListingOpener } from './createListingOpener';
 import { MaterialBanner } from './MaterialBanner';
 import { RenderCategory } from './RenderCategory';
 import { RAIL_WIDTH } from './SubCategoryTabBar';
-import { countClick, useAdvertisement, useSponsoredBrands, useContentWithoutShift } from './useAdvertisement';
+import { reportBannerAdClick, useAdvertisement, useSponsoredBrands, useWithoutLayoutShift } from './useAdvertisement';
 
 const SPONSORED = 3;
 const none: readonly HotBrand[] = [];
@@ -49,7 +49,7 @@ export const Detail = memo(({ data, at, isInSight }: Props) => {
   );
   const hasSponsors = useSelector(({ base }: RootState) => base.buConfig?.MP?.ENABLE_SUB_CATEGORY_HOT_BRAND === true);
   const isSeen = () => isInSight(at);
-  const banner = useAdvertisement(useContentWithoutShift(bannerBid, (bid) => (bid?.adm ? 1 : 0), isSeen));
+  const banner = useAdvertisement(useWithoutLayoutShift(bannerBid, (bid) => (bid?.adm ? 1 : 0), isSeen));
   const sponsored = useSponsoredBrands(brandsBid);
 
   const isExpress = useIsExpress();
@@ -59,12 +59,12 @@ export const Detail = memo(({ data, at, isInSight }: Props) => {
     const isPlaced = (code?: string) => placed.some((brand) => brand.code === code);
     return [...placed, ...hotBrands.filter(({ brandCode, code }) => !isPlaced(brandCode || code))].slice(0, BRANDS);
   }, [hasSponsors, sponsored, hotBrands]);
-  const brands = useContentWithoutShift(joined, ({ length }) => Math.ceil(length / columns), isSeen);
+  const brands = useWithoutLayoutShift(joined, ({ length }) => Math.ceil(length / columns), isSeen);
   const navToCategories = createListingOpener(navigation, isExpress);
 
   return (
     <View {...testID(TestIds.viewMaterialBanner)} style={styles.section}>
-      {banner?.adm && <MaterialBanner materialBanner={banner} onClick={countClick} />}
+      {banner?.adm && <MaterialBanner materialBanner={banner} onClick={reportBannerAdClick} />}
       <PolyfillNativeFeedback
         {...testID(TestIds.btnTabSubCategoryTitle)}
         accessibilityLabel={name}

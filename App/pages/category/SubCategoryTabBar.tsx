@@ -15,7 +15,7 @@ interface Props {
 export const RAIL_WIDTH = 119;
 
 /** A long name breaks after its commas. */
-export const nameParts = (name = '') => name.split(/(?<=、|, )/);
+export const splitAfterCommas = (name = '') => name.split(/(?<=、|, )/);
 
 /** The rail with a department's groups. */
 export function SubCategoryTabBar({ subCategoryList, activeIndex, setActive, contentStyle }: Props) {
@@ -57,7 +57,7 @@ export function SubCategoryTabBar({ subCategoryList, activeIndex, setActive, con
             ]}
           >
             <View style={styles.pieces}>
-              {nameParts(name).map((piece) => (
+              {splitAfterCommas(name).map((piece) => (
                 <Text key={piece} maxFontSizeMultiplier={1.4} style={[styles.name, isActive && styles.activeName]}>
                   {piece}
                 </Text>

@@ -17,7 +17,7 @@ import CustomModuleActions from '@/store/home/slice';
 import { TestIds } from '@/utils/testIds';
 import { Screens } from '../../../tests/Screens';
 import CategoryMenuScreen from './CategoryMenuScreen';
-import { nameParts } from './SubCategoryTabBar';
+import { splitAfterCommas } from './SubCategoryTabBar';
 
 const brand = (brandCode: string) => ({ brandCode, name: `Brand ${brandCode}`, url: `/${brandCode}.svg` });
 const milk = { categoryCode: '030101', name: 'Fresh Milk', iconUrl: '/milk.svg', configJson: '[]' };
@@ -138,7 +138,7 @@ it.each([
 });
 
 it('breaks long names after their commas', () =>
-  expect(['Rice, Noodles & Pasta', '橙、柑', 'Milk'].map(nameParts)).toEqual([
+  expect(['Rice, Noodles & Pasta', '橙、柑', 'Milk'].map(splitAfterCommas)).toEqual([
     ['Rice, ', 'Noodles & Pasta'],
     ['橙、', '柑'],
     ['Milk'],

@@ -11,7 +11,7 @@ import AppStore from '@/store/AppStore';
  * Holds back new content of a different size until its place is out of view or another screen is focused, because it
  * would shift what the shopper is looking at.
  */
-export function useContentWithoutShift<Content>(
+export function useWithoutLayoutShift<Content>(
   newest: Content,
   roomOf: (content: Content) => number,
   isInSight: () => boolean,
@@ -70,7 +70,7 @@ export function useSponsoredBrands(bid?: MaterialBid) {
   return brands;
 }
 
-export function countClick({ adm, cm }: MaterialBid) {
+export function reportBannerAdClick({ adm, cm }: MaterialBid) {
   const url = cm?.[0];
   const { materialToken } = AppStore.getState().base;
   if (url)

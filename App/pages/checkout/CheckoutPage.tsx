@@ -17,14 +17,14 @@ import { Images } from '@/images';
 import type { CheckoutParams, RouteParams } from '@/navigation/params';
 import type { RootState } from '@/store/reducers';
 import { isAdditionalOrder } from '@/utils/cart/modes';
+import { AdditionalItems } from './additional/AdditionalItems';
 import { Conflicts } from './additional/Conflicts';
-import { SelectedItems } from './additional/SelectedItems';
-import { createPassed, Passed } from './Passed';
+import { PaymentMethodList } from './payment/PaymentMethodList';
 import { PaymentOffers } from './payment/PaymentOffers';
 import { useShowPayError } from './payment/useShowPayError';
-import { WaysToPay } from './payment/WaysToPay';
 import { CheckoutFooter } from './placing/CheckoutFooter';
 import { usePlaceOrder } from './placing/usePlaceOrder';
+import { createScrolledPast, ScrolledPast } from './ScrolledPast';
 import { DeliverySection } from './sections/DeliverySection';
 import { FloatingAddress } from './sections/FloatingAddress';
 import type { RemarkHandle } from './sections/SpecialInstructions';
@@ -61,7 +61,7 @@ export default function CheckoutPage() {
   useLoadingTrace(isAdditional ? 'additional' : isExpress ? 'express' : 'normal');
   useShowPayError();
 
-  const [passed] = useState(createPassed);
+  const [passed] = useState(createScrolledPast);
   const remark = useRef<RemarkHandle>(null);
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
   const voucherSheet = useRef<BottomSheetModal>(null);
@@ -113,7 +113,7 @@ export default function CheckoutPage() {
           {isAdditional && state === 'ready' && <Conflicts />}
           {isAdditional && (
             <View style={styles.section}>
-              <SelectedItems isLoading={state === 'loading'} />
+              <AdditionalItems isLoading={state === 'loading'} />
             </View>
           )}
           <View
@@ -130,7 +130,7 @@ export default function CheckoutPage() {
             }}
             style={styles.section}
           >
-            <WaysToPay state={state} retry={retry} parentOrderDetail={parentOrderDetail} />
+            <PaymentMethodList state={state} retry={retry} parentOrderDetail={parentOrderDetail} />
           </View>
           {/* Shown after the payment methods, which would move it when they arrive. */}
           {state !== 'loading' && (
@@ -140,7 +140,7 @@ export default function CheckoutPage() {
               }}
               style={styles.section}
             >
-              <Passed passed={passed} place="offers">
+              <ScrolledPast passed={passed} place="offers">
                 {(isSeen) => (
                   <PaymentOffers
                     isAdditional={isAdditional}
@@ -149,14 +149,14 @@ export default function CheckoutPage() {
                     voucherSheet={voucherSheet}
                   />
                 )}
-              </Passed>
+              </ScrolledPast>
             </View>
           )}
         </ScrollView>
         {!isAdditional && (
-          <Passed passed={passed} place="address">
+          <ScrolledPast passed={passed} place="address">
             {(isAway) => isAway && <FloatingAddress />}
-          </Passed>
+          </ScrolledPast>
         )}
       </View>
       <CheckoutFooter

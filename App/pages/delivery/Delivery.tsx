@@ -19,7 +19,7 @@ import type { RootState } from '@/store/reducers';
 import { isDeliveryUndecided } from '@/utils/cart/delivery';
 import { isCC, isShowDeliveryMethodPopUp } from '@/utils/cart/modes';
 import { HomeDelivery } from './HomeDelivery';
-import { PickUp } from './PickUp';
+import { PickUpStorePicker } from './PickUpStorePicker';
 
 type Params = NonNullable<RouteParams['Delivery']>;
 
@@ -140,7 +140,7 @@ export default function Delivery() {
       {seen.map((i) => (
         <View key={i} style={i === index ? styles.content : styles.hidden}>
           {i ? (
-            <PickUp comeFrom={comeFrom} complete={complete} />
+            <PickUpStorePicker comeFrom={comeFrom} complete={complete} />
           ) : (
             <HomeDelivery params={params} complete={complete} />
           )}

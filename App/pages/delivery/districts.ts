@@ -10,14 +10,14 @@ interface Places {
 }
 
 const isSame = (one: unknown, other: unknown) => String(one).toLowerCase() === String(other).toLowerCase();
-export const optionWith = (options: readonly FieldOption[] = [], id?: string) =>
+export const findOptionById = (options: readonly FieldOption[] = [], id?: string) =>
   options.find((one) => isSame(one.id, id));
 /** All districts load in one request, so none can appear under the wrong area. */
 export const districtsOf = ({ districts }: Places, area?: FieldOption) =>
   districts.filter(({ parentId }) => area && isSame(parentId, area.id));
 
 /** The areas and districts that the shop delivers to, in the shopper's language. */
-export function usePlaces() {
+export function useDeliveryDistricts() {
   const { answer, state, refresh } = useAnswer({
     key: 'places',
     isPublic: true,

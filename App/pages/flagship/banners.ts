@@ -14,12 +14,12 @@ const promotionOf = ({ name, startDate = '', endDate = '' }: StoreComponent, ban
     bannerPosition,
   });
 
-export function reportBanners(banners: readonly StoreComponent[]) {
+export function reportBannerViews(banners: readonly StoreComponent[]) {
   if (banners.length > 0) FAEventLogger.sendFAViewPromotionEventlog(banners.map(promotionOf));
 }
 
 /** Opens the page with all promotions. It shows these banners only until the home page's tabs have loaded. */
-export function openAllBanners(banners: readonly StoreComponent[]) {
+export function openAllPromotions(banners: readonly StoreComponent[]) {
   const itemIndicator = banners.map(({ uid, name, title = name, picture, link }) => {
     const page = link && pageOf(link);
     const target = page ? { params: { ...page, label: title } } : undefined;

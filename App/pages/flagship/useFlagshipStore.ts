@@ -14,7 +14,7 @@ import { PromotionApi } from '@/services/promotions/PromotionApi';
 import type { RootState } from '@/store/reducers';
 import { bannersOf, readComponent, readStorePage } from '@/utils/flagship/storePage';
 import { StoreMode } from '@/utils/flagship/storeQuery';
-import { reportBanners } from './banners';
+import { reportBannerViews } from './banners';
 
 export interface StoreId {
   storeCode: string;
@@ -43,12 +43,12 @@ function useReturns() {
   return returns;
 }
 
-export const getStores = () => reported(FlagshipStoreApi.getFlagshipStoresAvenueList());
+export const getFlagshipStores = () => reported(FlagshipStoreApi.getFlagshipStoresAvenueList());
 
 async function getStore({ storeCode, storeMode }: StoreId): Promise<Store | undefined> {
   if (storeMode === SellerCenterStore)
     return reported(ignoreNotFound(FlagshipStoreApi.getSellerCenterStoresStoreInfo(storeCode)));
-  const { flagshipStores = [] } = await getStores();
+  const { flagshipStores = [] } = await getFlagshipStores();
   return flagshipStores.find(({ code }) => code === storeCode);
 }
 
@@ -105,7 +105,7 @@ export function useFlagshipStore({ storeCode, storeMode }: StoreId, hasPage: boo
     if (isBrand) report();
   }, [isBrand, again]);
   // Once per visit, even if the page itself is reloaded.
-  const reportMain = useEffectEvent(() => reportBanners(shown.main));
+  const reportMain = useEffectEvent(() => reportBannerViews(shown.main));
   useEffect(() => {
     if (isBrand && banners) reportMain();
   }, [isBrand, banners]);

@@ -18,7 +18,7 @@ import { FullScreenAd } from './overlays/FullScreenAd';
 import { useHomeStart } from './start';
 import { HomeScreenTabView } from './tabs/HomeScreenTabView';
 import { homeTabsOf } from './tabs/homeTabs';
-import { useHomeReports } from './useHomeReports';
+import { useHomeAnalytics } from './useHomeAnalytics';
 import { loadEligibleOrder, useLoadEligibleOrder } from './useLoadEligibleOrder';
 
 const { dispatch, getState } = AppStore;
@@ -95,7 +95,7 @@ export default function HomeScreen() {
   const isFocused = useIsFocused();
   const [restoredTabIndex] = useState(takePendingHomeTabIndex);
   const isWaiting = useHomeStart(isFocused);
-  useHomeReports(isFocused && !isWaiting);
+  useHomeAnalytics(isFocused && !isWaiting);
   useHeldItem();
   useLoadEligibleOrder(isFocused && !isWaiting);
   const isMaintenance = useSelector(({ base }: RootState) => base.isMaintenance);

@@ -35,7 +35,7 @@ import { PopularBrands } from './PopularBrands';
 import { PromotionHeader } from './PromotionHeader';
 import { RedemptionOffer } from './RedemptionOffer';
 import { useListing } from './useListing';
-import { useListingReports, type ListNamer } from './useListingReports';
+import { useListingAnalytics, type ListNamer } from './useListingAnalytics';
 import { useNavigateTransitionEndEffect } from './useNavigateTransitionEndEffect';
 import { useRedemptionProducts } from './useRedemptionProducts';
 import { useSponsoredProducts, withSponsored } from './useSponsoredProducts';
@@ -120,7 +120,7 @@ export function Listing({ params, isBrand = false, onCategory, head, nothing, pl
     () => (isFilter ? own : own && sponsored && withSponsored(sponsored, own)),
     [isFilter, own, sponsored],
   );
-  const itemListData = useListingReports(params, list.sort, response, sponsored, nameList);
+  const itemListData = useListingAnalytics(params, list.sort, response, sponsored, nameList);
 
   const { isBypassGetCategories, categoryCode, promotionTitle } = params;
   const needsTitle = !listing.isPromo && !listing.isExclusive && promotionTitle === undefined;

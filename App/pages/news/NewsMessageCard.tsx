@@ -10,16 +10,16 @@ import { I18n } from '@/i18n';
 import { copyText } from '@/platform/clipboard';
 import type { NewsMessage } from '@/services/news/records';
 import { deviceTime } from '@/utils/dates/clock';
-import type { Landing } from './landing';
-import { tagOf } from './newsTypes';
+import type { NewsTarget } from './newsTarget';
+import { newsTagOf } from './newsTypes';
 
 interface Props {
   message: NewsMessage;
   isExpanded: boolean;
   toggle: () => void;
   /** What a tap on the body opens, if anything. */
-  landing?: Landing;
-  openLink: (landing: Landing) => void;
+  landing?: NewsTarget;
+  openLink: (landing: NewsTarget) => void;
 }
 
 const copyCode = async (code: string) => {
@@ -33,7 +33,7 @@ const bodyOf = ({ content = '' }: NewsMessage) => content.split('</PROMO>')[1] ?
 export function NewsMessageCard({ message, isExpanded, toggle, landing, openLink }: Props) {
   const { title = '', contentPreview = '', couponCode, postDate, status } = message;
   const { width } = useWindowDimensions();
-  const tag = tagOf(message);
+  const tag = newsTagOf(message);
 
   // A message turns grey when it is closed, not while it is being read.
   const isRead = status === 'read';

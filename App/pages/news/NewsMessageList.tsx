@@ -7,8 +7,8 @@ import { SwipeToRemove } from '@/components/kit/SwipeToRemove';
 import { centeredColumn } from '@/components/theme/windowLayout';
 import type { NewsMessage } from '@/services/news/records';
 import type { RootState } from '@/store/reducers';
-import { landingOf, type Landing } from './landing';
 import { NewsMessageCard } from './NewsMessageCard';
+import { newsTargetOf, type NewsTarget } from './newsTarget';
 import type { NewsType } from './newsTypes';
 
 type Id = NewsMessage['id'];
@@ -22,7 +22,7 @@ interface Props {
   loadMore: () => void;
   read: (id: Id) => void;
   remove: (id: Id) => void;
-  openLink: (landing: Landing) => void;
+  openLink: (landing: NewsTarget) => void;
   onScrollOffset: (offset: number) => void;
 }
 
@@ -57,7 +57,7 @@ export function NewsMessageList(props: Props) {
           setExpandedId(item.id === expandedId ? undefined : item.id);
           if (item.status === 'unread') read(item.id);
         }}
-        landing={landingOf(item, lang)}
+        landing={newsTargetOf(item, lang)}
         openLink={openLink}
       />
     </SwipeToRemove>

@@ -46,7 +46,7 @@ export type NewsType = keyof typeof newsTypes;
 /** Messages without a type are promotions. */
 export const newsTypeOf = ({ msgType }: NewsMessage) => msgType || 'PROMOTION';
 
-export const tagOf = (message: NewsMessage) => {
+export const newsTagOf = (message: NewsMessage) => {
   const type = newsTypeOf(message);
   return type in newsTypes ? newsTypes[type as NewsType] : { tag: type, color: special.messages.other };
 };

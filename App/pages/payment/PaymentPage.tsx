@@ -19,7 +19,7 @@ import { includesValueToCheckoutThankyouPage, leaveGateway } from '@/store/payme
 import { checkShownPayment } from '@/store/payment/paymentReturn';
 import MemberUtils from '@/utils/account/MemberUtils';
 import { isTrustedHost } from '@/utils/links/url';
-import { firstPage, parsePaymentUrl, pageAt, scriptFor } from './gatewayPage';
+import { firstPaymentPage, parsePaymentUrl, paymentPageAt, paymentPageScript } from './gatewayPage';
 
 type Params = RouteParams['CheckoutPaymentGateway'];
 
@@ -117,9 +117,9 @@ export function PaymentPage({ params }: { params: Params }) {
       <View style={styles.page}>
         <WebPage
           key={`${opened} ${next}`}
-          source={next ? pageAt(next, model, orderData) : firstPage(model, orderData)}
+          source={next ? paymentPageAt(next, model, orderData) : firstPaymentPage(model, orderData)}
           accessibilityLabel={model.navigationTitle}
-          injectedJavaScript={scriptFor(model.isWhiteLabel === true && !next)}
+          injectedJavaScript={paymentPageScript(model.isWhiteLabel === true && !next)}
           startInLoadingState
           onTryAgain={() => void beginAnew()}
           onShouldStartLoadWithRequest={({ url }) => mayLoad(url)}

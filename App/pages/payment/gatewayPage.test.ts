@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
-import { firstPage, parsePaymentUrl } from './gatewayPage';
+import { firstPaymentPage, parsePaymentUrl } from './gatewayPage';
 
 const templates = {
   Amex2HTML: '${integrationJS}|${sessionId}',
@@ -27,7 +27,7 @@ it.each<[mode: string, fields: Record<string, string>, page: object]>([
   );
   const entry = Object.entries(postData).map(([key, value]) => ({ key, value }));
   const order = { paymentMode: { code }, authInfoFieldsNameValue: { entry } };
-  const found = firstPage({ urlStr: BANK, navigationTitle: '', postData }, order);
+  const found = firstPaymentPage({ urlStr: BANK, navigationTitle: '', postData }, order);
   expect(found).toMatchObject(page);
   if ('method' in page && page.method === 'GET') expect(found).not.toHaveProperty('body');
 });

@@ -8,7 +8,7 @@ type Source = { html: string; baseUrl?: string } | { uri: string; method: string
 const HEADERS = { 'Content-Type': 'application/x-www-form-urlencoded; charset=UTF-8' };
 
 /** The request for a payment page, with the HTTP method that the order's fields ask for. */
-export function pageAt(uri: string, { postData = {} }: PaymentGatewayModel, order: PlacedOrder): Source {
+export function paymentPageAt(uri: string, { postData = {} }: PaymentGatewayModel, order: PlacedOrder): Source {
   const told = order.authInfoFieldsNameValue?.entry?.findLast(({ key }) => key?.toLowerCase() === 'httpmethod')?.value;
   const method = (told || 'POST').toUpperCase();
   const body = Object.entries(postData)
@@ -18,7 +18,7 @@ export function pageAt(uri: string, { postData = {} }: PaymentGatewayModel, orde
 }
 
 /** The first payment page: HTML from the order, the shop's template for the method, or the bank's own URL. */
-export function firstPage(model: PaymentGatewayModel, order: PlacedOrder): Source {
+export function firstPaymentPage(model: PaymentGatewayModel, order: PlacedOrder): Source {
   const valueOf = (name: string) => order.authInfoFieldsNameValue?.entry?.find(({ key }) => key === name)?.value ?? '';
   const fill = (template: string, fields: Readonly<Record<string, string>>) =>
     Object.entries(fields).reduce(
@@ -38,7 +38,7 @@ export function firstPage(model: PaymentGatewayModel, order: PlacedOrder): Sourc
     };
   if (is('EftPayMe')) return { html: fill('PaymeHTML', { sessionId: 'sessionId' }) };
   if (is('EftWechatPay')) return { html: fill('WechatPayHTML', { sessionId: 'sessionId' }) };
-  return pageAt(model.urlStr, model, order);
+  return paymentPageAt(model.urlStr, model, order);
 }
 
 /** Some payment pages contain only JSON with the URL of the next page. */
@@ -47,7 +47,7 @@ const READ_ANSWER = `
 const FIT_SCREEN = `
   document.head.insertAdjacentHTML('beforeend', '<meta name="viewport" content="width=device-width">');
   true;`;
-export const scriptFor = (isWhiteLabel: boolean) => (isWhiteLabel ? READ_ANSWER : '') + FIT_SCREEN;
+export const paymentPageScript = (isWhiteLabel: boolean) => (isWhiteLabel ? READ_ANSWER : '') + FIT_SCREEN;
 
 /** The URL of the next page in such an answer. */
 export function parsePaymentUrl(answer: string): string | undefined {

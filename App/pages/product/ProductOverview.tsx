@@ -7,7 +7,7 @@ import { isDualPaneLayout, PaneWidth, usePaneWidth } from '@/components/theme/wi
 import { FeatureFlags } from '@/config/FeatureFlags';
 import type { RootState } from '@/store/reducers';
 import DetailSwiper from './DetailSwiper';
-import { isRunning } from './flashSale';
+import { isSaleRunning } from './flashSale';
 import NewBuyMoreOffer from './promotions/NewBuyMoreOffer';
 import { SectionBoundary, type SectionName } from './sections';
 import { ProductDetailImagesSkeleton, ProductDetailSummarySkeleton } from './skeletons';
@@ -40,7 +40,7 @@ function Pictures({ page: { product, visit, isPending, flashSale } }: Pick<Props
         data={product}
         itemCode={visit.itemCode}
         isPending={isPending}
-        activeFlashSale={isRunning(flashSale)}
+        activeFlashSale={isSaleRunning(flashSale)}
         flashSaleDetail={flashSale}
       />
     </SectionBoundary>

@@ -6,7 +6,7 @@ import { useDuoLandscape } from '@/components/theme/DuoLayoutHooks';
 import { ExpressPageContext } from '@/components/theme/useIsExpress';
 import { PaneWidth, usePaneWidth } from '@/components/theme/windowLayout';
 import type { ProductDetailParams } from '@/navigation/params';
-import { isRunning } from './flashSale';
+import { isSaleRunning } from './flashSale';
 import type { FooterHandle } from './footer/FooterCart';
 import { ShowFooterCart } from './footer/ShowFooterCart';
 import DetailHeader from './header/DetailHeader';
@@ -56,7 +56,7 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
   const width = Math.min(usePaneWidth(), WIDEST);
   const footer = useRef<FooterHandle>(null);
   const add = useCallback((quantity: number) => footer.current?.add(quantity), []);
-  const scroll = useSectionScroll(visit.itemCode, isRunning(flashSale));
+  const scroll = useSectionScroll(visit.itemCode, isSaleRunning(flashSale));
   if (page.isUnknown) return <ProductNotFound leave={leave} />;
 
   return (

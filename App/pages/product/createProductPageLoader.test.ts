@@ -7,8 +7,8 @@ import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { openSandbox } from '../../../tests/sandbox';
 import { createProductPageLoader } from './createProductPageLoader';
-import type { Facts } from './facts';
-import { isRunning } from './flashSale';
+import { isSaleRunning } from './flashSale';
+import type { ProductPageData } from './productPageData';
 
 const shop = openSandbox();
 const asked = (path: string) => shop.requests.filter(({ url }) => decodeURIComponent(url).includes(path)).length;
@@ -22,7 +22,7 @@ const collectFrom = (storeId: string) =>
   );
 
 function open(itemCode: string) {
-  const page = { facts: {} as Facts, isInFront: true, leave: vi.fn() };
+  const page = { facts: {} as ProductPageData, isInFront: true, leave: vi.fn() };
   const visit = createProductPageLoader(
     { itemCode },
     {
@@ -35,7 +35,7 @@ function open(itemCode: string) {
   return Object.assign(page, visit);
 }
 const parts = ['stock', 'promotions', 'multiBuy', 'reviews', 'related'] as const;
-const hasAll = (page: { facts: Facts }) =>
+const hasAll = (page: { facts: ProductPageData }) =>
   vi.waitFor(() => expect(parts.filter((part) => !page.facts[part])).toEqual([]));
 
 beforeEach(() => {
@@ -174,7 +174,7 @@ it('updates when its flash sale ends, and again with the next answer of the serv
   await vi.advanceTimersByTimeAsync(9000);
   const sales = () => [page, left].map(({ facts }) => facts.flashSale);
   const before = sales();
-  expect(before.map(isRunning)).toEqual([true, true]);
+  expect(before.map(isSaleRunning)).toEqual([true, true]);
   left.end();
   await vi.advanceTimersByTimeAsync(2000);
   expect(sales().map((sale, at) => sale === before[at])).toEqual([false, true]);

@@ -19,16 +19,16 @@ import { stripBpPrefix } from '@/utils/cart/ids';
 import { isCC } from '@/utils/cart/modes';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { scheduleAt } from '@/utils/dates/scheduleAt';
-import type { Facts, Tell } from './facts';
-import { isRunning } from './flashSale';
+import { isSaleRunning } from './flashSale';
 import { loadDataForDestination, loadPageData, loadReviews, loadEarliestSlot } from './loadPageData';
-import { reportBuyableView, reportVisit } from './reports';
+import type { ProductPageData, ReceiveData } from './productPageData';
+import { reportBuyableView, reportProductView } from './reports';
 import { requestInBackground } from './requestInBackground';
 
 interface Page {
   isInFront: () => boolean;
   leave: () => void;
-  draw: (change: Partial<Facts>) => void;
+  draw: (change: Partial<ProductPageData>) => void;
 }
 
 const { dispatch, getState } = AppStore;
@@ -52,7 +52,7 @@ const warnOfDelivery = () =>
 export function createProductPageLoader(visit: ProductDetailParams, { isInFront, leave, draw }: Page) {
   const { itemCode } = visit;
   const code = stripBpPrefix(itemCode);
-  const questions = createLatestGuard<keyof Facts>();
+  const questions = createLatestGuard<keyof ProductPageData>();
   let hasEnded = false;
   let destination: string | undefined;
   let cart: string | undefined;
@@ -66,7 +66,7 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
   const loaded = () => getState().goods.itemCodeToDetailMap[code];
   const isOpened = () => getState().goods.requestedDetail === code;
   const isExpress = () => visit.isExpressDelivery || isExpressNow(getState());
-  const tell: Tell = (name) => {
+  const tell: ReceiveData = (name) => {
     const isNewest = questions.begin(name);
     return (fact) => {
       if (isNewest() && !hasEnded) draw({ [name]: fact });
@@ -99,7 +99,7 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
     if (!product || !isOpened()) return;
     const report = isReported
       ? undefined
-      : (path: readonly Breadcrumb[]) => reportVisit(product, path, visit, isExpress());
+      : (path: readonly Breadcrumb[]) => reportProductView(product, path, visit, isExpress());
     if (!isReported) reportBuyableView(product, visit);
     isReported = true;
     loadPageData(product, { itemCode, isExpress: isExpress(), tell }, report);
@@ -137,7 +137,7 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
         draw({ flashSale: { ...sale } });
         // After the sale, the product may be in another one, or back at its usual price. Waits a little before asking,
         // because the server's clock can be behind.
-        if (!isRunning(sale)) setTimeout(() => hasEnded || loadFlashSale(), PATIENCE);
+        if (!isSaleRunning(sale)) setTimeout(() => hasEnded || loadFlashSale(), PATIENCE);
       });
     };
     if (!getState().base.buConfig?.QUEUE_IT?.FLASH_SALE) return show({});
@@ -147,7 +147,7 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
       const sale = (await ignoreNotFound(PromotionApi.getFlashSaleGoodsDetail(itemCode))) ?? {};
       isSaleKnown = true;
       show(sale);
-      if (isRunning(sale) && isCC(getState().cart.currentCart) && isInFront()) warnOfDelivery();
+      if (isSaleRunning(sale) && isCC(getState().cart.currentCart) && isInFront()) warnOfDelivery();
     });
   }
 

@@ -13,31 +13,31 @@ import { stripBpPrefix } from '@/utils/cart/ids';
 import { isCC, isHD } from '@/utils/cart/modes';
 import { deliverySlot } from '@/utils/product/deliverySlot';
 import { getPDPBreadcrumbCodes } from '@/utils/product/names';
-import type { Facts, Tell } from './facts';
+import type { ProductPageData, ReceiveData } from './productPageData';
 import { loadRecommendations } from './recommended';
-import { reportList } from './reports';
+import { reportListView } from './reports';
 import { requestInBackground } from './requestInBackground';
 
 interface Asking {
   itemCode: string;
   isExpress: boolean;
-  tell: Tell;
+  tell: ReceiveData;
 }
 
 const { getState } = AppStore;
 
 /** The product's category, if the breadcrumbs contain one that can be opened. */
-function categoryAbove(breadcrumbs: readonly Breadcrumb[]): Facts['category'] {
+function categoryAbove(breadcrumbs: readonly Breadcrumb[]): ProductPageData['category'] {
   const { name, url = '', linkClass } = breadcrumbs.at(-2) ?? { linkClass: 'none' };
   const code = linkClass ? '' : url.slice(url.lastIndexOf('/') + 1);
   return code ? { code, name } : undefined;
 }
 
 /** Logs a view of the category's products. The section that shows them loads its own list. */
-async function reportCategory({ code, name }: NonNullable<Facts['category']>) {
+async function reportCategory({ code, name }: NonNullable<ProductPageData['category']>) {
   const query = `::category:${code}`;
   const { products } = await ProductApi.searchProductList({ query, filterOOS: true, fields: 'PRODUCT_CAROUSEL' });
-  reportList('pdpCategory', products, { categoryCode: code, categoryName: name });
+  reportListView('pdpCategory', products, { categoryCode: code, categoryName: name });
 }
 
 /** The content that the shop's editors have written for the product. */
@@ -53,7 +53,7 @@ function readContent({ contentSlots }: CmsPage) {
   };
 }
 
-async function loadContent(baseProduct: string, tell: Tell) {
+async function loadContent(baseProduct: string, tell: ReceiveData) {
   const showModes = tell('deliveryModes');
   const showWarnings = tell('ageWarnings');
   const { deliveryModes, ageWarnings } = readContent(await GoodsApi.getGoodsDetailProductPage(baseProduct));
@@ -87,11 +87,11 @@ function loadSameBrand({ masterBrand }: GoodsDetail, { itemCode, isExpress, tell
     const result = await fetchBrandProducts(brandCode, { storeNumber, isExpressDelivery: isExpress });
     const products = result.products?.filter(({ code = '' }) => stripBpPrefix(code) !== stripBpPrefix(itemCode));
     show({ ...result, products });
-    reportList('pdpBrand', products, { brandCode, brandName });
+    reportListView('pdpBrand', products, { brandCode, brandName });
   });
 }
 
-async function loadFlagshipStore(brandCode: string, tell: Tell) {
+async function loadFlagshipStore(brandCode: string, tell: ReceiveData) {
   const show = tell('flagshipStore');
   const { flagshipStores } = await PromotionApi.getBrandWebUrl(brandCode);
   show(flagshipStores?.[0]);
@@ -112,7 +112,7 @@ async function loadHashTags(productCode: string, breadcrumbs: readonly Breadcrum
     show(await PromotionApi.getPDPHashTags({ param: { categoryCode, productCode, buConfig } }));
 }
 
-export function loadReviews(itemCode: string, tell: Tell) {
+export function loadReviews(itemCode: string, tell: ReceiveData) {
   const show = tell('reviews');
   requestInBackground(async () => show(await GoodsApi.getGoodsDetailPaginatedReviews({ itemCode })));
 }

@@ -9,8 +9,8 @@ import AppStore from '@/store/AppStore';
 import { stripBpPrefix } from '@/utils/cart/ids';
 import { checkIsOutOfStock } from '@/utils/product/stock';
 import { cartDestinationParams } from './cartDestinationParams';
-import type { Tell } from './facts';
-import { reportList } from './reports';
+import type { ReceiveData } from './productPageData';
+import { reportListView } from './reports';
 import { requestInBackground } from './requestInBackground';
 
 /** Recommendations contain only product codes, so one search loads all the products. */
@@ -28,7 +28,7 @@ async function find(codes: readonly (string | undefined)[] = [], fields: object 
 }
 
 /** Requests products that are recommended with this one. */
-export function loadRecommendations(itemCode: string, isExpress: boolean, tell: Tell) {
+export function loadRecommendations(itemCode: string, isExpress: boolean, tell: ReceiveData) {
   const { buConfig } = AppStore.getState().base;
   const hasService = FeatureFlags.enableNexoComponentsInExpressMode();
   const isOther = ({ code = '' }: Product) => stripBpPrefix(code) !== stripBpPrefix(itemCode);
@@ -61,7 +61,7 @@ export function loadRecommendations(itemCode: string, isExpress: boolean, tell: 
   else if (hasService)
     showFound(ProductApi.getTopRecommendation({ action: { itemCode }, buConfig }), (result) => {
       showRelated(result);
-      if (!isExpress) reportList('pdpRelatedProduct', result.products);
+      if (!isExpress) reportListView('pdpRelatedProduct', result.products);
     });
   if (!hasService) return;
 
@@ -72,7 +72,7 @@ export function loadRecommendations(itemCode: string, isExpress: boolean, tell: 
   showFound(ProductApi.getComboSetRecommendation({ productCode: itemCode, param }), (result) => {
     const products = others(result);
     showSet(products);
-    if (buConfig?.PDP?.PDP_COMBO_SET) reportList('pdpComboSet', products);
+    if (buConfig?.PDP?.PDP_COMBO_SET) reportListView('pdpComboSet', products);
   });
   showFound(
     ProductApi.getFrequentlyBoughtTogether({ itemCode, param }),
@@ -82,6 +82,6 @@ export function loadRecommendations(itemCode: string, isExpress: boolean, tell: 
   showFound(ProductApi.getLevelThreeProductRecommendation({ itemCode, param }), (result) => {
     const products = others(result);
     showSimilar(products);
-    reportList('pdpSimilarProduct', products);
+    reportListView('pdpSimilarProduct', products);
   });
 }

@@ -14,13 +14,13 @@ import { getPDPCode, getPDPProductName, getTaxonomy } from '@/utils/product/name
 type ListFields = Parameters<typeof FAEventLogger.getGeneralItemListData>[1];
 
 /** Logs the view of a product list on the page, unless the list is empty. */
-export function reportList(list: string, products: readonly Product[] = [], fields?: ListFields) {
+export function reportListView(list: string, products: readonly Product[] = [], fields?: ListFields) {
   const { item_list_id, item_list_name } = FAEventLogger.getGeneralItemListData(list, fields);
   FAEventLogger.sendGeneralViewItemListEventLog({ products, item_list_id, item_list_name });
 }
 
 /** Logs the view of a product, and how the shopper has found it. */
-export function reportVisit(
+export function reportProductView(
   product: GoodsDetail,
   breadcrumbs: readonly Breadcrumb[] | undefined,
   { searchType, itemListData, itemIndex, vantroParams, uxcamEventLabel }: ProductDetailParams,
@@ -60,7 +60,7 @@ export function reportVisit(
 
 /** Logs the view of a product that can be bought, for advertisers and for the scanner's analytics. */
 export function reportBuyableView(product: GoodsDetail, { searchType, itemIndex, isBundlePDP }: ProductDetailParams) {
-  if (isBundlePDP) reportList('pdpBundle', AppStore.getState().goods.bundleProductList);
+  if (isBundlePDP) reportListView('pdpBundle', AppStore.getState().goods.bundleProductList);
   const { code, maxOrderQuantity, zuduMarkDownPrice, zuduPrice } = product;
   const price = zuduMarkDownPrice ?? zuduPrice;
   if (!code || !maxOrderQuantity || !price) return;

@@ -8,7 +8,7 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n, type TextKey } from '@/i18n';
 import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
 import { getRegularProductFrontImageSource } from '@/utils/product/card';
-import { isRunning } from './flashSale';
+import { isSaleRunning } from './flashSale';
 import { hasAnythingForYou, boughtTogetherProduct, type ForYou } from './more/forYou';
 import { productTags } from './more/productTags';
 import type { ProductPage } from './useProductPage';
@@ -100,7 +100,7 @@ export const sections = {
   ),
   description: section(
     () => import('@/components/product-page/description/DetailDescription'),
-    ({ product, flashSale }) => ({ data: product, activeFlashSale: isRunning(flashSale) }),
+    ({ product, flashSale }) => ({ data: product, activeFlashSale: isSaleRunning(flashSale) }),
     { title: 'goodsDetail.headerProduct' },
   ),
   redemption: section(
@@ -166,7 +166,7 @@ export const sections = {
   terms: section(
     () => import('./more/DetailTnC'),
     ({ terms, flashSale }) =>
-      terms?.length ? { virtualProductTNCs: terms, activeFlashSale: isRunning(flashSale) } : undefined,
+      terms?.length ? { virtualProductTNCs: terms, activeFlashSale: isSaleRunning(flashSale) } : undefined,
     { title: 'goodsDetail.headerTnC' },
   ),
   bankOffer: section(

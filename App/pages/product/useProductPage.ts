@@ -10,10 +10,10 @@ import type { RootState } from '@/store/reducers';
 import { stripBpPrefix } from '@/utils/cart/ids';
 import { isCC, isHD } from '@/utils/cart/modes';
 import { createProductPageLoader, destinationOf } from './createProductPageLoader';
-import type { Facts } from './facts';
+import type { ProductPageData } from './productPageData';
 
 /** The data that a page passes to its sections and its footer. All of it is about the page's own product. */
-export interface ProductPage extends Facts {
+export interface ProductPage extends ProductPageData {
   visit: ProductDetailParams;
   /** Until it has loaded, the data of the card that opened the page. */
   product: GoodsDetail;
@@ -34,7 +34,7 @@ const noSale: FlashSaleDetail = {};
 export function useProductPage(visit: ProductDetailParams, leave: () => void): ProductPage {
   const { itemCode, baseProductData = nothing } = visit;
   const { isFocused: isInFront } = useNavigation();
-  const [facts, setFacts] = useState<Facts>({});
+  const [facts, setFacts] = useState<ProductPageData>({});
   const [{ look, end, reloadReviews }] = useState(() =>
     createProductPageLoader(visit, {
       isInFront,

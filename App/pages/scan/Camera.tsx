@@ -16,8 +16,8 @@ import { Images } from '@/images';
 import type { CameraHandle } from '@/platform/camera';
 import { AnimatedView } from '@/platform/motion';
 import { TestIds, testID } from '@/utils/testIds';
-import { UploadSheet } from './UploadSheet';
-import { usePictureSearch, type Mode } from './usePictureSearch';
+import { ReceiptUploadSheet } from './ReceiptUploadSheet';
+import { useImageSearch, type Mode } from './useImageSearch';
 
 /** The size of the example receipt in a window of this width. */
 function receiptSize(windowWidth: number) {
@@ -50,7 +50,7 @@ export function Camera({ mode }: { mode: Mode }) {
   const [isReady, setReady] = useState(false);
   const [isTorchOn, setTorch] = useState(false);
   const [isSheetOpen, setSheetOpen] = useState(false);
-  const { take, choosePicture, chooseFile } = usePictureSearch(mode);
+  const { take, choosePicture, chooseFile } = useImageSearch(mode);
   const look = looks[mode];
 
   const report = (send: () => void, name: string) => {
@@ -111,7 +111,7 @@ export function Camera({ mode }: { mode: Mode }) {
         </View>
       </Controls>
       {isSheetOpen && (
-        <UploadSheet
+        <ReceiptUploadSheet
           choosePhoto={() => void upload()}
           chooseDocument={() => {
             report(UxcamEvents.ScanUploadDocumentEvent, 'scan_upload_document');

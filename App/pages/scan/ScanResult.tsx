@@ -17,8 +17,8 @@ import { ScanListId } from '@/utils/scan/lists';
 import { TestIds } from '@/utils/testIds';
 import { NothingScanned } from './NothingScanned';
 import { ScanResultLoadingVIew } from './ScanResultLoadingVIew';
-import { SimilarSheet } from './SimilarSheet';
-import { SimilarStrip } from './SimilarStrip';
+import { SimilarProductsSheet } from './SimilarProductsSheet';
+import { SimilarProductsStrip } from './SimilarProductsStrip';
 import { useReceipt, useSimilarProducts } from './useReceipt';
 
 const IDS = { link: TestIds.btnScanScanresultTouchableOpacity1 };
@@ -62,7 +62,7 @@ export default function ScanResult() {
                 hearts={hearts}
                 ids={IDS}
               />
-              {others.length > 1 && <SimilarStrip products={others} onPress={() => openSimilar(others)} />}
+              {others.length > 1 && <SimilarProductsStrip products={others} onPress={() => openSimilar(others)} />}
             </View>
           );
         }}
@@ -84,7 +84,7 @@ export default function ScanResult() {
       />
       <View style={styles.body}>{body()}</View>
       {inSheet && (
-        <SimilarSheet
+        <SimilarProductsSheet
           products={inSheet}
           itemListData={itemListData}
           hearts={hearts}

@@ -13,11 +13,11 @@ import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { ProductApi } from '@/services/product/ProductApi';
 import { TestIds } from '@/utils/testIds';
-import { reportFailure } from './reportFailure';
+import { logRequestError } from './logRequestError';
 
 async function fetchPictures() {
   const { data } = await ProductApi.getTutorialData('ScanReceiptTutorial').catch((error: unknown) => {
-    reportFailure(error);
+    logRequestError(error);
     throw error;
   });
   const { background, subComponent = [] } = data?.[0]?.pageComponentVOList?.[0] ?? {};

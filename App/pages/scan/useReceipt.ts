@@ -6,7 +6,7 @@ import { ProductApi } from '@/services/product/ProductApi';
 import type { Product } from '@/services/product/records';
 import type { ReceiptParams } from '@/services/scan/records';
 import { uploadReceipt } from '@/services/scan/ScanApi';
-import { reportFailure } from './reportFailure';
+import { logRequestError } from './logRequestError';
 
 /** The products that a line of the receipt may refer to, the most likely first. */
 export interface Line {
@@ -42,7 +42,7 @@ function createReader(receipt?: ReceiptParams) {
     } catch (error) {
       const { status } = ((error ?? {}) as Partial<ApiError>).data ?? {};
       if ((status as { code?: number } | undefined)?.code === UNREADABLE) return { lines: [], isUnreadable: true };
-      reportFailure(error);
+      logRequestError(error);
       throw error;
     }
   };
@@ -65,7 +65,7 @@ export function useSimilarProducts() {
       if (found) setSimilar((known) => ({ ...known, [keyword]: found.products }));
     };
     return ({ viewableItems }: { viewableItems: readonly { item: Line }[] }) => {
-      for (const { item } of viewableItems) if (!asked.has(item.keyword)) void find(item).catch(reportFailure);
+      for (const { item } of viewableItems) if (!asked.has(item.keyword)) void find(item).catch(logRequestError);
     };
   });
   return { similar, see };

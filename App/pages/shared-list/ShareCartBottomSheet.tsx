@@ -10,7 +10,7 @@ import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import WishListActions from '@/store/wishlist/slice';
 import { TestIds, testID } from '@/utils/testIds';
-import { addToNewList, addToWishList, type SharedSource } from './shareToWishlist';
+import { addSharedListToNewWishlist, addToWishList, type SharedSource } from './shareToWishlist';
 
 interface Lists {
   choose: (code: string) => void;
@@ -80,7 +80,7 @@ export default function ShareCartBottomSheet(props: Props) {
   };
   const create = () => {
     onConfirmClick();
-    addToNewList(source, { onOk, onFinish });
+    addSharedListToNewWishlist(source, { onOk, onFinish });
   };
   return (
     <ConfirmActionSheet

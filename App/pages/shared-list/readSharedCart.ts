@@ -3,7 +3,7 @@ import type { CartEntry, SharedList } from '@/services/cart/records';
 import type { WishlistEntry } from '@/services/wishlist/records';
 import { amountText } from '@/utils/money';
 
-export const EXPIRED = 'E150123';
+export const SHARED_CART_EXPIRED = 'E150123';
 
 type Loaded = SharedList | readonly { errorCode?: string }[];
 const isRefusal = (list: Loaded): list is readonly { errorCode?: string }[] => Array.isArray(list);

@@ -58,7 +58,10 @@ export async function addToWishList(source: SharedSource, wishlistCode: string) 
 }
 
 /** Asks for the name of a new list, and adds the shared one to it. */
-export function addToNewList(source: SharedSource, { onOk, onFinish }: { onOk?: () => void; onFinish?: () => void }) {
+export function addSharedListToNewWishlist(
+  source: SharedSource,
+  { onOk, onFinish }: { onOk?: () => void; onFinish?: () => void },
+) {
   askForListName(async (name, hidden) => {
     Loading.show(true, true);
     try {

@@ -3,11 +3,11 @@ import Pdf from 'react-native-pdf';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { renderWaterDrop } from '@/components/loading/WaterDropLoadingOverlay';
 import { palette } from '@/components/theme';
-import { useDocument, type PdfViewProps } from './useDocument';
+import { usePdfDocument, type PdfViewProps } from './usePdfDocument';
 
 /** A PDF that may require a token. */
 export function PdfView({ title, ...wanted }: PdfViewProps) {
-  const { source, isLost, fail, tryAgain } = useDocument(wanted);
+  const { source, isLost, fail, tryAgain } = usePdfDocument(wanted);
   if (isLost) return <NetErrorButton onPress={tryAgain} />;
   if (!source) return renderWaterDrop();
   return (

@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { renderWaterDrop } from '@/components/loading/WaterDropLoadingOverlay';
-import { useDocument, type PdfViewProps } from './useDocument';
+import { usePdfDocument, type PdfViewProps } from './usePdfDocument';
 
 /** An iframe can't send a token, so the PDF is fetched first and shown from memory. */
 export function PdfView({ title, ...wanted }: PdfViewProps) {
-  const { source, isLost, tryAgain } = useDocument(wanted);
+  const { source, isLost, tryAgain } = usePdfDocument(wanted);
   if (isLost) return <NetErrorButton onPress={tryAgain} />;
   return (
     <View style={styles.page}>

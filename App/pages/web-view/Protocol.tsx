@@ -9,7 +9,7 @@ import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { CmsApi } from '@/services/home/CmsApi';
 import type { RootState } from '@/store/reducers';
-import { LICENCES, webPageFor } from './protocols';
+import { LICENCES_URL_KEY, webPageFor } from './protocols';
 import { SimplePage } from './SimplePage';
 
 /** One of the shop's terms, policies or other static pages. */
@@ -21,9 +21,9 @@ export default function Protocol() {
   const isLicences = type === 'licenceAndPermit';
   const loaded = useSelector(({ customModuleStore }: RootState) => customModuleStore.staticContent);
   // The home page loads the URL of the licences, but the app may have been opened on another page.
-  const isMissing = isLicences && !loaded.some(({ key }) => key === LICENCES);
+  const isMissing = isLicences && !loaded.some(({ key }) => key === LICENCES_URL_KEY);
   const { answer, state, refresh } = useAnswer({
-    key: isMissing ? LICENCES : undefined,
+    key: isMissing ? LICENCES_URL_KEY : undefined,
     isPublic: true,
     ask: async () => (await CmsApi.getTNC({ platform: 'ANDROID' })).data.data ?? [],
   });

@@ -15,8 +15,8 @@ import { isTrustedHost } from '@/utils/links/url';
 import settings from '../../../settings.json';
 import { chatTokens, isAiChat, isSecondChat, NO_TOKENS } from './chats';
 import { PageHeader, type HeaderTheme } from './PageHeader';
-import { receive } from './pageMessages';
-import { remember, scriptsFor } from './pageScripts';
+import { handlePageMessage } from './pageMessages';
+import { localStorageScript, webPageScripts } from './pageScripts';
 import { isWebShop } from './senders';
 import { createWebNavigation } from './webNavigation';
 
@@ -57,13 +57,13 @@ export function WebViewPage({ address, title, theme, hasCart, isEmbedded, addToC
     const tokens = chatTokens();
     if (tokens) trusted.current = origin;
     // For a guest, removes the tokens that are left if the app was killed while a member had the page open.
-    page.current?.injectJavaScript(remember(origin, tokens ?? NO_TOKENS));
+    page.current?.injectJavaScript(localStorageScript(origin, tokens ?? NO_TOKENS));
   }
   // After the page has closed, nothing could remove the tokens, and they would outlive the login.
   useEffect(
     () =>
       navigation.addListener('beforeRemove', () => {
-        if (trusted.current) page.current?.injectJavaScript(remember(trusted.current, NO_TOKENS));
+        if (trusted.current) page.current?.injectJavaScript(localStorageScript(trusted.current, NO_TOKENS));
       }),
     [navigation],
   );
@@ -92,8 +92,8 @@ export function WebViewPage({ address, title, theme, hasCart, isEmbedded, addToC
           source={{ uri: address, headers: headersFor(address) }}
           accessibilityLabel={title}
           injectedJavaScriptBeforeContentLoaded={disableTextSizeAdjustScript}
-          injectedJavaScript={scriptsFor({ isSecondChat: isSecondChat(address) })}
-          onMessage={({ nativeEvent }) => receive(nativeEvent, { addToCart, close })}
+          injectedJavaScript={webPageScripts({ isSecondChat: isSecondChat(address) })}
+          onMessage={({ nativeEvent }) => handlePageMessage(nativeEvent, { addToCart, close })}
           onShouldStartLoadWithRequest={({ url }) => visits.mayLoad(url)}
           onNavigationStateChange={visits.arrived}
           onLoadEnd={({ nativeEvent }) => greet(nativeEvent.url)}

@@ -7,7 +7,7 @@ import CartActions from '@/store/cart/slice';
 import { createAppStore } from '@/store/createAppStore';
 import { reducers } from '@/store/reducers';
 import { isSameOmnichatWebView, isSecondChat } from './chats';
-import { receive } from './pageMessages';
+import { handlePageMessage } from './pageMessages';
 
 const SHOP = 'https://shop.example/en/recipes';
 const CHAT = 'https://chat.example/en/talk';
@@ -29,7 +29,7 @@ beforeEach(() => {
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config }));
   dispatch.mockClear();
 });
-const send = (data: string, url = SHOP) => receive({ data, url }, { addToCart, close });
+const send = (data: string, url = SHOP) => handlePageMessage({ data, url }, { addToCart, close });
 
 it.each([
   ['https://shop.example/entries?code=123&qty=2&donationQty=1', { itemCode: '123', quantity: 2, donationQty: 1 }],

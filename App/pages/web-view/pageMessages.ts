@@ -64,7 +64,7 @@ function repeat(message: Message, { addToCart }: Effects) {
 }
 
 /** Handles a message from a page, if the page's site may send such messages. */
-export function receive(message: Message, effects: Effects) {
+export function handlePageMessage(message: Message, effects: Effects) {
   const { data, url } = message;
   const command = commandIn(data);
   if (!command) {

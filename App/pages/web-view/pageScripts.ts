@@ -32,13 +32,13 @@ window.addEventListener('message', function (event) {
 });
 `;
 
-export const scriptsFor = ({ isSecondChat }: { isSecondChat: boolean }) =>
+export const webPageScripts = ({ isSecondChat }: { isSecondChat: boolean }) =>
   `${disableTextSizeAdjustScript}${REPORT}${isSecondChat ? PASS_ON_CLOSING : ''}true;`;
 
 /**
  * Sets or removes values in a site's local storage. Another site's page may have loaded by the time the script runs.
  */
-export const remember = (origin: string, values: Readonly<Record<string, string | null>>) => `
+export const localStorageScript = (origin: string, values: Readonly<Record<string, string | null>>) => `
 (function (values) {
   if (location.origin !== ${JSON.stringify(origin)}) return;
   try {

@@ -3,7 +3,7 @@ import type { BuConfig } from '@/services/base/records';
 import type { StaticContentEntry } from '@/services/home/records';
 
 /** Key of the static text that contains the URL of the licences. */
-export const LICENCES = 'LICENCE_AND_PERMIT_URL';
+export const LICENCES_URL_KEY = 'LICENCE_AND_PERMIT_URL';
 
 interface Page {
   title: TextKey;
@@ -43,7 +43,7 @@ export interface Sources {
 }
 
 function addressOf({ setting, group = 'CF' }: Page, { lang, buConfig, staticContent }: Sources) {
-  if (!setting) return staticContent.find(({ key }) => key === LICENCES)?.value;
+  if (!setting) return staticContent.find(({ key }) => key === LICENCES_URL_KEY)?.value;
   return isEnglish(lang) ? buConfig?.[group]?.[`${setting}_EN`] : buConfig?.ZODUDERI?.[`${setting}_ZT`];
 }
 

@@ -43,14 +43,14 @@ export async function ensureNotificationsAllowed(wasAsked: boolean) {
   }
 }
 
-export function sizeText(bytes: number) {
+export function formatFileSize(bytes: number) {
   if (!Number.isFinite(bytes) || bytes < 0) return '';
   if (bytes >= MEGABYTE) return `${(bytes / MEGABYTE).toFixed(2)} MB`;
   return `${Math.max(1, Math.ceil(bytes / 1024))} KB`;
 }
 
 /** An earlier receipt keeps its name; the new one gets a number. */
-export async function keep(document: Pick<FetchedDocument, 'copyToDownloads'>, name: string) {
+export async function saveToDownloads(document: Pick<FetchedDocument, 'copyToDownloads'>, name: string) {
   const stem = name.replace(/\.pdf$/i, '');
   for (let copy = 0; ; copy += 1) {
     const free = copy ? `${stem} (${copy}).pdf` : name;
@@ -82,13 +82,13 @@ export async function downloadReceipt(address: string, invoiceFileName?: string)
     });
     const document = await fetchDocument(address, receiptHeaders(address, token));
     if (document.status >= 400) throw new Error(`Invoice download failed with status ${document.status}`);
-    const { name, location } = await keep(document, wanted);
+    const { name, location } = await saveToDownloads(document, wanted);
     if (!location) throw new Error('Unable to create the eReceipt in Downloads');
     await document.remove();
     await notify({
       id,
       title: I18n.t('order.fileDownloaded'),
-      message: `(${sizeText(document.size)}) ${name}`,
+      message: `(${formatFileSize(document.size)}) ${name}`,
       action: I18n.t('order.openDownloadedFile'),
       userInfo: { actionType: 'DOWNLOAD_ERECEIPT', receiptUri: location },
     });

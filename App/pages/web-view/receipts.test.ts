@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { EnvConfig } from '@/config/EnvConfig';
-import { keep, sizeText } from './receiptDownload';
+import { saveToDownloads, formatFileSize } from './receiptDownload';
 import { receiptHeaders } from './receipts';
 
 it.each([
@@ -20,10 +20,13 @@ it('finds a free file name for a receipt, and gives up on any other error', asyn
     if (taken.includes(name)) throw new Error('Failed to build Unique File');
     return `content://${name}`;
   });
-  expect(await keep({ copyToDownloads }, 'A1.PDF')).toEqual({ name: 'A1 (2).pdf', location: 'content://A1 (2).pdf' });
+  expect(await saveToDownloads({ copyToDownloads }, 'A1.PDF')).toEqual({
+    name: 'A1 (2).pdf',
+    location: 'content://A1 (2).pdf',
+  });
 
   const full = vi.fn(() => Promise.reject(new Error('No space left')));
-  await expect(keep({ copyToDownloads: full }, 'A1.pdf')).rejects.toThrow('No space left');
+  await expect(saveToDownloads({ copyToDownloads: full }, 'A1.pdf')).rejects.toThrow('No space left');
   expect(full).toHaveBeenCalledTimes(1);
 });
 
@@ -33,4 +36,4 @@ it.each([
   [1_048_576, '1.00 MB'],
   [-1, ''],
   [Number.NaN, ''],
-])('formats %s bytes as "%s"', (bytes, text) => expect(sizeText(bytes)).toBe(text));
+])('formats %s bytes as "%s"', (bytes, text) => expect(formatFileSize(bytes)).toBe(text));

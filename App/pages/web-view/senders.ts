@@ -12,7 +12,8 @@ export const isWebShop = (address: string) =>
   isAt(address, EnvConfig.WEBSITE_K7_URL) || isAt(address, EnvConfig.WEBSITE_K7_URL.replace('-mapi', ''));
 
 /** Links of the loyalty programme log its members in. */
-export const maySignIn = (address: string) => isWebShop(address) || (isTrustedHost(address) && isLoyaltySite(address));
+export const mayReceiveLoginToken = (address: string) =>
+  isWebShop(address) || (isTrustedHost(address) && isLoyaltySite(address));
 
 /** Any chat that is enabled, and the usual one, which opens if none is. */
 export const isChat = (address: string) =>

@@ -1,7 +1,7 @@
 import type { WebPageHandle } from '@/components/web-view/WebPage';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import { toUrl, withoutToken } from '@/utils/links/url';
-import { maySignIn } from './senders';
+import { mayReceiveLoginToken } from './senders';
 
 interface Visit {
   url: string;
@@ -26,7 +26,7 @@ export function createWebNavigation(start: string, close: () => void) {
   const isWebOnly = (url: string) => isSame(url, start) || url.includes('appwebview=true') || url.includes('/promo');
   function loadsItself(url: string) {
     // Other sites may open any screen, but must not log the shopper in to someone else's account.
-    const value = maySignIn(here) ? url : withoutToken(url);
+    const value = mayReceiveLoginToken(here) ? url : withoutToken(url);
     const answer = handleModuleLink({ params: { contentType: 'URL', value, inWebView: true } }) !== false;
     answers.set(url, answer);
     return answer;

@@ -13,8 +13,8 @@ import { I18n } from '@/i18n';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { productCountText } from '@/utils/listing/productCountText';
 import { TestIds, testID } from '@/utils/testIds';
-import { ListPage } from './ListPage';
 import { useStockAlertProducts } from './useStockAlertProducts';
+import { WishlistPageLayout } from './WishlistPageLayout';
 
 const SCREEN = { screen_class: 'my list', screen_name: 'my list_notify me', content_group: 'my list' };
 const IDS = {
@@ -64,7 +64,7 @@ export default function NotifyMe() {
   ].filter(({ data }) => data.length > 0);
   const retry = state === 'failed' && <NetErrorButton onPress={loadMore} isBelow />;
   return (
-    <ListPage title={I18n.t('wishlist.notifyMeListName')} state={state} refresh={refresh}>
+    <WishlistPageLayout title={I18n.t('wishlist.notifyMeListName')} state={state} refresh={refresh}>
       {products && (
         <>
           <SectionList
@@ -102,7 +102,7 @@ export default function NotifyMe() {
           {sheet}
         </>
       )}
-    </ListPage>
+    </WishlistPageLayout>
   );
 }
 

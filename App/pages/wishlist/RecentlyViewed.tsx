@@ -22,7 +22,7 @@ import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import { isCC, isHD } from '@/utils/cart/modes';
 import { TestIds } from '@/utils/testIds';
-import { ListPage } from './ListPage';
+import { WishlistPageLayout } from './WishlistPageLayout';
 
 const SCREEN = { screen_class: 'my list', screen_name: 'my list_recently view', content_group: 'my list' };
 const IDS = { link: TestIds.btnWishlistRecentlyviewedTouchableOpacity1 };
@@ -88,7 +88,7 @@ export default function RecentlyViewed() {
   }, [products, list, itemListData, previous_page]);
 
   return (
-    <ListPage title={I18n.t('wishlist.recentlyViewed')} state={state} refresh={refresh}>
+    <WishlistPageLayout title={I18n.t('wishlist.recentlyViewed')} state={state} refresh={refresh}>
       {products && (
         <>
           <FlatList
@@ -124,7 +124,7 @@ export default function RecentlyViewed() {
           {sheet}
         </>
       )}
-    </ListPage>
+    </WishlistPageLayout>
   );
 }
 

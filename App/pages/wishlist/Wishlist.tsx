@@ -22,10 +22,10 @@ import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import WishListActions from '@/store/wishlist/slice';
 import { TestIds } from '@/utils/testIds';
-import { createList } from './changeLists';
+import { promptNewWishlist } from './changeLists';
 import { ListPreview } from './ListPreview';
-import { useLists } from './useLists';
-import { SUGGESTION_COUNT, useListSuggestions } from './useListSuggestions';
+import { useWishlists } from './useWishlists';
+import { SUGGESTION_COUNT, useWishlistSuggestions } from './useWishlistSuggestions';
 import { WishlistPreview } from './WishlistPreview';
 
 const { dispatch } = AppStore;
@@ -55,7 +55,7 @@ function useVisits(loadLists: () => void) {
 /** Products that the member may like. */
 function Suggestions({ onAdded }: { onAdded: () => void }) {
   const [list] = useState(() => FAEventLogger.getGeneralItemListData('myList'));
-  const products = useListSuggestions();
+  const products = useWishlistSuggestions();
   const { hearts, sheet } = useWishSheet(true, { itemListData: list, onOk: onAdded });
   useEffect(() => {
     if (!products?.length) return;
@@ -85,7 +85,7 @@ function Suggestions({ onAdded }: { onAdded: () => void }) {
 
 /** All lists of a member: earlier purchases, back-in-stock alerts, wishlists and recently viewed products. */
 export default function Wishlist() {
-  const { lists, load, state } = useLists();
+  const { lists, load, state } = useWishlists();
   const bought = useSelector(({ wishList }: RootState) => wishList.buyItAgainList);
   const boughtCount = useSelector(({ wishList }: RootState) => wishList.pageInfo.totalCount);
   const awaited = useSelector(({ wishList }: RootState) => wishList.notifyMeList);
@@ -146,7 +146,11 @@ export default function Wishlist() {
         )}
       </ScrollView>
       {canCreateWishlist(lists) && (
-        <HalfRoundButton testID={TestIds.btnNewWishlist} title={I18n.t('wishlist.newWishlist')} onPress={createList} />
+        <HalfRoundButton
+          testID={TestIds.btnNewWishlist}
+          title={I18n.t('wishlist.newWishlist')}
+          onPress={promptNewWishlist}
+        />
       )}
     </View>
   );

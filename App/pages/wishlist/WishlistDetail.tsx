@@ -21,20 +21,20 @@ import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import { productCountText } from '@/utils/listing/productCountText';
 import { TestIds, testID } from '@/utils/testIds';
-import { LIST_BAR_HEIGHT, ListBar } from './ListBar';
-import { ListButtons } from './ListButtons';
 import { removeFromListWithUndo } from './removeFromListWithUndo';
 import { useDoubleTaps } from './useDoubleTaps';
-import { useListProducts } from './useListProducts';
-import { useLists } from './useLists';
 import { useSelection } from './useSelection';
+import { useWishlistProducts } from './useWishlistProducts';
+import { useWishlists } from './useWishlists';
+import { WishlistButtons } from './WishlistButtons';
 import { WishlistCheckbox } from './WishlistCheckbox';
 import { WishlistRow } from './WishlistRow';
+import { WISHLIST_TABS_HEIGHT, WishlistTabs } from './WishlistTabs';
 
 /** The member's lists, the default one first, and the list that the page shows. */
 function useShownList() {
   const { params = {} } = useRoute<RouteProp<RouteParams, 'WishlistDetail'>>();
-  const { lists: all, load, hasFailed } = useLists();
+  const { lists: all, load, hasFailed } = useWishlists();
   useEffect(() => {
     if (!AppStore.getState().wishList.wishList.length) load();
   }, [load]);
@@ -52,7 +52,7 @@ const idOfCategory = (one: string, all: string) => (code?: string | number) => (
 export default function WishlistDetail() {
   const { lists, list, known, load, hasFailed } = useShownList();
   const code = list?.code ?? '';
-  const found = useListProducts(code, known);
+  const found = useWishlistProducts(code, known);
   const { items: products, overview, update, state } = found;
   const { selected, setSelected, isSelected, tick, isAdding, addAll } = useSelection();
   const [depth, setDepth] = useState(0);
@@ -85,11 +85,11 @@ export default function WishlistDetail() {
       <PrimaryHeader
         title={name}
         asideWidth={96}
-        right={list && <ListButtons list={list} lists={lists} />}
+        right={list && <WishlistButtons list={list} lists={lists} />}
         extraComponent={<HeaderBlueBg style={StyleSheet.absoluteFill} />}
       />
       {lists.length > 0 && (
-        <ListBar
+        <WishlistTabs
           lists={lists}
           shown={code}
           depth={depth}
@@ -165,7 +165,7 @@ export default function WishlistDetail() {
             initialNumToRender={6}
             onEndReached={found.loadMore}
             onScroll={({ nativeEvent: { contentOffset } }) =>
-              setDepth(Math.min(1, Math.max(0, (contentOffset.y - LIST_BAR_HEIGHT) / 8)))
+              setDepth(Math.min(1, Math.max(0, (contentOffset.y - WISHLIST_TABS_HEIGHT) / 8)))
             }
             scrollEventThrottle={16}
             contentContainerStyle={[styles.rows, { paddingBottom: bottom + (selected ? 90 : 16) }]}

@@ -12,7 +12,7 @@ import type { WishlistEntry, WishlistInfo } from '@/services/wishlist/records';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
-import { deleteList, renameList } from './changeLists';
+import { confirmDeleteWishlist, promptRenameWishlist } from './changeLists';
 import { ListPreview } from './ListPreview';
 
 const ALL = { page: 0, pageSize: 999 };
@@ -73,7 +73,7 @@ export function WishlistPreview({ entry: wishlist, allWishList, shouldUpdate }: 
           <Touchable
             {...testID(TestIds.btnEditWishlistName)}
             accessibilityLabel={`${I18n.t('wishlist.editWishlist')}, ${name}`}
-            onPress={() => renameList(wishlist, allWishList, true)}
+            onPress={() => promptRenameWishlist(wishlist, allWishList, true)}
             style={styles.button}
           >
             <Image source={Images.editIconGray} style={styles.icon} />
@@ -81,7 +81,7 @@ export function WishlistPreview({ entry: wishlist, allWishList, shouldUpdate }: 
           <Touchable
             {...testID(TestIds.btnRemoveWishlist)}
             accessibilityLabel={`${I18n.t('remove')}, ${name}`}
-            onPress={() => deleteList(code)}
+            onPress={() => confirmDeleteWishlist(code)}
             style={styles.button}
           >
             <Image source={Images.addressDelete} style={styles.icon} />

@@ -18,8 +18,8 @@ import type { WishlistPage } from '@/services/wishlist/records';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import { productCountText } from '@/utils/listing/productCountText';
 import { TestIds, testID } from '@/utils/testIds';
-import { ListBar } from './ListBar';
-import { useLists } from './useLists';
+import { useWishlists } from './useWishlists';
+import { WishlistTabs } from './WishlistTabs';
 
 const NAME = 'checkout_wishlist';
 const itemListData = { item_list_id: NAME, item_list_name: NAME };
@@ -36,7 +36,7 @@ async function ask(wishlistCode: string, page = 0): Promise<WishlistPage & { pro
 
 /** One of the member's lists, with a button that adds all of it to the cart. */
 export function WishlistProducts({ isFront }: { isFront: boolean }) {
-  const { lists, load, hasFailed } = useLists();
+  const { lists, load, hasFailed } = useWishlists();
   useEffect(load, [load]);
   const [picked, setPicked] = useState<string>();
   const code = (lists.find((list) => list.code === picked) ?? lists[0])?.code;
@@ -58,7 +58,7 @@ export function WishlistProducts({ isFront }: { isFront: boolean }) {
     return <NetErrorButton isPage onPress={hasFailed ? load : refresh} />;
   return (
     <>
-      <ListBar
+      <WishlistTabs
         barID={TestIds.btnCartBWishlistSelection}
         listID={TestIds.btnCartlistMylistTouchableOpacity1}
         lists={lists}

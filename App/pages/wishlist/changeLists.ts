@@ -13,7 +13,7 @@ import WishListActions from '@/store/wishlist/slice';
 
 const { dispatch } = AppStore;
 
-export const createList = () =>
+export const promptNewWishlist = () =>
   createWishlistWithPrompt(
     () => undefined,
     () => undefined,
@@ -24,7 +24,7 @@ export const createList = () =>
  * Renames a list; the names of `others` are taken. With `staysOpen`, the shopper can correct a name that the server has
  * refused.
  */
-export function renameList(wishlist: WishlistInfo, others: readonly WishlistInfo[], staysOpen = false) {
+export function promptRenameWishlist(wishlist: WishlistInfo, others: readonly WishlistInfo[], staysOpen = false) {
   const { code = '' } = wishlist;
   Popup.WishlistConfirm({
     animationType: 'slide',
@@ -53,7 +53,7 @@ export function renameList(wishlist: WishlistInfo, others: readonly WishlistInfo
   });
 }
 
-export function deleteList(wishlistCode: string) {
+export function confirmDeleteWishlist(wishlistCode: string) {
   Popup.Confirm({
     animationType: 'slide',
     title: I18n.t('wishlist.deleteWishlist'),

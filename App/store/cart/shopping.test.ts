@@ -10,7 +10,13 @@ import {
   type StepperState,
 } from '@/components/stepper/createStepper';
 import { EnvConfig } from '@/config/EnvConfig';
-import { withEdit, withMoved, withoutMoves, withoutRemovals, withRemoved } from '@/pages/cart/edit/pendingEdits';
+import {
+  withEdit,
+  withWishlistMoves,
+  withoutWishlistMoves,
+  withoutRemovals,
+  withRemovals,
+} from '@/pages/cart/edit/pendingEdits';
 import { saveEdits } from '@/pages/cart/edit/saveEdits';
 import { DeviceStore } from '@/platform/storage';
 import { UserApi } from '@/services/account/UserApi';
@@ -208,10 +214,11 @@ function editTogether() {
     const line = pick(lines());
     const ticked = [{ line, isFA: false }];
     if (random() < 0.5) edits = withEdit(edits, editOf(line, 1 + Math.floor(random() * 3), false));
-    else edits = isMember() && random() < 0.5 ? withMoved(edits, ticked, 'WL1001') : withRemoved(edits, ticked);
+    else
+      edits = isMember() && random() < 0.5 ? withWishlistMoves(edits, ticked, 'WL1001') : withRemovals(edits, ticked);
   }
   if (random() < 0.2) edits = withoutRemovals(edits);
-  if (random() < 0.2) edits = withoutMoves(edits);
+  if (random() < 0.2) edits = withoutWishlistMoves(edits);
   const told = edits.flatMap(({ productCode = '', qty, wishlistCode }) => {
     tunnel.journal.push(`edit page: ${productCode}, ${wishlistCode ?? qty}`);
     const one = ask(placeOf(productCode));

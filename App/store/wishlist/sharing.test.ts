@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { Popup } from '@/components/popup/Popup';
-import { addToNewList, addToWishList } from '@/pages/shared-list/shareToWishlist';
+import { addSharedListToNewWishlist, addToWishList } from '@/pages/shared-list/shareToWishlist';
 import { CartApi } from '@/services/cart/CartApi';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import { openSandbox } from '../../../tests/sandbox';
@@ -91,7 +91,7 @@ it('adds a shared list to a new one, once that has a unique name', async () => {
   const hidden = vi.fn();
   const asking = vi.spyOn(Popup, 'WishlistConfirm').mockReturnValue(undefined);
   const onOk = vi.fn();
-  addToNewList(source(id), { onOk });
+  addSharedListToNewWishlist(source(id), { onOk });
   const confirm = async (name: string) => asking.mock.lastCall?.[0].onOk(hidden, { name });
   await confirm('Picnic');
   expect([hidden.mock.calls.length, onOk.mock.calls.length]).toEqual([0, 0]);

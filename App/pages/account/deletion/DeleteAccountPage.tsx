@@ -18,7 +18,7 @@ import { MessageCatalog } from '@/services/base/MessageCatalog';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import { TestIds, testID } from '@/utils/testIds';
-import { tickStyles } from './tickStyles';
+import { choiceCardStyles } from './choiceCardStyles';
 
 const NOTICE = 'ACCOUNT_DELETE_CONTENT';
 
@@ -33,11 +33,11 @@ export default function DeleteAccountPage() {
   const toggle = (place: number) =>
     setTicked((all) => (all.includes(place) ? all.filter((one) => one !== place) : [...all, place]));
   return (
-    <View style={tickStyles.page}>
+    <View style={choiceCardStyles.page}>
       <HeaderBackground />
       <PrimaryHeader title={MessageCatalog.getMessage('ACCOUNT_DELETE_TITLE')} />
-      <ScrollView contentContainerStyle={tickStyles.content}>
-        <View style={tickStyles.card}>
+      <ScrollView contentContainerStyle={choiceCardStyles.content}>
+        <View style={choiceCardStyles.card}>
           {!!notice?.image && <Image source={{ uri: notice.image }} style={styles.icon} />}
           <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
             {!!notice?.value && width > 0 && <HtmlText html={notice.value} width={width} classes={classes} />}
@@ -49,10 +49,10 @@ export default function DeleteAccountPage() {
               role="checkbox"
               aria-checked={ticked.includes(place)}
               onPress={() => toggle(place)}
-              style={tickStyles.row}
+              style={choiceCardStyles.row}
             >
               <Image source={ticked.includes(place) ? Images.checkBoxOn : Images.checkBoxOff} style={styles.box} />
-              <Text style={tickStyles.label}>{statement}</Text>
+              <Text style={choiceCardStyles.label}>{statement}</Text>
             </CustomTouchableOpacity>
           ))}
         </View>

@@ -15,7 +15,7 @@ import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
-import { tickStyles } from './tickStyles';
+import { choiceCardStyles } from './choiceCardStyles';
 
 const LONGEST = 500;
 
@@ -33,11 +33,11 @@ export default function DeleteAccountReasonPage() {
   const goOn = () =>
     singlePush('DeleteAccountPage', { reason: { questionId, answerId, freeTextContent: isFree ? text : '' } });
   return (
-    <View style={tickStyles.page}>
+    <View style={choiceCardStyles.page}>
       <HeaderBackground />
       <PrimaryHeader title={MessageCatalog.getMessage('ACCOUNT_DELETE_TITLE')} />
-      <ScrollView ref={page} keyboardShouldPersistTaps="handled" contentContainerStyle={tickStyles.content}>
-        <View style={tickStyles.card}>
+      <ScrollView ref={page} keyboardShouldPersistTaps="handled" contentContainerStyle={choiceCardStyles.content}>
+        <View style={choiceCardStyles.card}>
           <Text role="heading" style={textStyles.subheading}>
             {MessageCatalog.getMessage('ACCOUNT_DELETE_QUESTION')}
           </Text>
@@ -50,10 +50,10 @@ export default function DeleteAccountReasonPage() {
                   role="radio"
                   aria-checked={one.answerId === answerId}
                   onPress={() => setAnswerId(one.answerId)}
-                  style={tickStyles.row}
+                  style={choiceCardStyles.row}
                 >
                   <IRadio checked={one.answerId === answerId} />
-                  <Text style={tickStyles.label}>{one.detail?.value}</Text>
+                  <Text style={choiceCardStyles.label}>{one.detail?.value}</Text>
                 </CustomTouchableOpacity>
                 {isFree && one.answerId === answerId && (
                   <InputWithCounter
@@ -70,7 +70,12 @@ export default function DeleteAccountReasonPage() {
           </View>
         </View>
       </ScrollView>
-      <HalfRoundButton disabled={isFree && !text} title={I18n.t('next')} onPress={goOn} style={tickStyles.button} />
+      <HalfRoundButton
+        disabled={isFree && !text}
+        title={I18n.t('next')}
+        onPress={goOn}
+        style={choiceCardStyles.button}
+      />
     </View>
   );
 }

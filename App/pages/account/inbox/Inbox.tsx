@@ -16,7 +16,7 @@ import { checkHasMore } from '@/utils/paging';
 import { TestIds } from '@/utils/testIds';
 import { pageStyles } from '../pageStyles';
 import { getInboxTime } from './inboxTime';
-import { refresh, useInbox } from './useInbox';
+import { refreshInbox, useInbox } from './useInbox';
 
 const { dispatch } = AppStore;
 
@@ -76,7 +76,7 @@ export default function Inbox() {
       ) : isLoading ? (
         <ListLoading hasMore />
       ) : (
-        <NetErrorButton isPage onPress={refresh} />
+        <NetErrorButton isPage onPress={refreshInbox} />
       )}
     </View>
   );

@@ -17,7 +17,7 @@ import { copyText } from '@/platform/clipboard';
 import { TestIds } from '@/utils/testIds';
 import { pageStyles } from '../pageStyles';
 import { getInboxTime } from './inboxTime';
-import { refresh, useInbox } from './useInbox';
+import { refreshInbox, useInbox } from './useInbox';
 
 /** The promotion code precedes the text, between `PROMO` tags. */
 function read(content = '') {
@@ -70,7 +70,7 @@ export default function InboxDetail() {
         <View style={pageStyles.page}>
           {isLoading && <ListLoading hasMore />}
           {!isLoading && messages && <EmptyList showImage emptyWord={I18n.t('inbox.gone')} />}
-          {!isLoading && !messages && <NetErrorButton isPage onPress={refresh} />}
+          {!isLoading && !messages && <NetErrorButton isPage onPress={refreshInbox} />}
         </View>
       )}
     </View>

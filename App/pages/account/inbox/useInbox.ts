@@ -5,12 +5,12 @@ import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import { timeOf } from '@/utils/dates/clock';
 
-export const refresh = () => void AppStore.dispatch(AccountActions.getInboxList({}, true));
+export const refreshInbox = () => void AppStore.dispatch(AccountActions.getInboxList({}, true));
 
 /** The messages loaded so far, newest first. They are reloaded at each visit. */
 export function useInbox() {
   const { inboxList, inboxPageInfo: pageInfo, fetchingInbox } = useSelector(({ account }: RootState) => account);
-  useEffect(refresh, []);
+  useEffect(refreshInbox, []);
   const messages = inboxList?.toSorted((one, other) => timeOf(other.postDate) - timeOf(one.postDate));
   return { messages, pageInfo, isLoading: fetchingInbox !== false };
 }

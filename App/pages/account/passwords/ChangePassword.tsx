@@ -12,7 +12,7 @@ import { UXCam } from '@/platform/sdk/uxcam';
 import { UserApi } from '@/services/account/UserApi';
 import { validatorConfirmPwd } from '@/utils/account/passwords';
 import { pageStyles } from '../pageStyles';
-import { hidden, nextFieldProps, savePassword } from './savePassword';
+import { passwordInputProps, nextFieldProps, savePassword } from './savePassword';
 
 interface Passwords {
   currentPassword: string;
@@ -46,7 +46,7 @@ export default FormKit.create<Passwords>({ name: 'change_password_form' })(({ fo
             {...bound}
             name="currentPassword"
             label={I18n.t('password$.currentPwd')}
-            inputProps={{ ...hidden, ...nextFieldProps(next), autoComplete: 'current-password' }}
+            inputProps={{ ...passwordInputProps, ...nextFieldProps(next), autoComplete: 'current-password' }}
           />
           <FormItem
             {...bound}
@@ -55,7 +55,7 @@ export default FormKit.create<Passwords>({ name: 'change_password_form' })(({ fo
             prompt={I18n.t('signUp.pwdPrompt')}
             fieldOption={{ onChange: compare }}
             inputProps={{
-              ...hidden,
+              ...passwordInputProps,
               ...nextFieldProps(again),
               ref: next,
               textContentType: 'newPassword',
@@ -67,7 +67,7 @@ export default FormKit.create<Passwords>({ name: 'change_password_form' })(({ fo
             name="checkPwd"
             label={I18n.t('input.confirmPwd')}
             fieldOption={{ rules: [{ validator: validatorConfirmPwd, trigger: 'onChange' }] }}
-            inputProps={{ ...hidden, ref: again, autoComplete: 'new-password', onSubmitEditing: save }}
+            inputProps={{ ...passwordInputProps, ref: again, autoComplete: 'new-password', onSubmitEditing: save }}
           />
         </View>
       </ScrollView>

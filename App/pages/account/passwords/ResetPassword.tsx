@@ -15,7 +15,7 @@ import { UserApi } from '@/services/account/UserApi';
 import { validatorConfirmPwd, validatorPwd } from '@/utils/account/passwords';
 import { ValidationRules } from '@/utils/ValidationRules';
 import { pageStyles } from '../pageStyles';
-import { hidden, nextFieldProps, savePassword } from './savePassword';
+import { passwordInputProps, nextFieldProps, savePassword } from './savePassword';
 
 interface Passwords {
   pwd: string;
@@ -65,7 +65,7 @@ export default FormKit.create<Passwords>({ name: 'forgot_password_form' })(({ fo
               rules: [{ validator: validatorPwd, trigger: 'onChange' }],
             }}
             inputProps={{
-              ...hidden,
+              ...passwordInputProps,
               ...nextFieldProps(again),
               textContentType: 'newPassword',
               autoComplete: 'new-password',
@@ -79,7 +79,7 @@ export default FormKit.create<Passwords>({ name: 'forgot_password_form' })(({ fo
               onChange: (text) => compare({ checkPwd: text }),
               rules: [{ validator: validatorConfirmPwd, trigger: 'onChange' }],
             }}
-            inputProps={{ ...hidden, ref: again, autoComplete: 'new-password' }}
+            inputProps={{ ...passwordInputProps, ref: again, autoComplete: 'new-password' }}
           />
         </View>
       </ScrollView>

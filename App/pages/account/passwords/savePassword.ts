@@ -8,7 +8,7 @@ import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import type { ApiError, ApiResult } from '@/services/http/options';
 
-export const hidden = { secureTextEntry: true, autoCapitalize: 'none', autoCorrect: false } as const;
+export const passwordInputProps = { secureTextEntry: true, autoCapitalize: 'none', autoCorrect: false } as const;
 
 /** Makes the keyboard's "next" button focus another field. */
 export const nextFieldProps = (field: RefObject<ComponentRef<typeof TextInput> | null>) =>

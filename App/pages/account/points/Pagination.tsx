@@ -5,7 +5,7 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { TestIds, testID } from '@/utils/testIds';
-import { pagesAround } from './pagesAround';
+import { paginationItems } from './paginationItems';
 
 interface Props {
   /** Number of items, not of pages. */
@@ -35,7 +35,7 @@ export function Pagination({ total = 10, pageSize = 3, currentPage = 1, currentC
   return (
     <View {...testID(TestIds.viewPagination)} style={styles.bar}>
       <Arrow isBack isOff={currentPage <= 1} onPress={() => currentChange(currentPage - 1)} />
-      {pagesAround(currentPage, count).map((page, place) =>
+      {paginationItems(currentPage, count).map((page, place) =>
         page === undefined ? (
           <Text key={`gap-${place}`} style={styles.number}>
             ...

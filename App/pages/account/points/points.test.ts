@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { expiringPoints } from '@/utils/account/expiringPoints';
-import { pagesAround } from './pagesAround';
+import { paginationItems } from './paginationItems';
 import '@/store';
 
 it.each([
@@ -10,7 +10,7 @@ it.each([
   [5, 10, '1 … 5 … 10'],
   [8, 10, '1 … 8 9 10'],
 ])('on page %i of %i, shows %s', (current, count, shown) => {
-  expect(pagesAround(current, count).map((page) => page ?? '…')).toEqual(
+  expect(paginationItems(current, count).map((page) => page ?? '…')).toEqual(
     shown.split(' ').map((page) => Number(page) || page),
   );
 });

@@ -29,7 +29,7 @@ import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import { sendStep } from '@/store/forms/sendStep';
 import type { RootState } from '@/store/reducers';
-import { leadsTo, SettingCard } from '../settings/SettingRows';
+import { linkToScreen, SettingCard } from '../settings/SettingRows';
 import { communicationMethodsOf } from './communicationMethods';
 
 const FORM = 'editUserProfileForm_m';
@@ -156,8 +156,8 @@ export default function MyProfile() {
             {hasForm && (
               <SettingCard
                 rows={[
-                  { title: 'password$.changePwd', ...leadsTo('ChangePassword') },
-                  { title: 'mySetting.deleteAccount', ...leadsTo('DeleteAccountReasonPage') },
+                  { title: 'password$.changePwd', ...linkToScreen('ChangePassword') },
+                  { title: 'mySetting.deleteAccount', ...linkToScreen('DeleteAccountReasonPage') },
                 ]}
               />
             )}

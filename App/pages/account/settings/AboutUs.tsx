@@ -5,7 +5,7 @@ import { centeredColumn } from '@/components/theme/windowLayout';
 import { getEnv } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
 import { getDeviceUuid } from '@/platform/device';
-import { leadsTo, SettingCard, type SettingRow } from './SettingRows';
+import { linkToScreen, SettingCard, type SettingRow } from './SettingRows';
 import { useVersionLine } from './useVersionLine';
 
 const pages: SettingRow[] = (
@@ -20,7 +20,7 @@ const pages: SettingRow[] = (
     ['mySetting.accessibilityStatement', 'accessibilityStatement'],
     ['mySetting.corporateDetails', 'corporateDetails'],
   ] as const
-).map(([title, type]) => ({ title, ...leadsTo('Protocol', { type }) }));
+).map(([title, type]) => ({ title, ...linkToScreen('Protocol', { type }) }));
 
 /** Only testers need the device ID. */
 const isTestBuild = () => ['UAT', 'SIT'].includes(getEnv().toUpperCase());

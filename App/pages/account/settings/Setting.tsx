@@ -16,21 +16,21 @@ import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
-import { leadsTo, SettingCard, type SettingRow } from './SettingRows';
+import { linkToScreen, SettingCard, type SettingRow } from './SettingRows';
 
 const rowsFor = (isMember: boolean): SettingRow[] => [
   { title: 'mySetting.language', theme: 'language' },
-  ...(isMember ? [{ title: 'mySetting.updateProfile', ...leadsTo('MyProfile') }] : []),
-  { title: 'mySetting.contactUs', ...leadsTo('ContactUs') },
+  ...(isMember ? [{ title: 'mySetting.updateProfile', ...linkToScreen('MyProfile') }] : []),
+  { title: 'mySetting.contactUs', ...linkToScreen('ContactUs') },
   { title: 'mySetting.pushNotification', theme: 'pushNotification' },
-  { title: 'mySetting.storeLocator', ...leadsTo('StoreLocator') },
-  { title: 'mySetting.FAQ', ...leadsTo('Protocol', { type: 'faq' }) },
-  { title: 'mySetting.tutorial', ...leadsTo('WebviewTutorial') },
-  { title: 'mySetting.feedback', ...leadsTo('FeedbackForm') },
+  { title: 'mySetting.storeLocator', ...linkToScreen('StoreLocator') },
+  { title: 'mySetting.FAQ', ...linkToScreen('Protocol', { type: 'faq' }) },
+  { title: 'mySetting.tutorial', ...linkToScreen('WebviewTutorial') },
+  { title: 'mySetting.feedback', ...linkToScreen('FeedbackForm') },
   ...(FeatureFlags.enableCorporateBuyPage()
-    ? [{ title: 'mySetting.corporatePurchase', ...leadsTo('CorporatePurchase') }]
+    ? [{ title: 'mySetting.corporatePurchase', ...linkToScreen('CorporatePurchase') }]
     : []),
-  { title: 'mySetting.aboutUs', ...leadsTo('AboutUs') },
+  { title: 'mySetting.aboutUs', ...linkToScreen('AboutUs') },
   ...(FeatureFlags.isEnableOneTrust() ? [{ title: 'mySetting.cookiesSetting', theme: 'Cookies' as const }] : []),
 ];
 

@@ -36,7 +36,7 @@ interface Props extends SettingRow {
 }
 
 /** The props of a row that opens a screen. */
-export const leadsTo = <Name extends RouteName>(jumpPath: Name, params?: RouteParams[Name]) =>
+export const linkToScreen = <Name extends RouteName>(jumpPath: Name, params?: RouteParams[Name]) =>
   ({ theme: 'default', jumpPath, params }) as const;
 
 type LineProps = Pick<Props, 'title' | 'index' | 'length'> & { end: ReactNode; titleLines?: number };

@@ -10,7 +10,7 @@ import { Images } from '@/images';
 import { UXCam } from '@/platform/sdk/uxcam';
 import { formatMoneyWithCommaAndDollar } from '@/utils/account/MemberTierHelpers';
 import { TestIds, testID } from '@/utils/testIds';
-import { reportMemberCode } from './reportMemberCode';
+import { reportMemberCardOpened } from './reportMemberCardOpened';
 
 const LOOKS = {
   diamond: { face: Images.cashleafDiamondCard, ...special.pointsCard.diamond },
@@ -24,7 +24,7 @@ export function CashleafPointsCard() {
   const { singlePush } = useAppNavigation();
   const { face, entry, onEntry, points: color } = LOOKS[tier];
   const openCode = () => {
-    reportMemberCode();
+    reportMemberCardOpened();
     singlePush('CashleafQrcode');
   };
   return (

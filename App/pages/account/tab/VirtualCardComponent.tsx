@@ -16,7 +16,7 @@ import type { RootState } from '@/store/reducers';
 import { expiringPoints } from '@/utils/account/expiringPoints';
 import { formatMoneyWithCommaAndDollar } from '@/utils/account/MemberTierHelpers';
 import { TestIds, testID } from '@/utils/testIds';
-import { reportMemberCode } from './reportMemberCode';
+import { reportMemberCardOpened } from './reportMemberCardOpened';
 
 /** The member's points beside their chosen card, with a button that opens the code for the till. */
 export function VirtualCardComponent() {
@@ -25,7 +25,7 @@ export function VirtualCardComponent() {
   const { navigate } = useAppNavigation();
   const { ground, onGround } = special.codeButton[tier];
   const openCode = () => {
-    reportMemberCode();
+    reportMemberCardOpened();
     navigate('CashleafQrcode');
   };
   return (

@@ -25,7 +25,7 @@ import { EventEmitter } from '@/utils/EventEmitter';
 import { TestIds, testID } from '@/utils/testIds';
 import { normalizeContact } from '@/utils/text';
 import { pageStyles } from '../pageStyles';
-import { hidden } from '../passwords/savePassword';
+import { passwordInputProps } from '../passwords/savePassword';
 import { SwitchTab } from './SwitchTab';
 
 interface Values {
@@ -145,7 +145,7 @@ export default FormKit.create<Values>({ name: 'upgrade_cashleaf_Form' })(({ form
             label={I18n.t('password')}
             prompt={activeTab === 0 ? I18n.t('upgradeCF.haveCardTip') : undefined}
             fieldOption={required}
-            inputProps={{ ...hidden, autoComplete: 'current-password', onSubmitEditing: upgrade }}
+            inputProps={{ ...passwordInputProps, autoComplete: 'current-password', onSubmitEditing: upgrade }}
           />
           <Touchable drawn={20} onPress={() => singlePush('ForgotPassword')} style={styles.help}>
             <Text style={textStyles.link}>{I18n.t('login.forgotPwd')}</Text>

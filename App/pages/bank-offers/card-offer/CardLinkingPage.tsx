@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ShopHeader } from '@/components/header/ShopHeader';
 import { palette } from '@/components/theme';
-import { useWayOut } from '../useWayOut';
+import { useLeaveFlowOnBack } from '../useLeaveFlowOnBack';
 
 interface Props {
   title: string;
@@ -14,7 +14,7 @@ interface Props {
 
 /** Layout for the steps of linking a card. */
 export function CardLinkingPage({ title, leave, isEnd, children }: Props) {
-  useWayOut(leave);
+  useLeaveFlowOnBack(leave);
   return (
     <View style={styles.page}>
       <ShopHeader title={title} clickGoBack={leave} hiddenBackIcon={isEnd} hiddenRightIcon={isEnd} />

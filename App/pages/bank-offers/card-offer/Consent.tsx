@@ -3,7 +3,7 @@ import { font, palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { findHybrisErrorMessage } from '@/services/http/errorMessages';
 import { webHostOf } from '@/utils/links/url';
-import { supplement } from '../flowStyles';
+import { smallPrintStyle } from '../bankPageStyles';
 
 /** Text that links to one of the shop's pages, if the shop has set its URL. */
 function PageLink({ code, text }: { code: string; text: string }) {
@@ -18,7 +18,7 @@ function PageLink({ code, text }: { code: string; text: string }) {
 
 /** The consent text for linking a card. */
 export const Consent = () => (
-  <Text style={supplement}>
+  <Text style={smallPrintStyle}>
     {I18n.t('vop.clickLinkNowHitsClick')} <Text style={bold}>{I18n.t('vop.clickLinkNowHitsAgree')}</Text>{' '}
     {I18n.t('vop.clickLinkNowHitsWith')} <PageLink code="VOP_TNC_AGREEMENT" text={I18n.t('vop.clickLinkNowHitsTNC')} />{' '}
     {I18n.t('vop.clickLinkNowHitsN')} <PageLink code="VOP_PRIVACY_POLICY" text={I18n.t('vop.clickLinkNowHitsPP')} />

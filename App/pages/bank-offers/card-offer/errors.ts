@@ -14,7 +14,7 @@ export const CARD_LINKING_FAILED = 'VOP_LINK_CARD_AUTH_FAIL_MSG';
 /** Error codes for a card network that can't send another code yet. */
 const NOT_YET = ['K7X1048'];
 
-export const textsOf = (code: string) => ({
+export const errorTextsOf = (code: string) => ({
   title: mapHybrisErrorCodeToHeading(code),
   content: mapHybrisErrorCodeToMessage(code),
   buttonText: mapHybrisErrorCodeToButtonText(code),
@@ -27,7 +27,7 @@ export function openErrorPage(errorCode: string, page: RouteName) {
   const source = state?.routes.findLast(({ name }) => name === page)?.key;
   if (source)
     navigationRef.dispatch({
-      ...StackActions.replace('VOPFailUnfilled', { errorCode, ...textsOf(errorCode) }),
+      ...StackActions.replace('VOPFailUnfilled', { errorCode, ...errorTextsOf(errorCode) }),
       source,
       target: state.key,
     });
@@ -50,15 +50,15 @@ export function vopAlertError({ title, content, cancelText }: Alert) {
     onCancel: close,
   });
 }
-export function vopAlertCode(code: string) {
-  const { buttonText, ...texts } = textsOf(code);
+export function alertVopError(code: string) {
+  const { buttonText, ...texts } = errorTextsOf(code);
   vopAlertError({ ...texts, cancelText: buttonText });
 }
 
 /** Shows the error, or returns 'callApiAgain' if the request should be retried later. */
 export function vopErrorInterceptor(errorCode: string, page: RouteName) {
   if (NOT_YET.includes(errorCode)) return 'callApiAgain';
-  if (page === 'VOPSMSVerification') vopAlertCode(errorCode);
+  if (page === 'VOPSMSVerification') alertVopError(errorCode);
   else openErrorPage(errorCode, page);
   return 'notFound';
 }

@@ -7,7 +7,7 @@ import { ConfirmActionSheet } from '@/components/popup/sheet/ConfirmActionSheet'
 import { palette, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
-import { supplement } from '../flowStyles';
+import { smallPrintStyle } from '../bankPageStyles';
 
 function Terms({ html }: { html: string }) {
   const { width } = useWindowDimensions();
@@ -49,7 +49,7 @@ export function TermsSentence({ name }: { name: 'citiIntro' | 'pointRedeem' }) {
   };
   return (
     <>
-      <Text style={supplement}>
+      <Text style={smallPrintStyle}>
         <HyperText text={I18n.t(`citiPoint.${name}_tncText`)} hyperTextItems={[words]} />
       </Text>
       <CitiTerms show={isOpen} content={html} onCancel={() => setOpen(false)} />

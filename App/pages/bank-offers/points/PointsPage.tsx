@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { palette } from '@/components/theme';
-import { useWayOut } from '../useWayOut';
+import { useLeaveFlowOnBack } from '../useLeaveFlowOnBack';
 
 interface Props {
   title: string;
@@ -13,7 +13,7 @@ interface Props {
 
 /** Layout for the steps of paying with points. */
 export function PointsPage({ title, leave, children }: Props) {
-  useWayOut(leave);
+  useLeaveFlowOnBack(leave);
   return (
     <View style={styles.page}>
       <HeaderBackground type="lmtBlue" />

@@ -24,5 +24,5 @@ export const returnToThankYouPage = (params: Omit<RouteParams['CheckoutSuccess']
     skipAdditionalOrder: true,
   });
 
-export const leavePoints = ({ isExpressDelivery, citiPwpSource }: PointsParams) =>
+export const leavePointsPage = ({ isExpressDelivery, citiPwpSource }: PointsParams) =>
   clickClose(() => returnToThankYouPage({ isExpressDelivery, citiPwpSource }));

@@ -23,7 +23,7 @@ import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
 import type { QuantityEdit } from '@/utils/cart/removals';
-import { withEdit, withMoved, withoutMoves, withoutRemovals, withRemoved } from './pendingEdits';
+import { withEdit, withWishlistMoves, withoutWishlistMoves, withoutRemovals, withRemovals } from './pendingEdits';
 import { saveEdits } from './saveEdits';
 
 const AROUND = 2;
@@ -68,7 +68,7 @@ export default function CartEdit() {
     cameFrom,
     updateCartQuantity: (edit) => setEdits((before) => withEdit(before, edit)),
     undoRemovals: () => setEdits(withoutRemovals),
-    undoWishlistMoves: () => setEdits(withoutMoves),
+    undoWishlistMoves: () => setEdits(withoutWishlistMoves),
     selectOne({ code, checked, isFA }) {
       const key = keyOf(code, isFA);
       setSelected((before) => [...before.filter((one) => one !== key), ...(checked ? [key] : [])]);
@@ -113,13 +113,13 @@ export default function CartEdit() {
   const sayNothingChosen = () => say('cart$.editCartEmptySelection', Toast.positions.ABOVE_BOTTOMBAR, 5000);
   const removeSelected = () => {
     if (!ticked.length) return sayNothingChosen();
-    setEdits((before) => withRemoved(before, ticked));
+    setEdits((before) => withRemovals(before, ticked));
     setSelected([]);
     UxcamEvents.EditCartRemoveEvent(deliveryMethod(isExpressDelivery));
   };
   const addAllToWishlist = (code: string) => {
     dismissSheets();
-    setEdits((before) => withMoved(before, ticked, code));
+    setEdits((before) => withWishlistMoves(before, ticked, code));
     setSelected([]);
   };
 

@@ -19,11 +19,11 @@ export const withEdit = (edits: Edits, edit: QuantityEdit): Edits => [
   ...edits.filter((one) => !isSameRow(one, edit)),
   edit,
 ];
-export const withRemoved = (edits: Edits, ticked: readonly Ticked[]): Edits =>
+export const withRemovals = (edits: Edits, ticked: readonly Ticked[]): Edits =>
   ticked.reduce((all, { line, isFA }) => withEdit(all, editOf(line, 0, isFA)), edits);
 
 /** Moves the ticked rows to a list. Donated items and rows with an earlier change stay as they are. */
-export function withMoved(edits: Edits, ticked: readonly Ticked[], wishlistCode: string): Edits {
+export function withWishlistMoves(edits: Edits, ticked: readonly Ticked[], wishlistCode: string): Edits {
   const all = [...edits];
   for (const { line, isFA } of ticked) {
     if (isFA) continue;
@@ -36,10 +36,10 @@ export function withMoved(edits: Edits, ticked: readonly Ticked[], wishlistCode:
 const isRemoval = ({ deleteTime, donationDeleteTime }: QuantityEdit) => Boolean(deleteTime || donationDeleteTime);
 const isMove = ({ moveToWishlistTime }: QuantityEdit) => Boolean(moveToWishlistTime);
 export const withoutRemovals = (edits: Edits): Edits => edits.filter((edit) => !isRemoval(edit));
-export const withoutMoves = (edits: Edits): Edits => edits.filter((edit) => !isMove(edit));
+export const withoutWishlistMoves = (edits: Edits): Edits => edits.filter((edit) => !isMove(edit));
 
 /** The products to move, grouped by list. */
-export function movesOf(edits: Edits) {
+export function wishlistMovesOf(edits: Edits) {
   const wishlistCodes = new Set(edits.flatMap(({ wishlistCode }) => wishlistCode ?? []));
   return [...wishlistCodes].map((wishlistCode) => ({
     wishlistCode,
@@ -51,7 +51,7 @@ export function movesOf(edits: Edits) {
 
 /** The changes to send to the cart, which takes both rows of a line as one change. */
 export function editsToSave(edits: Edits): QuantityEdit[] {
-  const changes = withoutMoves(edits);
+  const changes = withoutWishlistMoves(edits);
   const given = changes.filter(({ isFA }) => isFA);
   const bought = changes.filter(({ isFA }) => !isFA);
   const both = given.map((edit) => ({ ...edit, qty: bought.find((one) => isSameLine(one, edit))?.qty ?? edit.qty }));

@@ -3,7 +3,7 @@ import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import WishListActions from '@/store/wishlist/slice';
 import type { QuantityEdit } from '@/utils/cart/removals';
-import { movesOf, editsToSave } from './pendingEdits';
+import { wishlistMovesOf, editsToSave } from './pendingEdits';
 
 interface Outcomes {
   /** Called when the products have moved from the cart to this list. */
@@ -17,7 +17,7 @@ interface Outcomes {
 /** Makes all changes of the edit screen. Products to be moved arrive on their list before anything else is changed. */
 export function saveEdits(edits: readonly QuantityEdit[], outcomes: Outcomes) {
   const { onMoved, onSave, onSuccess, onFinally } = outcomes;
-  const [move] = movesOf(edits);
+  const [move] = wishlistMovesOf(edits);
   if (!move) {
     const editingQuantity = editsToSave(edits);
     if (editingQuantity.length) {

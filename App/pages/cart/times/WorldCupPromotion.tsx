@@ -21,10 +21,10 @@ import {
   bankDayPaymentMode,
   chooseOffer,
   type Failure,
-  listedOffers,
+  combinableOffers,
   appliedOfferIds,
   removeChosenOffer,
-  text,
+  bankDayText,
 } from './bankDay';
 
 interface ChoiceProps {
@@ -44,9 +44,9 @@ function Choice({ id, isChosen, choose, offer, problem }: ChoiceProps) {
         <Image source={{ uri: `${EnvConfig.HYBRIS_K7_URL}${offer.banner.url}` }} style={styles.banner} />
       )}
       <View style={styles.texts}>
-        <Text style={styles.name}>{offer ? offer.name2 : text('CART_WORLD_CUP_NO_THANKS')}</Text>
+        <Text style={styles.name}>{offer ? offer.name2 : bankDayText('CART_WORLD_CUP_NO_THANKS')}</Text>
         {!!offer?.description && <Text style={styles.note}>{offer.description}</Text>}
-        {offer && isChosen && <Text style={styles.taken}>{text('CART_WORLD_CUP_OFFER_SELECTED')}</Text>}
+        {offer && isChosen && <Text style={styles.taken}>{bankDayText('CART_WORLD_CUP_OFFER_SELECTED')}</Text>}
         {!!problem && <LiveRegionText style={styles.problem}>{problem}</LiveRegionText>}
       </View>
     </Touchable>
@@ -76,7 +76,7 @@ function useBankDay() {
   }, []);
   const hasBank = Boolean(cart.appliedBankDayPromotions?.[0]?.supportedBanks?.length);
   useEffect(() => void AppStore.dispatch(CartActions.setHaveWcSupportedBank(hasBank)), [hasBank]);
-  return { offers: listedOffers(all), isInForce, hasChosen: all.some(isInForce) };
+  return { offers: combinableOffers(all), isInForce, hasChosen: all.some(isInForce) };
 }
 
 function Offers() {
@@ -87,10 +87,10 @@ function Offers() {
   const [failure, setFailure] = useState<Failure>();
   if (!offers.length) return null;
   const Arrow = isUnfolded ? ArrowUp : ArrowDown;
-  const taken = `${hasChosen ? '1/1' : '0/1'} ${text('CART_WORLD_CUP_SELECTED_TAG')}`;
+  const taken = `${hasChosen ? '1/1' : '0/1'} ${bankDayText('CART_WORLD_CUP_SELECTED_TAG')}`;
   const picture = mediaUrl(MessageCatalog.getMessage('CART_WORLD_CUP_IMAGE'));
   const follow = () =>
-    void handleModuleLink({ params: { contentType: 'HQUERY', value: text('WORLD_CUP_URL'), isHideCart: true } });
+    void handleModuleLink({ params: { contentType: 'HQUERY', value: bankDayText('WORLD_CUP_URL'), isHideCart: true } });
   return (
     <View style={styles.card}>
       <View style={styles.head}>
@@ -98,7 +98,7 @@ function Offers() {
         <Pressable
           {...testID(TestIds.btnCartlistWorldcuppromotionTouchableOpacity1)}
           role="button"
-          accessibilityLabel={`${text('CART_WORLD_CUP_TITLE')}, ${taken}`}
+          accessibilityLabel={`${bankDayText('CART_WORLD_CUP_TITLE')}, ${taken}`}
           aria-expanded={isUnfolded}
           onPress={() => setIsUnfolded(!isUnfolded)}
           style={StyleSheet.absoluteFill}
@@ -110,7 +110,7 @@ function Offers() {
             </View>
           )}
           <Text aria-hidden style={styles.title}>
-            {text('CART_WORLD_CUP_TITLE')}
+            {bankDayText('CART_WORLD_CUP_TITLE')}
           </Text>
           <Touchable
             {...testID(TestIds.btnCartlistWorldcuppromotionTouchableOpacity2)}
@@ -119,7 +119,7 @@ function Offers() {
             onPress={follow}
             style={styles.terms}
           >
-            <Text style={styles.link}>{text('CART_WORLD_CUP_DESC')}</Text>
+            <Text style={styles.link}>{bankDayText('CART_WORLD_CUP_DESC')}</Text>
           </Touchable>
         </View>
         <Text aria-hidden style={styles.tag}>
@@ -130,7 +130,7 @@ function Offers() {
         </View>
       </View>
       {isUnfolded && (
-        <View role="radiogroup" accessibilityLabel={text('CART_WORLD_CUP_TITLE')} style={styles.list}>
+        <View role="radiogroup" accessibilityLabel={bankDayText('CART_WORLD_CUP_TITLE')} style={styles.list}>
           {offers.map((offer) => (
             <Choice
               key={offer.uid}

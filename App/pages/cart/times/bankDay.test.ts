@@ -4,7 +4,7 @@ import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { openSandbox } from '../../../../tests/sandbox';
 import { goShopping } from '../../../../tests/shopper';
-import { chooseOffer, type Failure, removeChosenOffer, uidsFor } from './bankDay';
+import { chooseOffer, type Failure, removeChosenOffer, offerIdsToApply } from './bankDay';
 
 it.each([
   ['A', [], 'A'],
@@ -13,7 +13,7 @@ it.each([
   ['A', ['A', 'X'], 'A'],
   ['A', ['B', 'X'], 'A-X'],
 ])('choosing %s while %o apply requests the ID %s', (chosen, inForce, uids) => {
-  expect(uidsFor(chosen, inForce, ['A', 'B'])).toBe(uids);
+  expect(offerIdsToApply(chosen, inForce, ['A', 'B'])).toBe(uids);
 });
 
 const shop = openSandbox();

@@ -14,21 +14,21 @@ import {
 import CartActions from '@/store/cart/slice';
 import { getPaymentMode } from '@/utils/cart/prices';
 
-export const text = (code: string) => MessageCatalog.getMessage(code, true);
+export const bankDayText = (code: string) => MessageCatalog.getMessage(code, true);
 
 /** The payment method required on a bank's promotion day. Without one, there are no such offers. */
 export const bankDayPaymentMode = () =>
   String(AppStore.getState().base.buConfig?.PAYMENT?.WORLD_CUP_PAYMENT_CODE ?? '') || undefined;
 
 const isCombinable = ({ type }: BankOfferRecord) => type === 'COMBINABLE';
-export const listedOffers = (offers: readonly BankOfferRecord[] = []) =>
+export const combinableOffers = (offers: readonly BankOfferRecord[] = []) =>
   offers.filter((offer) => isCombinable(offer) && offer.isBanner !== true);
 /** Offers that apply together have a single ID, joined from their own. */
 export const appliedOfferIds = ({ appliedBankDayPromotions }: CartWsDTO) =>
   appliedBankDayPromotions?.[0]?.uid?.split('-') ?? [];
 
 /** The ID to request, so that an applied offer of another type is kept along with the chosen one. */
-export function uidsFor(chosen: string, inForce: readonly string[], combinable: readonly string[]) {
+export function offerIdsToApply(chosen: string, inForce: readonly string[], combinable: readonly string[]) {
   const [first, second] = inForce;
   const other = inForce.length === 1 ? !combinable.includes(first ?? '') && first : second;
   return other && !inForce.includes(chosen) ? `${chosen}-${other}` : chosen;
@@ -79,7 +79,7 @@ type Told = (failure?: Failure) => void;
 
 function explain(error: Partial<ApiError>) {
   const code = getHybrisErrorCode(error);
-  if (code === 'E130003') return text('CART_WORLD_CUP_OFFER_NOT_SELECTED');
+  if (code === 'E130003') return bankDayText('CART_WORLD_CUP_OFFER_NOT_SELECTED');
   return MessageCatalog.getErrorMessage(code) || error.message || MessageCatalog.getErrorMessage(code, true);
 }
 
@@ -106,13 +106,13 @@ export async function chooseOffer(uid: string, tell: Told) {
     return;
   }
   const combinable = (bankOfferList.bankDayPromotions ?? []).filter(isCombinable).flatMap((offer) => offer.uid ?? []);
-  const uids = uidsFor(uid, appliedOfferIds(currentCart), combinable);
+  const uids = offerIdsToApply(uid, appliedOfferIds(currentCart), combinable);
   const isAgreed = await askShopper({
     maskOpacity: 0.7,
-    title: text('WORLD_CUP_POP_UP_TITLE'),
-    content: text('WORLD_CUP_POP_UP_CONTENT'),
-    okText: text('WORLD_CUP_POP_UP_CONFIRM'),
-    cancelText: text('WORLD_CUP_POP_UP_CANCEL'),
+    title: bankDayText('WORLD_CUP_POP_UP_TITLE'),
+    content: bankDayText('WORLD_CUP_POP_UP_CONTENT'),
+    okText: bankDayText('WORLD_CUP_POP_UP_CONFIRM'),
+    cancelText: bankDayText('WORLD_CUP_POP_UP_CANCEL'),
   });
   if (!isAgreed) return;
   AppStore.dispatch(CartActions.setBankCardId(null));

@@ -23,10 +23,10 @@ import { appliedPromotion, currentCartKey } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { dispatchAsync } from '@/store/dispatchAsync';
 import { TestIds, testID } from '@/utils/testIds';
-import { CodeField } from './CodeField';
-import { reportRejectedCode, reportCode } from './codeReports';
+import { reportRejectedPromotionCode, reportPromotionCode } from './codeReports';
 import { CouponItem } from './CouponItem';
 import { isSameCoupon, type PromotionChoice } from './promotionChoice';
+import { PromotionCodeField } from './PromotionCodeField';
 
 type Coupons = readonly VoucherInfo[];
 /** The codes entered for this cart, and the coupons that the shop offers for it. */
@@ -49,12 +49,14 @@ const KNOWN_ALREADY = 'E180052';
 async function check(code: string) {
   const state = AppStore.getState();
   const { user, id = '' } = currentCartKey(state);
-  const report = reportCode(code, state.cart.currentCart);
+  const report = reportPromotionCode(code, state.cart.currentCart);
   try {
     return { coupon: (await CartApi.validateCoupon(user, id, code)) as VoucherInfo, faults: [] };
   } catch (error) {
     const failure = error as ApiError;
-    return { faults: getHybrisErrorCode(failure) === KNOWN_ALREADY ? [] : reportRejectedCode(failure, report) };
+    return {
+      faults: getHybrisErrorCode(failure) === KNOWN_ALREADY ? [] : reportRejectedPromotionCode(failure, report),
+    };
   }
 }
 
@@ -172,7 +174,7 @@ export function AutoApplyPromotionPromoCode({ choice, isShowAutoAppliedCoupon = 
         {entered.length > 0 ? (
           <Text style={styles.heading}>{I18n.t('cart$.promotionCodeEntered')}</Text>
         ) : (
-          <CodeField
+          <PromotionCodeField
             {...testID(TestIds.btnCheckoutComponentsAutoapplypromotionpromocodeTextInput3)}
             value={code}
             onChangeText={setCode}
@@ -203,7 +205,7 @@ export function AutoApplyPromotionPromoCode({ choice, isShowAutoAppliedCoupon = 
                 <Text style={styles.applyText}>{I18n.t('cart$.promotionCodeApply')}</Text>
               </Touchable>
             )}
-          </CodeField>
+          </PromotionCodeField>
         )}
         {!lists && !hasFailed && <LoadingPicture />}
         {!lists && hasFailed && (

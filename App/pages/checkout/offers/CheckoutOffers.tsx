@@ -22,10 +22,10 @@ import { priceText } from '@/utils/money';
 import { AutoApplyPromotionBottomSheet } from './AutoApplyPromotionBottomSheet';
 import { AutoApplyPromotionEVoucherBottomSheet } from './AutoApplyPromotionEVoucherBottomSheet';
 import { BankOfferListItem } from './BankOfferListItem';
-import { hasAutoCodes, hasCouponsWithCodes } from './ListItem';
+import { hasAutoPromotionCodes, hasCouponsWithCodes } from './ListItem';
 import { OfferListActionSheet } from './OfferListActionSheet';
 import { OfferListItem } from './OfferListItem';
-import { bankOfferFailure } from './PopupBankOffer';
+import { bankOffersError } from './PopupBankOffer';
 import { PopupPromotion } from './PopupPromotion';
 
 const none: readonly AppliedVoucher[] = [];
@@ -64,7 +64,7 @@ const tellPromotion = (customAction: () => void) =>
 function Codes({ isShowAutoAppliedCoupon = false, isBlinking }: Pick<Props, 'isShowAutoAppliedCoupon' | 'isBlinking'>) {
   const sheet = useRef<BottomSheetModal>(null);
   const [show, setShow] = useState(false);
-  const isAuto = useSelector(hasAutoCodes);
+  const isAuto = useSelector(hasAutoPromotionCodes);
   const isTogether = useSelector(hasCouponsWithCodes);
   const applied = useSelector(appliedPromotion) ?? none;
   const own = useSelector(appliedECoupon) ?? none;
@@ -102,7 +102,7 @@ function Codes({ isShowAutoAppliedCoupon = false, isBlinking }: Pick<Props, 'isS
 }
 
 function Vouchers({ voucherSheet: sheet }: Pick<Props, 'voucherSheet'>) {
-  const hasSheet = useSelector((state: RootState) => hasAutoCodes(state) && hasCouponsWithCodes(state));
+  const hasSheet = useSelector((state: RootState) => hasAutoPromotionCodes(state) && hasCouponsWithCodes(state));
   const isTogether = useSelector(hasCouponsWithCodes);
   const coupons = useSelector(appliedECoupon) ?? none;
   const vouchers = useSelector(appliedEVoucher) ?? none;
@@ -154,8 +154,7 @@ function Points() {
 
 export function BankOffersRow({ onRemoveBankOffer }: Pick<Props, 'onRemoveBankOffer'>) {
   const hasOffers = useSelector(
-    (state: RootState) =>
-      selectBankDayPromotions(state).length > 0 || bankOfferFailure(state.cart.bankOfferList) !== '',
+    (state: RootState) => selectBankDayPromotions(state).length > 0 || bankOffersError(state.cart.bankOfferList) !== '',
   );
   const isStaff = useSelector(({ vop }: RootState) => vop.isStaff);
   const [balance, setBalance] = useState<CrmAccountBalance>();

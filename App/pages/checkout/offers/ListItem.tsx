@@ -28,7 +28,7 @@ export interface ListItemProps {
 
 const isOn = (key: string) => (state: RootState) => state.base.buConfig?.CHECKOUT?.[key] === true;
 /** The shop finds and applies promotion codes automatically. */
-export const hasAutoCodes = isOn('ENABLE_AUTO_PROMOTION_CODE');
+export const hasAutoPromotionCodes = isOn('ENABLE_AUTO_PROMOTION_CODE');
 /** E-coupons are listed with the promotion codes, not with the e-vouchers. */
 export const hasCouponsWithCodes = isOn('ENABLE_ECOUPON_IN_PROMOTION');
 

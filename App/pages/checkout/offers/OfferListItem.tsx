@@ -9,7 +9,7 @@ import { I18n } from '@/i18n';
 import { appliedEVoucher, appliedPromotion, appliedVouchers } from '@/store/cart/selectors';
 import { TestIds, testID } from '@/utils/testIds';
 import { CouponItem } from './CouponItem';
-import { hasAutoCodes, hasCouponsWithCodes, ListItem, type ListItemProps } from './ListItem';
+import { hasAutoPromotionCodes, hasCouponsWithCodes, ListItem, type ListItemProps } from './ListItem';
 import { TagClose } from './TagClose';
 
 interface Props extends Pick<ListItemProps, 'title' | 'leftIcon' | 'font' | 'arrowTitle' | 'type' | 'onPress'> {
@@ -40,7 +40,7 @@ export function OfferListItem({
   ...row
 }: Props) {
   const navigation = useAppNavigation();
-  const isAuto = useSelector(hasAutoCodes);
+  const isAuto = useSelector(hasAutoPromotionCodes);
   const isTogether = useSelector(hasCouponsWithCodes);
   const promotions = useSelector(appliedPromotion) ?? [];
   const vouchers = useSelector(appliedEVoucher) ?? [];

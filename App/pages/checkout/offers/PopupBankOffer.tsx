@@ -30,7 +30,7 @@ export interface BankOfferListProps {
 }
 
 /** The error message if the offers failed to load. */
-export function bankOfferFailure(list?: BankOffers) {
+export function bankOffersError(list?: BankOffers) {
   const { code, data } = (list ?? {}) as { code?: string | number; data?: { errors?: readonly HybrisError[] } };
   const errors = data?.errors?.length ? data.errors : undefined;
   const hasCode = code !== undefined && code !== '';
@@ -53,7 +53,7 @@ export function PopupBankOffer({ crmAccBalanceRes, onRemoveBankOffer }: BankOffe
   const promotions = useSelector(selectBankDayPromotions);
   const { failure, cart, isEnrolled } = useSelector(
     (state: RootState) => ({
-      failure: bankOfferFailure(state.cart.bankOfferList),
+      failure: bankOffersError(state.cart.bankOfferList),
       cart: state.cart.currentCart,
       isEnrolled: state.vop.isEnrolled,
     }),

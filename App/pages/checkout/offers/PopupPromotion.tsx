@@ -12,8 +12,8 @@ import CartActions from '@/store/cart/slice';
 import { changeCodes } from '@/store/checkout/offers/changeCodes';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
-import { CodeField } from './CodeField';
-import { reportRejectedCode, reportCode } from './codeReports';
+import { reportRejectedPromotionCode, reportPromotionCode } from './codeReports';
+import { PromotionCodeField } from './PromotionCodeField';
 import { TagClose } from './TagClose';
 
 interface Props {
@@ -33,10 +33,10 @@ function Body({ onClose }: Pick<Props, 'onClose'>) {
     ) ?? [];
   const add = useSingleFlight(async () => {
     Keyboard.dismiss();
-    const report = reportCode(code, AppStore.getState().cart.currentCart);
+    const report = reportPromotionCode(code, AppStore.getState().cart.currentCart);
     const refused = await changeCodes({ add: [{ type: 'COUPON', voucherCode: code }] });
     setError(refused?.message ?? '');
-    if (refused) return void reportRejectedCode(refused.failure, report);
+    if (refused) return void reportRejectedPromotionCode(refused.failure, report);
     setCode('');
     onClose();
   });
@@ -45,7 +45,7 @@ function Body({ onClose }: Pick<Props, 'onClose'>) {
       <Text role="heading" style={styles.title}>
         {I18n.t('cart$.promotionCode')}
       </Text>
-      <CodeField
+      <PromotionCodeField
         {...testID(TestIds.btnCheckoutPopuppromoitonTextInput2)}
         value={code}
         onChangeText={setCode}
@@ -58,7 +58,7 @@ function Body({ onClose }: Pick<Props, 'onClose'>) {
         >
           <Text style={styles.addText}>{I18n.t('add')}</Text>
         </Touchable>
-      </CodeField>
+      </PromotionCodeField>
       <View style={styles.tags}>
         {typed.map((coupon) => (
           <TagClose

@@ -12,14 +12,14 @@ interface CodeReport {
 }
 
 /** Reports to analytics that a promotion code was entered. Returns the same fields for the report of a failure. */
-export function reportCode(code: string, cart: CartWsDTO): CodeReport {
+export function reportPromotionCode(code: string, cart: CartWsDTO): CodeReport {
   const report = { code, delivery_method: isExpressMode(cart) ? 'home_express' : '' };
   UxcamEvents.couponCodeEvent(report);
   return report;
 }
 
 /** Reports to analytics that the shop has rejected a code, and returns the error codes to show. */
-export function reportRejectedCode(failure: ApiError, report: CodeReport): readonly string[] {
+export function reportRejectedPromotionCode(failure: ApiError, report: CodeReport): readonly string[] {
   const fault = getHybrisErrorCode(failure);
   const message = mapHybrisErrorCodeToMessage(fault);
   FAEventLogger.sendErrorMessageEventLog({ message, error_code: fault });

@@ -1,4 +1,4 @@
-import { hasAutoCodes } from '@/pages/checkout/offers/ListItem';
+import { hasAutoPromotionCodes } from '@/pages/checkout/offers/ListItem';
 import { isRefusal } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
@@ -20,7 +20,7 @@ let treated: string | undefined;
 export function applyBestPromotion() {
   const state = AppStore.getState();
   const { code } = state.cart.currentCart;
-  if (!hasAutoCodes(state) || !code || code === treated || appliedPromotion(state)?.length)
+  if (!hasAutoPromotionCodes(state) || !code || code === treated || appliedPromotion(state)?.length)
     return Promise.resolve(false);
   return dispatchAsync<boolean>((resolve) => {
     let isLate = false;

@@ -14,7 +14,7 @@ import { readOpenPayment } from '@/store/payment/openPayment';
 import type { Look } from '@/store/payment/orderCart';
 import { getProductName } from '@/utils/cart/products';
 import { checkIsOutOfStock } from '@/utils/product/stock';
-import { isSameOrder, reloadCheckout, type ShownOrder } from './order';
+import { isSameOrder, reloadCheckout, type CheckoutSnapshot } from './order';
 
 const soldOutIn = ({ entries = [] }: CartWsDTO) => entries.filter(({ product }) => checkIsOutOfStock(product ?? {}));
 function soldOutSince(before: CartWsDTO, now: CartWsDTO) {
@@ -26,7 +26,7 @@ function soldOutSince(before: CartWsDTO, now: CartWsDTO) {
  * Compares the cart on the server with what the page showed. If they differ, the shopper is told and the page reloads.
  * If not, the loading overlay stays for the next step.
  */
-export async function compareWithServerCart(order: ShownOrder, isSame = isSameOrder): Promise<Look> {
+export async function compareWithServerCart(order: CheckoutSnapshot, isSame = isSameOrder): Promise<Look> {
   const state = AppStore.getState();
   let soldOut: readonly CartEntry[];
   Loading.show(true, true);

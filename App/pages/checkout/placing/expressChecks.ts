@@ -15,7 +15,7 @@ import { dispatchAsync } from '@/store/dispatchAsync';
 import { backToStandardMode } from '@/store/express/backToStandardMode';
 import { getSmallOrderFee } from '@/utils/cart/prices';
 import { OUT_OF_STOCK, OUTSIDE_HOURS, TODAY_FULL, INSUFFICIENT_STOCK, TWO_DAYS_FULL } from '@/utils/cart/refusalCodes';
-import type { ShownOrder } from './order';
+import type { CheckoutSnapshot } from './order';
 import { showCheckoutErrorModal } from './showCheckoutErrorModal';
 
 const UNAVAILABLE = [
@@ -40,7 +40,7 @@ function tellUnavailable() {
 }
 
 /** Checks an express order before asking the server. Returns whether to continue. */
-export function runExpressChecks({ cart }: ShownOrder) {
+export function runExpressChecks({ cart }: CheckoutSnapshot) {
   const { checkoutSummaryInfo } = AppStore.getState().cart;
   if (UNAVAILABLE.some((list) => (checkoutSummaryInfo[list] as readonly unknown[] | undefined)?.length)) {
     tellUnavailable();
@@ -66,7 +66,7 @@ async function loadTimeslots() {
 }
 
 /** Offers a solution for a rejected express order. Returns whether to continue with the order. */
-export async function handleExpressRefusal({ cart }: ShownOrder, code: unknown, chooseAddress: () => void) {
+export async function handleExpressRefusal({ cart }: CheckoutSnapshot, code: unknown, chooseAddress: () => void) {
   if (code === OUT_OF_STOCK || code === INSUFFICIENT_STOCK) tellUnavailable();
   else if (code === TODAY_FULL) {
     const isAccepted = await new Promise<boolean>((resolve) =>

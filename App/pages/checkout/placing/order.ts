@@ -10,7 +10,7 @@ import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
 import { getPaymentMode } from '@/utils/cart/prices';
 
 /** What the page shows when the shopper presses the button: exactly this is ordered, or nothing. */
-export interface ShownOrder {
+export interface CheckoutSnapshot {
   cart: CartWsDTO;
   slotId?: string;
   payMode?: string;
@@ -21,7 +21,10 @@ export const needsTimeslot = (cart: CartWsDTO) => getDeliveriesGroup(cart).some(
 /** Only vouchers and donations are not delivered to the member. */
 export const needsAddress = (cart: CartWsDTO) => getDeliveriesGroup(cart).some(({ isVP, isFA }) => !isVP && !isFA);
 
-export function shownOrder({ isAdditional, parentOrderDetail }: Partial<CheckoutParams> = {}): ShownOrder {
+export function takeCheckoutSnapshot({
+  isAdditional,
+  parentOrderDetail,
+}: Partial<CheckoutParams> = {}): CheckoutSnapshot {
   const state = AppStore.getState();
   const cart = getCurrentCart(state);
   // Products added to an existing order are delivered with it.
@@ -41,11 +44,11 @@ const contents = ({ entries, deliveryMode, deliveryAddress, pickupStore }: CartW
 ];
 
 /** Whether a cart still has the same contents and destination. */
-export const isSameDelivery = ({ cart }: ShownOrder, now: CartWsDTO) =>
+export const isSameDelivery = ({ cart }: CheckoutSnapshot, now: CartWsDTO) =>
   JSON.stringify(contents(cart)) === JSON.stringify(contents(now));
 
 /** Whether a cart is still exactly what the shopper has seen, including the price. */
-export function isSameOrder(order: ShownOrder, now: CartWsDTO) {
+export function isSameOrder(order: CheckoutSnapshot, now: CartWsDTO) {
   const price = (one: CartWsDTO, mode?: string) =>
     JSON.stringify([
       one.appliedVouchers?.map(({ voucherCode }) => voucherCode).toSorted() ?? [],

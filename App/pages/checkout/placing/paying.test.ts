@@ -11,7 +11,7 @@ import { device } from '../../../../tests/memory';
 import { CHAN } from '../../../../tests/session';
 import { loadTab, type Tab } from '../../../../tests/tab';
 import { createTunnel } from '../../../../tests/tunnel';
-import type { ShownOrder } from './order';
+import type { CheckoutSnapshot } from './order';
 
 // Only one tab of a browser can order at a time.
 vi.mock('@/platform/tabs', () => {
@@ -100,9 +100,9 @@ let thanked: string[] = [];
 /** Tabs that are still handling a press on the order button. */
 let running: Tab[] = [];
 /** The order that each tab showed at its last press. */
-const shown = new Map<Tab, ShownOrder>();
+const shown = new Map<Tab, CheckoutSnapshot>();
 /** Open payment pages of wallet apps, with the tab that opened them. */
-let wallets: { url: string; tab: Tab; order?: ShownOrder }[] = [];
+let wallets: { url: string; tab: Tab; order?: CheckoutSnapshot }[] = [];
 
 const contents = ({ entries = [], amountToPay }: CartWsDTO) =>
   JSON.stringify([entries.map(({ product, quantity }) => [product?.code, quantity]), amountToPay?.value]);
@@ -190,7 +190,7 @@ function close(tab: Tab) {
 }
 
 function press(tab: Tab) {
-  const order = tab.app.shownOrder();
+  const order = tab.app.takeCheckoutSnapshot();
   const { loadCheckoutApi, loadingApi } = tab.app.AppStore.getState().cart;
   // The button is disabled while something loads.
   if (!order.cart.entries?.length || tab.isCovered || loadCheckoutApi || loadingApi) return;
@@ -227,7 +227,7 @@ function press(tab: Tab) {
 }
 
 /** The shopper pays, or doesn't. Reports a fault if the paid order is not what the app showed. */
-async function payAt(url: string, order?: ShownOrder) {
+async function payAt(url: string, order?: CheckoutSnapshot) {
   // When two payments run at once, one may be reported as failed.
   await until(() => waiting === 0);
   const outcome = pick(['pay', 'pay', 'pay', 'never', 'refuse', 'cancel', 'timeOut']);

@@ -3,15 +3,15 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { BIG_DATA_CHECKOUT_SELECT_DELIVERY_METHOD } from '@/analytics/events/FAEventNames';
 import { trackPlaceOrder } from '@/analytics/legacy/anyalytics';
 import { isHD } from '@/utils/cart/modes';
-import type { ShownOrder } from './order';
+import type { CheckoutSnapshot } from './order';
 
-export function reportDelivery({ cart: { deliveryMode } }: ShownOrder) {
+export function reportDeliveryMode({ cart: { deliveryMode } }: CheckoutSnapshot) {
   if (deliveryMode)
     FAEventLogger.sendFAEventLog(BIG_DATA_CHECKOUT_SELECT_DELIVERY_METHOD, { shippingMethodCode: deliveryMode.name });
 }
 
 /** Called when the shop accepts the order, or the shopper has accepted the shop's changes to it. */
-export function reportAccepted({ cart }: ShownOrder) {
+export function reportOrderAccepted({ cart }: CheckoutSnapshot) {
   trackPlaceOrder(
     {
       currency: cart.amountToPay?.currencyIso,

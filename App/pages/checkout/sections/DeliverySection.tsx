@@ -13,7 +13,7 @@ import type { RootState } from '@/store/reducers';
 import { isCC as isCollected } from '@/utils/cart/modes';
 import { TestIds, testID } from '@/utils/testIds';
 import { ProductGroups } from '../products/ProductGroups';
-import { useExpressTime } from '../useExpressTime';
+import { useExpressArrivalTime } from '../useExpressArrivalTime';
 import { CCSDeliveryAddressCNC } from './CCSDeliveryAddressCNC';
 import { DeliveryAddress } from './DeliveryAddress';
 import { DeliveryAddressCC } from './DeliveryAddressCC';
@@ -43,7 +43,7 @@ export function DeliverySection({ isAdditional, isLoading, remark }: Props) {
     ({ base }: RootState) => base.buConfig?.RECYCLE_CAMPAIGN?.RECYCLE_CAMPAIGN_ENABLED === true,
   );
   const slot = useSelector(shownTimeslot);
-  const express = useExpressTime();
+  const express = useExpressArrivalTime();
   const shouldApplyCCSLayout = FeatureFlags.enableCCSLayout() && !isExpress && !isAdditional;
 
   const address = () => {

@@ -25,13 +25,13 @@ import { mediaUrl } from '@/utils/cart/products';
 import { balanceOf, stampCountText, logoOf } from '@/utils/coupons/stamps';
 import { dateFormat } from '@/utils/dates/dateFormat';
 import { TestIds, testID } from '@/utils/testIds';
-import { rewardPicture, Rewards } from './Rewards';
+import { rewardImageUrl, Rewards } from './Rewards';
 
 const SCREEN = { screen_class: 'others', screen_name: 'others_estamp_detail', content_group: 'others' };
 
 /** Rewards have no codes, so they are compared by name and image. */
 const isSame = (one: RedeemableProduct, other?: RedeemableProduct) =>
-  one.name === other?.name && rewardPicture(one) === (other && rewardPicture(other));
+  one.name === other?.name && rewardImageUrl(one) === (other && rewardImageUrl(other));
 
 function Description({ html, width }: { html: string; width: number }) {
   const [isOpen, setIsOpen] = useState(false);
@@ -61,7 +61,7 @@ function Description({ html, width }: { html: string; width: number }) {
 }
 
 function Head({ campaign, reward }: { campaign: EstampCampaign; reward?: RedeemableProduct }) {
-  const picture = reward ? rewardPicture(reward) : mediaUrl(campaign.banner?.media?.url);
+  const picture = reward ? rewardImageUrl(reward) : mediaUrl(campaign.banner?.media?.url);
   return (
     <>
       {!!picture && (

@@ -6,7 +6,7 @@ import { palette, textStyles } from '@/components/theme';
 import type { RedeemableProduct } from '@/services/account/records';
 import { mediaUrl } from '@/utils/cart/products';
 
-export const rewardPicture = ({ images }: RedeemableProduct) => mediaUrl(images?.[0]?.media?.url);
+export const rewardImageUrl = ({ images }: RedeemableProduct) => mediaUrl(images?.[0]?.media?.url);
 
 interface Props {
   title: string;
@@ -30,7 +30,7 @@ export function Rewards({ title, rewards, estampType }: Props) {
             onPress={() => singlePush('EStampDetail', { estampType, redeemProductShow: reward })}
             style={styles.reward}
           >
-            <Image source={{ uri: rewardPicture(reward) }} resizeMode="contain" style={styles.picture} />
+            <Image source={{ uri: rewardImageUrl(reward) }} resizeMode="contain" style={styles.picture} />
             <Text numberOfLines={2} style={styles.name}>
               {reward.name}
             </Text>

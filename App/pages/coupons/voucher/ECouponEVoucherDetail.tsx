@@ -24,7 +24,7 @@ import { isReady } from '@/utils/coupons/validity';
 import { TestIds, testID } from '@/utils/testIds';
 import { EVoucherRedeemQrCode } from './EVoucherRedeemQrCode';
 import { HowToUse } from './HowToUse';
-import { useTillCode } from './useTillCode';
+import { useRedemptionCode } from './useRedemptionCode';
 
 /** Whether the voucher can also be used at the tills of the stores. */
 const isForStores = ({ type, voucherType, onlineExclusive, voucherSourceType }: VoucherInfo) =>
@@ -66,7 +66,7 @@ export default function ECouponEVoucherDetail() {
   const isOwn = useMemberGuard();
   // Vouchers that are reserved for an order or already used have no code.
   const isRedeemable = isOwn && isForStores(coupon) && isReady(coupon);
-  const code = useTillCode(isRedeemable ? coupon : undefined);
+  const code = useRedemptionCode(isRedeemable ? coupon : undefined);
   const showCode = (isOpenQRCode?: true) => navigation.setParams({ isOpenQRCode });
 
   const tellRefused = useEffectEvent(() =>

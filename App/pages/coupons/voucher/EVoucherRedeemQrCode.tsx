@@ -9,7 +9,7 @@ import { I18n, isEnglish } from '@/i18n';
 import { Images } from '@/images';
 import type { VoucherInfo } from '@/services/coupons/records';
 import { TestIds, testID } from '@/utils/testIds';
-import type { useTillCode } from './useTillCode';
+import type { useRedemptionCode } from './useRedemptionCode';
 
 /** Highlights the remaining seconds. Only the Chinese sentence continues after them. */
 function CountDown({ seconds }: { seconds: number }) {
@@ -28,7 +28,7 @@ function CountDown({ seconds }: { seconds: number }) {
 interface Props {
   bsTitle: string;
   item: VoucherInfo;
-  code: ReturnType<typeof useTillCode>;
+  code: ReturnType<typeof useRedemptionCode>;
 }
 
 /** An e-voucher's QR code for the till of a store. */

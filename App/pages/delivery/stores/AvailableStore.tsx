@@ -22,9 +22,9 @@ import { TestIds, testID } from '@/utils/testIds';
 import { LazyMap } from './LazyMap';
 import { SearchBar } from './SearchBar';
 import { StockAvailabilityStoreList } from './StockAvailabilityStoreList';
-import { hasStock, narrow } from './stockFilter';
-import { useStock } from './useStock';
-import { useStorePlaces } from './useStorePlaces';
+import { hasStock, filterStores } from './stockFilter';
+import { useStoreDistricts } from './useStoreDistricts';
+import { useStoreStock } from './useStoreStock';
 
 /** Shows a product's stock in each store. */
 export default function AvailableStore() {
@@ -36,14 +36,14 @@ export default function AvailableStore() {
   const config = useSelector(({ base }: RootState) => base.buConfig?.IN_STOCK_STORES);
   // Express orders and additions to an order cannot be collected from another store.
   const isHD = isDelivered(cart) || !isUsualCart(cart);
-  const { stock, isLoading, hasFailed, retry } = useStock(productCode);
+  const { stock, isLoading, hasFailed, retry } = useStoreStock(productCode);
 
   const [inStock, setInStock] = useState(Boolean(config?.HD_IN_STOCK_STORES_FLAG));
   const [hasPickUp, setPickUp] = useState(Boolean(config?.CNC_IN_STOCK_STORES_FLAG));
-  const { places, place: chosenPlace, setPlace, retryPlaces } = useStorePlaces('all');
+  const { places, place: chosenPlace, setPlace, retryPlaces } = useStoreDistricts('all');
   const usual = { region: getAvailableStoreRegion(cart), district: getAvailableStoreDistrict(cart) };
   const all = stock?.stores ?? [];
-  const { place, shown } = narrow(all, { inStock, cncOnly: hasPickUp && !isHD }, usual, chosenPlace);
+  const { place, shown } = filterStores(all, { inStock, cncOnly: hasPickUp && !isHD }, usual, chosenPlace);
   const tick = (change: () => void) => {
     change();
     // The whole city is searched because nothing was found in the cart's district; the list must not jump back there.

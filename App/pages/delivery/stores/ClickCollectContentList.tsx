@@ -13,9 +13,9 @@ import type { Position } from '@/store/base/slice';
 import type { RootState } from '@/store/reducers';
 import { getDistance, isLatitudeOrLongitude } from '@/utils/delivery/places';
 import { SearchBar } from './SearchBar';
-import { useStorePlaces } from './useStorePlaces';
+import { usePreselectedStore } from './usePreselectedStore';
+import { useStoreDistricts } from './useStoreDistricts';
 import { useStoreSearch } from './useStoreSearch';
-import { useTickedStore } from './useTickedStore';
 
 interface Props {
   latitudeAndLongitude?: Position;
@@ -33,7 +33,7 @@ function measured(store: Store, at?: Position): Store {
 }
 
 /** Moves the ticked store to the top; during a search, only if it matches. */
-export function withTickedFirst(stores: readonly Store[], ticked?: Store, isSearch = false, at?: Position) {
+export function withSelectedFirst(stores: readonly Store[], ticked?: Store, isSearch = false, at?: Position) {
   if (!ticked?.zuduStoreNumber) return stores;
   const listed = stores.find(({ zuduStoreNumber }) => String(zuduStoreNumber) === String(ticked.zuduStoreNumber));
   if (!listed && isSearch) return stores;
@@ -50,7 +50,7 @@ const NoResult = () => (
 /** The stores where the cart can be collected, nearest first if the shopper's position is known. */
 export function ClickCollectContentList({ comeFrom = '', onComplete, latitudeAndLongitude: at, header }: Props) {
   const [keyword, setKeyword] = useState('');
-  const { places, place, setPlace, retryPlaces } = useStorePlaces('pickUp');
+  const { places, place, setPlace, retryPlaces } = useStoreDistricts('pickUp');
   const { items, state, loadMore } = useStoreSearch(
     { keyword, ...place },
     {
@@ -60,7 +60,7 @@ export function ClickCollectContentList({ comeFrom = '', onComplete, latitudeAnd
       ...(['cart', 'homepage'].includes(comeFrom.toLowerCase()) && { pickupExpressEligible: true }),
     },
   );
-  const ticked = useTickedStore();
+  const ticked = usePreselectedStore();
   const multiCart = useSelector(({ cart }: RootState) => cart.multiCart);
 
   // While another search loads, the previous stores stay: a row that disappeared under the finger would lose the tap.
@@ -68,7 +68,7 @@ export function ClickCollectContentList({ comeFrom = '', onComplete, latitudeAnd
   const [last, setLast] = useState({ items, isSearch });
   if (items && items !== last.items) setLast({ items, isSearch });
   const isOld = !items && state === 'loading';
-  const stores = items || isOld ? last.items && withTickedFirst(last.items, ticked, last.isSearch, at) : undefined;
+  const stores = items || isOld ? last.items && withSelectedFirst(last.items, ticked, last.isSearch, at) : undefined;
 
   const retry = () => {
     loadMore();

@@ -11,7 +11,7 @@ import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import CityActions, { type City } from '@/store/delivery/citySlice';
 import type { RootState } from '@/store/reducers';
-import { toggled } from './regions';
+import { toggleDistrict } from './regions';
 
 /** Lets the shopper select any number of regions and districts. */
 export default function Region() {
@@ -24,7 +24,7 @@ export default function Region() {
     <CheckBox
       name={name}
       checked={chosen.some((one) => one.code === code)}
-      change={() => setChosen(toggled(chosen, regions, code))}
+      change={() => setChosen(toggleDistrict(chosen, regions, code))}
       wrapStyle={[styles.row, style]}
       labelStyle={textStyles.body}
     />

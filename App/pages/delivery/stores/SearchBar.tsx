@@ -9,7 +9,7 @@ import { SelectInput } from '@/components/wheel/SelectInput';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { RegionDistrictMap } from '@/services/delivery/records';
-import type { Place } from './useStorePlaces';
+import type { StoreArea } from './useStoreDistricts';
 
 interface SearchProps {
   onSearch: (text: string) => void;
@@ -58,8 +58,8 @@ function SearchDistrict({ onSearch, onClickFilter, filterCount = 0 }: SearchProp
 interface Props extends Partial<SearchProps> {
   /** The regions with their districts. */
   places: RegionDistrictMap;
-  place?: Place;
-  onPlaceChange: (place: Place) => void;
+  place?: StoreArea;
+  onPlaceChange: (place: StoreArea) => void;
 }
 
 /** Finds stores by region and district, and also by text if `onSearch` is given. */

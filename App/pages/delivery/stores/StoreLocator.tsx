@@ -22,7 +22,7 @@ import { BrandFilter } from './BrandFilter';
 import { LazyMap } from './LazyMap';
 import { SearchBar } from './SearchBar';
 import { StoreList } from './StoreList';
-import { useStorePlaces } from './useStorePlaces';
+import { useStoreDistricts } from './useStoreDistricts';
 import { useStoreSearch } from './useStoreSearch';
 
 const none: readonly never[] = [];
@@ -35,7 +35,7 @@ export default function StoreLocator() {
   const [keyword, setKeyword] = useState('');
   const [filter, setFilter] = useState<Selection>();
   const [isFiltering, setFiltering] = useState(false);
-  const { places, place, setPlace, retryPlaces } = useStorePlaces('all');
+  const { places, place, setPlace, retryPlaces } = useStoreDistricts('all');
   const search = { keyword, filter, ...place };
   const { key, ...stores } = useStoreSearch(search, { isCceOrCc: false, radius: keyword.trim() ? 500 : '' });
   const { items, state, loadMore } = stores;

@@ -3,7 +3,7 @@ import { expect, it } from 'vitest';
 import { App } from '../../../../tests/app';
 import { openSandbox } from '../../../../tests/sandbox';
 import { Screens } from '../../../../tests/Screens';
-import { ClickCollectContentList, withTickedFirst } from './ClickCollectContentList';
+import { ClickCollectContentList, withSelectedFirst } from './ClickCollectContentList';
 
 const stores = [{ zuduStoreNumber: '101' }, { zuduStoreNumber: '102' }, { zuduStoreNumber: '103' }];
 const far = { zuduStoreNumber: '900', geoPoint: { latitude: 22.31, longitude: 114.2 } };
@@ -16,15 +16,15 @@ it.each([
   ['changes nothing while none is chosen', undefined, false, '101 102 103'],
 ])('the cart’s pick-up store %s', (_, ticked, isSearch, order) =>
   expect(
-    withTickedFirst(stores, ticked, isSearch)
+    withSelectedFirst(stores, ticked, isSearch)
       .map(({ zuduStoreNumber }) => zuduStoreNumber)
       .join(' '),
   ).toBe(order),
 );
 
 it('adds the distance to a store that was not in the list', () => {
-  expect(withTickedFirst(stores, far, false, here)[0]?.distanceKm).toBeCloseTo(1.11, 1);
-  expect(withTickedFirst(stores, far)[0]?.distanceKm).toBeUndefined();
+  expect(withSelectedFirst(stores, far, false, here)[0]?.distanceKm).toBeCloseTo(1.11, 1);
+  expect(withSelectedFirst(stores, far)[0]?.distanceKm).toBeUndefined();
 });
 
 it('keeps the rows of stores that the next search finds too, so that no tap is lost', async () => {

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { toggled } from './regions';
+import { toggleDistrict } from './regions';
 
 const city = (code: string) => ({ code, name: `No. ${code}` });
 const regions = [
@@ -16,7 +16,7 @@ it.each([
 ])('selects %s', (_, chosen, code, result) => {
   const before = chosen.split(' ').filter(Boolean).map(city);
   expect(
-    toggled(before, regions, code)
+    toggleDistrict(before, regions, code)
       .map((one) => one.code)
       .join(' '),
   ).toBe(result);

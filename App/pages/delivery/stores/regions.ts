@@ -1,7 +1,7 @@
 import type { City, CityRegion } from '@/store/delivery/citySlice';
 
 /** Toggles a district, or a region with all its districts. A region is ticked only while all its districts are. */
-export function toggled(chosen: readonly City[], regions: readonly CityRegion[], code: string): readonly City[] {
+export function toggleDistrict(chosen: readonly City[], regions: readonly CityRegion[], code: string): readonly City[] {
   const region = regions.find((one) => one.code === code || one.districts.some((district) => district.code === code));
   if (!region) return chosen;
   const { districts, name } = region;

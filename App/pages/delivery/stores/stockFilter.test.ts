@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { narrow } from './stockFilter';
+import { filterStores } from './stockFilter';
 
 const store = (name: string, town: string, district: string, stockStatus: string, pickupExpressEligible = true) => ({
   name,
@@ -45,6 +45,6 @@ it.each([
   ],
   ['looks nowhere else when the shopper has chosen a place', { ...no, inStock: true }, {}, east, east, ''],
 ])('%s', (_, boxes, usual, chosen, place, names) => {
-  const found = narrow(stores, boxes, usual, chosen);
+  const found = filterStores(stores, boxes, usual, chosen);
   expect([found.place, found.shown.map(({ name }) => name).join(' ')]).toEqual([place, names]);
 });

@@ -1,5 +1,5 @@
 import type { StoreWithStockStatus } from '@/services/product/pageRecords';
-import type { Place } from './useStorePlaces';
+import type { StoreArea } from './useStoreDistricts';
 
 const AVAILABLE = ['inStock', 'lowStock', 'lowInStock'];
 export const hasStock = ({ stockStatus = '' }: StoreWithStockStatus) => AVAILABLE.includes(stockStatus);
@@ -10,7 +10,7 @@ export interface StockFilters {
   cncOnly: boolean;
 }
 const fits =
-  ({ inStock, cncOnly }: StockFilters, { region, district }: Place = {}) =>
+  ({ inStock, cncOnly }: StockFilters, { region, district }: StoreArea = {}) =>
   (store: StoreWithStockStatus) =>
     (!region || store.address?.town === region) &&
     (!district || store.address?.district === district) &&
@@ -22,12 +22,12 @@ const fits =
  * the cart's destination, or the whole city if nothing is found there. If the destination has no district, `boxes`
  * are then ignored, too.
  */
-export function narrow(
+export function filterStores(
   stores: readonly StoreWithStockStatus[],
   boxes: StockFilters,
-  usual: Place,
-  chosen?: Place,
-): { place: Place; shown: readonly StoreWithStockStatus[] } {
+  usual: StoreArea,
+  chosen?: StoreArea,
+): { place: StoreArea; shown: readonly StoreWithStockStatus[] } {
   const place = chosen ?? usual;
   const found = stores.filter(fits(boxes, place));
   if (chosen || found.length) return { place, shown: found };

@@ -2,13 +2,13 @@ import { act, renderHook, waitFor } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import { App } from '../../../../tests/app';
 import { openSandbox } from '../../../../tests/sandbox';
-import { encodeNames, useStoreSearch } from './useStoreSearch';
+import { encodeBrandNames, useStoreSearch } from './useStoreSearch';
 
 it('encodes brand names as the server expects them', () => {
   const read = (text: string, how: BufferEncoding) => Buffer.from(text, 'base64').toString(how);
-  expect(read(encodeNames(['CAFÉ', 'LARCHMART']), 'latin1')).toBe('CAFÉ,LARCHMART');
-  expect(read(encodeNames(['落葉松', 'LARCHMART']), 'utf8')).toBe('落葉松,LARCHMART');
-  expect(encodeNames([])).toBe('');
+  expect(read(encodeBrandNames(['CAFÉ', 'LARCHMART']), 'latin1')).toBe('CAFÉ,LARCHMART');
+  expect(read(encodeBrandNames(['落葉松', 'LARCHMART']), 'utf8')).toBe('落葉松,LARCHMART');
+  expect(encodeBrandNames([])).toBe('');
 });
 
 it('never shows results of a previous search, and requests further pages with the same query', async () => {

@@ -7,16 +7,16 @@ import type { Position } from '@/store/base/slice';
 import type { BrandFilter } from '@/store/delivery/brandSlice';
 import type { RootState } from '@/store/reducers';
 import { btoa } from '@/utils/Base64Codec';
-import type { Place } from './useStorePlaces';
+import type { StoreArea } from './useStoreDistricts';
 
-export interface StoreSearch extends Place {
+export interface StoreSearch extends StoreArea {
   keyword: string;
   /** The brands and facilities to filter by. */
   filter?: BrandFilter;
 }
 
 /** Brand names in Base64, as the server expects them: as Latin-1 if possible, otherwise as UTF-8. */
-export function encodeNames(names: readonly string[]) {
+export function encodeBrandNames(names: readonly string[]) {
   const text = names.join(',');
   return btoa(/[^ -\xff]/.test(text) ? String.fromCharCode(...new TextEncoder().encode(text)) : text);
 }
@@ -25,7 +25,7 @@ const queryOf = ({ keyword, region = '', district = '', filter = {} }: StoreSear
   keyword: keyword.trim(),
   region,
   district,
-  brands: encodeNames(Object.keys(filter.selectBrandMap ?? {})),
+  brands: encodeBrandNames(Object.keys(filter.selectBrandMap ?? {})),
   service: Object.keys(filter.selectOptonMap ?? {}).join(','),
   latitude: at?.latitude ?? '',
   longitude: at?.longitude ?? '',

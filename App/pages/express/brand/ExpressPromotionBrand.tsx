@@ -17,13 +17,13 @@ import type { ProductSearchResult } from '@/services/product/records';
 import { findBrand } from '@/services/promotions/findBrand';
 import { TestIds, testID } from '@/utils/testIds';
 import { PlpBrandInfo } from './PlpBrandInfo';
-import { queryOf } from './queryOf';
+import { promotionSearchQuery } from './promotionSearchQuery';
 
 /** The products of a brand, a promotion or a category that are available for express delivery. */
 function ExpressPromotionBrand() {
   const { params = {} } = useRoute<RouteProp<RouteParams, 'ExpressPromotionBrand'>>();
   const split = usePlpPdpSplit();
-  const query = queryOf(params);
+  const query = promotionSearchQuery(params);
   const key = params.name || params.brandCode;
   const { answer: brand } = useAnswer({ key, isPublic: true, ask: () => findBrand(key ?? '') });
   const [response, setResponse] = useState<ProductSearchResult>();

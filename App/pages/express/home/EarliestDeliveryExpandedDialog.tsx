@@ -25,7 +25,7 @@ interface Props extends Service {
 }
 
 /** Inserts the value into the only placeholder of the text. Returns false if there is not exactly one. */
-export function around(text: string, value: ReactNode) {
+export function insertIntoText(text: string, value: ReactNode) {
   const [before, after, ...more] = text.split('{R1}');
   return (
     after !== undefined &&
@@ -49,7 +49,7 @@ function TimeLine({ startTime, endTime, isOpening, isQuotaFull, dateSlots }: Omi
     <View style={styles.line}>
       <Image source={Images.scooter} style={styles.scooter} />
       <Text {...testID(TestIds.deliveryExpressModeTextHomeQuotaFullTime)} style={styles.time}>
-        {earliest > 0 && around(text, <Text style={isOpening && styles.open}>{time}</Text>)}
+        {earliest > 0 && insertIntoText(text, <Text style={isOpening && styles.open}>{time}</Text>)}
       </Text>
     </View>
   );

@@ -13,7 +13,7 @@ import { UXCam } from '@/platform/sdk/uxcam';
 import type { CartWsDTO } from '@/services/cart/records';
 import { getSingleLineAddressDisplay } from '@/utils/cart/addresses';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
-import { around } from './EarliestDeliveryExpandedDialog';
+import { insertIntoText } from './EarliestDeliveryExpandedDialog';
 
 export interface NarrowedDialogHandle {
   showDialog: (visible: boolean) => void;
@@ -43,7 +43,7 @@ function Remark({ isOpening, isQuotaFull, buConfigDeliveryTime }: Omit<Props, 'c
     );
   return (
     <Text {...testID(TestIds.deliveryExpressModeTextBUConfigDeliveryTime)} numberOfLines={1} style={styles.time}>
-      {!!buConfigDeliveryTime && around(I18n.t('express.home.fastest.time.delivery'), buConfigDeliveryTime)}
+      {!!buConfigDeliveryTime && insertIntoText(I18n.t('express.home.fastest.time.delivery'), buConfigDeliveryTime)}
     </Text>
   );
 }

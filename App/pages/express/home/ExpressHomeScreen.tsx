@@ -29,7 +29,7 @@ import ExpressHeroBannerModule from './modules/ExpressHeroBannerModule';
 import ExpressNavigationModule from './modules/ExpressNavigationModule';
 import ExpressRectangleBannerModule from './modules/ExpressRectangleBannerModule';
 import type { OrderStatus } from './OrderStatusBar';
-import { watchExpressHours, type Shown } from './watchExpressHours';
+import { watchExpressHours, type ExpressHoursState } from './watchExpressHours';
 
 type ListProps = FlatListProps<CustomModuleConfig> & { ref?: Ref<FlatList<CustomModuleConfig>> };
 const List = PullToRefresh<ListProps>(FlatList);
@@ -55,7 +55,7 @@ const OVERLAP = 29;
 const VISIBLE = { itemVisiblePercentThreshold: 1 };
 
 function useService() {
-  const [shown, setShown] = useState<Shown>({});
+  const [shown, setShown] = useState<ExpressHoursState>({});
   const [watch] = useState(() => watchExpressHours((news) => setShown((before) => ({ ...before, ...news }))));
   useEffect(() => watch.open(), [watch]);
   // After an order, or a page of the usual shop, this page can open before the express cart has loaded.

@@ -14,7 +14,7 @@ const { dispatch, getState } = AppStore;
 /** Interval (ms) at which the app checks whether the store still takes orders. */
 const PAUSE = 300_000;
 
-export interface Shown {
+export interface ExpressHoursState {
   service?: Service;
   isQuotaFull?: boolean;
 }
@@ -28,7 +28,7 @@ async function checkAddress() {
 /**
  * Checks whether and when express orders can be delivered. Answers that arrive after the shopper has left are ignored.
  */
-export function watchExpressHours(show: (news: Shown) => void) {
+export function watchExpressHours(show: (news: ExpressHoursState) => void) {
   let service: Service | undefined;
   let isOpen = false;
   let isFocused = false;

@@ -28,7 +28,7 @@ import { getLevelByCode } from '@/utils/listing/facets';
 import { TestIds, testID } from '@/utils/testIds';
 import * as parts from './parts';
 import { useCategoryTags } from './useCategoryTags';
-import { useOffer } from './useOffer';
+import { useExpressOffer } from './useExpressOffer';
 
 /** Ends the trace of a search as well, because recommended keywords lead here, too. */
 function endTraces() {
@@ -46,7 +46,7 @@ function ExpressProductListScreen() {
   const split = usePlpPdpSplit();
   const [level] = useState(() => params.level || getLevelByCode(params));
   const { name, tags, hasFailed, retry } = useCategoryTags(categoryCode);
-  const offer = useOffer(categoryCode ? undefined : params.promotionData);
+  const offer = useExpressOffer(categoryCode ? undefined : params.promotionData);
   const title = name || offer.title;
 
   // A department or group shows some products of each subcategory, which opens as a separate list.
@@ -90,7 +90,7 @@ function ExpressProductListScreen() {
   );
   // On a wide screen, an empty row takes as much room as a row of products.
   const rows = useMemo(
-    () => [...(hasWarning ? [parts.warningRow] : []), ...(categoryCode ? [] : [parts.offerRow])],
+    () => [...(hasWarning ? [parts.alcoholWarningRow] : []), ...(categoryCode ? [] : [parts.offerHeader])],
     [hasWarning, categoryCode],
   );
 
@@ -112,7 +112,7 @@ function ExpressProductListScreen() {
           source={source}
           cameFrom={cameFrom}
           bars={bars}
-          header={categoryCode ? parts.name : undefined}
+          header={categoryCode ? parts.listTitle : undefined}
           contentHeader={categoryCode ? parts.tagBar : undefined}
           addCustomComponent={rows}
           SectionComponent={parts.Heading}
@@ -128,9 +128,9 @@ function ExpressProductListScreen() {
         <View {...testID(TestIds.deliveryAddressExpressViewListProductList)} style={styles.page}>
           <ExpressModeHeader backBtn centerTitle titleComponent={title} />
           <View style={styles.list}>
-            <parts.Contents value={{ name, tagBar, offer, openSection: (index) => open(sections?.[index]) }}>
+            <parts.ExpressListContext value={{ name, tagBar, offer, openSection: (index) => open(sections?.[index]) }}>
               {list()}
-            </parts.Contents>
+            </parts.ExpressListContext>
             <ExpressCartBadge />
             {isTagListOpen && (
               <CategoryDropdown

@@ -14,32 +14,32 @@ interface Contents {
   openSection: (index: number) => void;
 }
 /** The content of the rows between the products. The list needs constant elements, so these read it from a context. */
-export const Contents = createContext<Contents | undefined>(undefined);
+export const ExpressListContext = createContext<Contents | undefined>(undefined);
 
 function Name() {
   return (
     <Text numberOfLines={1} style={styles.name}>
-      {useContext(Contents)?.name}
+      {useContext(ExpressListContext)?.name}
     </Text>
   );
 }
 function Tags() {
-  const contents = useContext(Contents);
+  const contents = useContext(ExpressListContext);
   return contents && <ExpressProductListCategoryTagBar {...contents.tagBar} />;
 }
 function Offer() {
-  const offer = useContext(Contents)?.offer;
+  const offer = useContext(ExpressListContext)?.offer;
   return offer?.title || offer?.description ? <ExpressProductListPromotionInfo {...offer} /> : null;
 }
 
 export function Heading({ index, title }: Section) {
-  const contents = useContext(Contents);
+  const contents = useContext(ExpressListContext);
   return <SectionHeader title={title} onPress={() => contents?.openSection(index)} />;
 }
 
-export const name = <Name />;
+export const listTitle = <Name />;
 export const tagBar = <Tags />;
-export const offerRow = { index: 0, component: <Offer /> };
+export const offerHeader = { index: 0, component: <Offer /> };
 
 const styles = StyleSheet.create({
   warning: { paddingBottom: 8 },
@@ -47,7 +47,7 @@ const styles = StyleSheet.create({
   name: { ...textStyles.heading, height: 44, padding: 10, color: palette.brand },
 });
 
-export const warningRow = {
+export const alcoholWarningRow = {
   index: 0,
   component: (
     <View style={styles.warning}>

@@ -18,7 +18,7 @@ import type { RootState } from '@/store/reducers';
 import { formFlagshipStoresResponse, sortAllStoresTabData } from '@/utils/flagship/storeGroups';
 import { TestIds, testID } from '@/utils/testIds';
 import { CategoryTag } from '../products/FlagshipCategoryTagBar';
-import { getStores } from '../useFlagshipStore';
+import { getFlagshipStores } from '../useFlagshipStore';
 import { FlagshipStoreAvenueStoreItem } from './FlagshipStoreAvenueStoreItem';
 
 const CHIPS = { all: 'All', aToJ: 'A-J', kToR: 'K-R', sToZ: 'S-Z', byNum: '123' } as const;
@@ -40,7 +40,7 @@ export default function FlagshipStoreAvenueScreen() {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const columns = Math.max(1, Math.floor(usePaneWidth() / CARD));
   const [group, setGroup] = useState<Group>('all');
-  const { answer, state, refresh } = useAnswer({ key: `stores ${lang}`, isPublic: true, ask: getStores });
+  const { answer, state, refresh } = useAnswer({ key: `stores ${lang}`, isPublic: true, ask: getFlagshipStores });
   const { feature, groups } = useMemo(() => {
     const formed = formFlagshipStoresResponse(answer ?? {});
     return { feature: formed.feature, groups: sortAllStoresTabData(formed.all) };

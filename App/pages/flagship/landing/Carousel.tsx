@@ -10,7 +10,7 @@ import { useAutoplay } from '@/custom-module/home/carousel/useAutoplay';
 import { mediaUrl } from '@/utils/cart/products';
 import type { StoreComponent } from '@/utils/flagship/storePage';
 import { TestIds, testID } from '@/utils/testIds';
-import { openAllBanners, openStoreBanner } from '../banners';
+import { openAllPromotions, openStoreBanner } from '../banners';
 
 interface Props {
   itemList: readonly StoreComponent[];
@@ -81,7 +81,7 @@ export function Carousel({ itemList, width, height, id, showCountView = false }:
         ))}
       </ScrollView>
       {showCountView && (
-        <Touchable drawn={24} onPress={() => openAllBanners(itemList)} style={[styles.count, { right: corner + 8 }]}>
+        <Touchable drawn={24} onPress={() => openAllPromotions(itemList)} style={[styles.count, { right: corner + 8 }]}>
           <Text style={styles.countText}>
             {`${isAtEnd ? itemList.length : Math.min(index + 1, itemList.length)} / ${itemList.length}`}
           </Text>

@@ -4,7 +4,7 @@ import { awaitedPictures } from '@/components/kit/image';
 import CustomModuleRegistry from '@/custom-module/CustomModuleRegistry';
 import { createScrollRestore } from './createScrollRestore';
 import { HomeRow, type SharedModuleProps } from './HomeRow';
-import { useNearRows } from './useNearRows';
+import { useRenderedRows } from './useRenderedRows';
 
 afterEach(() => {
   delete CustomModuleRegistry.SwiperModule;
@@ -46,7 +46,7 @@ it('renders rows when they are near, and keeps only those when the audience chan
     view: () => ({ offset, height: 200, start: 0 }),
   };
   const { result, rerender } = renderHook(
-    (audience: string) => useNearRows({ restore, count: 20, endless: 15, audience, isShown: true, initialRows: 2 }),
+    (audience: string) => useRenderedRows({ restore, count: 20, endless: 15, audience, isShown: true, initialRows: 2 }),
     { initialProps: 'a guest' },
   );
   const drawn = () => [...result.current.drawn].toSorted((a, b) => a - b);

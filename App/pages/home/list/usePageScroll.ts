@@ -10,7 +10,7 @@ import type { VisibleRange } from '@/components/home/PageScrollContext';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { createRowTracker } from './createRowTracker';
 import { useHomeScrollRestore } from './useHomeScrollRestore';
-import { rowsInView, topOf, useNearRows } from './useNearRows';
+import { rowsInView, topOf, useRenderedRows } from './useRenderedRows';
 
 type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
 
@@ -37,7 +37,14 @@ export function usePageScroll(page: Page) {
   const { pageKey, isShown, count, endless, audience, topInset, onOffset, onScrolling } = page;
   const listRef = useRef<ComponentRef<typeof ScrollView>>(null);
   const { restore, initialNumToRender } = useHomeScrollRestore({ pageKey, active: isShown, topInset, listRef });
-  const { drawn, look } = useNearRows({ restore, count, endless, audience, isShown, initialRows: initialNumToRender });
+  const { drawn, look } = useRenderedRows({
+    restore,
+    count,
+    endless,
+    audience,
+    isShown,
+    initialRows: initialNumToRender,
+  });
 
   const [inView, setInView] = useState({ first: 0, last: initialNumToRender });
   const [viewable, setViewable] = useState<number>();

@@ -33,15 +33,15 @@ function promotionOf(ad: Ad, isFromPlatform: boolean): PromotionItem {
 const slotOf = ({ page_category, page_index }: Ad, url: string) =>
   FAEventLogger.getVantroParams(url, page_category, page_index);
 
-/** Reports a view of the advertisement. Returns what `reportTap` needs. */
-export function reportView(ad: Ad) {
+/** Reports a view of the advertisement. Returns what `reportAdTap` needs. */
+export function reportAdView(ad: Ad) {
   const promotion = promotionOf(ad, Boolean(ad.fromAdVideo || ad.image));
   FAEventLogger.sendFAViewPromotionEventlog([promotion]);
   if (ad.onShowEvent) callWhenMaterialFullScreenAdShow(ad.onShowEvent, ad.accessToken, slotOf(ad, ad.onShowEvent));
   return promotion;
 }
 
-export function reportTap(ad: Ad, promotion?: PromotionItem) {
+export function reportAdTap(ad: Ad, promotion?: PromotionItem) {
   FAEventLogger.sendSelectPromotionEventLog(promotion);
   if (ad.onClickEvent && ad.accessToken)
     callWhenMaterialFullScreenAdOnclick(ad.onClickEvent, ad.accessToken, slotOf(ad, ad.onClickEvent));

@@ -4,7 +4,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import type { RouteParams } from '@/navigation/params';
 import { readListingParams } from '../listingParams';
 import { Listing } from '../ProductListing';
-import type { ListNamer } from '../useListingReports';
+import type { ListNamer } from '../useListingAnalytics';
 import { BrandHeader } from './BrandHeader';
 import { brandListingParams } from './brandListingParams';
 

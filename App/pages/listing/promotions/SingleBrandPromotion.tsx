@@ -11,7 +11,7 @@ import type { RootState } from '@/store/reducers';
 import { listedValues } from '@/utils/filters/paneFacets';
 import { getFacetByfacetCode } from '@/utils/listing/categoryFacet';
 import { Listing, type Found } from '../ProductListing';
-import { Slots } from './Slots';
+import { CmsSlots } from './CmsSlots';
 
 /** The categories of a promotion's products. One of them can be selected, as in the filter. */
 function Categories({ response, tick }: Found) {
@@ -80,7 +80,7 @@ export function SingleBrandPromotion({ page, code, names }: Props) {
       params={params}
       head={(found) => (
         <>
-          <Slots page={page} names={names} />
+          <CmsSlots page={page} names={names} />
           <Categories {...found} />
         </>
       )}

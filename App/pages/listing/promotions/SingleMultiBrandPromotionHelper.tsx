@@ -17,9 +17,9 @@ import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { ignoreNotFound } from '@/services/http/notFound';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import type { RootState } from '@/store/reducers';
+import { CmsSlots } from './CmsSlots';
 import { readPromotionLink } from './promotionLink';
 import { SingleBrandPromotion } from './SingleBrandPromotion';
-import { Slots } from './Slots';
 
 /** For each kind of page: its template, the shop message that lists its slots, and their default order. */
 const single = {
@@ -62,7 +62,7 @@ export default function SingleMultiBrandPromotionHelper() {
     return (
       <PageFrame title={answer.title}>
         <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.slots}>
-          <Slots page={answer} names={names} />
+          <CmsSlots page={answer} names={names} />
         </ScrollView>
       </PageFrame>
     );

@@ -34,8 +34,8 @@ import { getPlpCardItemCode } from '@/utils/listing/cells';
 import { priceText } from '@/utils/money';
 import { checkIsOutOfStock } from '@/utils/product/stock';
 import { TestIds, testID } from '@/utils/testIds';
-import { AdditionLine } from './AdditionLine';
-import { showPictures } from './showPictures';
+import { AdditionalProductRow } from './AdditionalProductRow';
+import { openProductGallery } from './openProductGallery';
 import { useOrderSuggestions } from './useOrderSuggestions';
 import { useProductSheet } from './useProductSheet';
 
@@ -80,13 +80,13 @@ function SuggestedProduct({ product, index, itemListData, open }: Suggestion) {
   const pricesOf = usePricesOf();
   const { code = '' } = product;
   const openPicture = () => {
-    if (!open) return showPictures(code);
+    if (!open) return openProductGallery(code);
     UxcamEvents.viewProductEvent({ productName: getProductName(product) }, uxcamEventLabel);
     UxcamService.setScreenTag('Additional_PDP');
     open(code);
   };
   return (
-    <AdditionLine
+    <AdditionalProductRow
       product={product}
       ids={IDS}
       open={open && (() => open(code))}
@@ -117,7 +117,7 @@ function SuggestedProduct({ product, index, itemListData, open }: Suggestion) {
         sellQuantity={product.sellQuantity}
         numberOfReviews={product.productNumberOfReview}
       />
-    </AdditionLine>
+    </AdditionalProductRow>
   );
 }
 

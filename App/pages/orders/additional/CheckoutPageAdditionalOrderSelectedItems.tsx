@@ -20,9 +20,9 @@ import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
 import { isCC } from '@/utils/cart/modes';
 import { getProductName } from '@/utils/cart/products';
 import { TestIds } from '@/utils/testIds';
-import { AdditionLine } from './AdditionLine';
+import { AdditionalProductRow } from './AdditionalProductRow';
 import { entryTags } from './entryTags';
-import { showPictures } from './showPictures';
+import { openProductGallery } from './openProductGallery';
 import { useProductSheet } from './useProductSheet';
 
 const SCREEN = {
@@ -48,12 +48,12 @@ function SelectedItem({ entry, open }: Line) {
   );
   const product: Product = entry.product ?? {};
   const openPicture = () => {
-    if (!open) return showPictures(product.code ?? '');
+    if (!open) return openProductGallery(product.code ?? '');
     UxcamEvents.viewProductEvent({ productName: getProductName(product) }, AddToCartSourceLabels.ADDITIONAL);
     open(product.code);
   };
   return (
-    <AdditionLine
+    <AdditionalProductRow
       product={product}
       ids={IDS}
       open={open && (() => open(product.code))}

@@ -3,7 +3,7 @@ import type { CartWsDTO } from '@/services/cart/records';
 import type { Product } from '@/services/product/records';
 import '../../../../tests/app';
 import { entryTags } from './entryTags';
-import { sortedSlides } from './showPictures';
+import { sortedSlides } from './openProductGallery';
 
 const home = { deliveryMode: { type: 'HOME' } };
 const store = { deliveryMode: { type: 'PICKUP_IN_STORE' } };

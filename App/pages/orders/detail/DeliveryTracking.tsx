@@ -16,7 +16,7 @@ import { isCC, isExpressMode } from '@/utils/cart/modes';
 import { shopTime } from '@/utils/dates/clock';
 import { ProperStatus } from '@/utils/orders/OrderStatusModel';
 import { DeliveryReview } from './DeliveryReview';
-import { stageOf } from './stages';
+import { deliveryStageOf } from './stages';
 
 interface Step {
   title: TextKey;
@@ -80,7 +80,7 @@ function chatAbout(order: Order) {
 /** All steps of an order, up to its completion or cancellation. */
 function stepsOf(order: Order, review: ReactNode): Step[] {
   const { properStatus, created, extractTime, cancelledDate, completeDate, orderTrackingInfo } = order;
-  const isOver = stageOf(properStatus) === 'over';
+  const isOver = deliveryStageOf(properStatus) === 'over';
   const isNoShow = properStatus === ProperStatus.NoShow;
   const cancelled: Step = {
     title: 'order.pickupCancelTitleLabel',
@@ -219,7 +219,7 @@ function statusOf(step: number, current: number) {
 /** The steps of an order's delivery, with details of the current one. */
 export function DeliveryTracking({ order }: { order: Order }) {
   const steps = stepsOf(order, <DeliveryReview order={order} />);
-  const stage = stageOf(order.properStatus);
+  const stage = deliveryStageOf(order.properStatus);
   const laterStep = stage === 'underWay' ? 1 : steps.length - 1;
   const current = stage === 'preparing' ? 0 : laterStep;
   return (

@@ -5,14 +5,14 @@ import type { RootState } from '@/store/reducers';
 import { isCC } from '@/utils/cart/modes';
 import { deviceTime } from '@/utils/dates/clock';
 import { ProgressSteps } from './ProgressSteps';
-import { stageOf } from './stages';
+import { deliveryStageOf } from './stages';
 
 const REACHED = { preparing: 1, underWay: 2, done: 3 } as const;
 
 /** The progress of an order in three steps. Orders that are cancelled, failed or never picked up have none. */
 export function OrderProgress({ order }: { order: Order }) {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
-  const stage = stageOf(order.properStatus);
+  const stage = deliveryStageOf(order.properStatus);
   if (stage === 'over') return null;
   const reached = REACHED[stage];
   const { created, arrivalDate, pickedUpDate, shippedDate, deliveryConfirmDate } = order;

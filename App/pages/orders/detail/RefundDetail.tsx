@@ -16,7 +16,7 @@ import type { Order, ReturnRequest } from '@/services/orders/records';
 import { getStatusTranslate, REFUND_STATUS, REFUND_TYPE } from '@/utils/orders/OrderStatusModel';
 import { TestIds, testID } from '@/utils/testIds';
 import { RefundProgress } from './RefundProgress';
-import { dayOf, getReturnAddress, refundMethodOf, refundDetailsOf, returnTimeOf } from './refunds';
+import { formatRefundDate, getReturnAddress, refundMethodOf, refundDetailsOf, returnTimeOf } from './refunds';
 import { ShowProduct } from './ShowProduct';
 
 const { done, rejected, processing } = special.orderStatus;
@@ -79,7 +79,7 @@ function Known({ order, code: trimmedCode, type, request }: KnownProps) {
         <SummaryRow label={I18n.t('order.refundCode')} value={trimmedCode} />
         {isOpen && (
           <>
-            <SummaryRow label={I18n.t('order.refundCreationDate')} value={dayOf(creationTime)} />
+            <SummaryRow label={I18n.t('order.refundCreationDate')} value={formatRefundDate(creationTime)} />
             {isMoney && (
               <>
                 <SummaryRow label={I18n.t('order.refundMethod')} value={refundMethodOf(request, order)} />

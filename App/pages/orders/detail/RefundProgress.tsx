@@ -10,7 +10,7 @@ import {
   REFUND_STATUS,
 } from '@/utils/orders/OrderStatusModel';
 import { ProgressSteps } from './ProgressSteps';
-import { dayOf } from './refunds';
+import { formatRefundDate } from './refunds';
 
 interface Props {
   refundStatus?: string;
@@ -35,7 +35,7 @@ export function RefundProgress({ refundStatus, refundType = '', refundDateStart,
         <View style={styles.bar} />
         <Image source={Images.cancelIconV2} style={styles.icon} />
         <Text style={styles.quiet}>{getStatusTranslate(refundStatus)}</Text>
-        <Text style={styles.quiet}>{dayOf(refundDateStart)}</Text>
+        <Text style={styles.quiet}>{formatRefundDate(refundDateStart)}</Text>
       </View>
     );
   const reached = reachedOf(refundStatus);
@@ -45,7 +45,7 @@ export function RefundProgress({ refundStatus, refundType = '', refundDateStart,
         reached={reached}
         stations={[refundDateStart, refundDateEnd].map((date, at) => ({
           title: getRefundStatusName(at, refundType),
-          date: date && at < reached ? dayOf(date) : undefined,
+          date: date && at < reached ? formatRefundDate(date) : undefined,
           isQuiet: reached < at,
         }))}
       />

@@ -78,7 +78,7 @@ export function getReturnAddress({
   return [displayAddress3, displayAddress4, displayAddress2, displayAddress1].filter(Boolean).join(', ') || '—';
 }
 
-export const dayOf = (date?: string) => (date ? deviceTime(date, 'YYYY/MM/DD') : '-');
+export const formatRefundDate = (date?: string) => (date ? deviceTime(date, 'YYYY/MM/DD') : '-');
 
 /** When the goods are collected. */
 export function returnTimeOf({ pickUpTimeSlot }: ReturnRequest) {

@@ -14,4 +14,4 @@ const stages: Readonly<Record<string, Stage | undefined>> = {
 };
 
 /** The delivery stage of an order, consistent with its status badge. `over`: cancelled, failed or never picked up. */
-export const stageOf = (status = ''): Stage => stages[status] ?? 'preparing';
+export const deliveryStageOf = (status = ''): Stage => stages[status] ?? 'preparing';

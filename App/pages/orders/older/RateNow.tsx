@@ -21,7 +21,7 @@ import { productCountText } from '@/utils/listing/productCountText';
 import { OrderPlaceholder } from '../OrderPlaceholder';
 import { useOrderToRate } from '../usePlacedOrder';
 import { RatingRow } from './RatingRow';
-import { commentsOf, type Rating, UNRATED } from './ratings';
+import { ratingCommentsOf, type Rating, UNRATED } from './ratings';
 
 /** Rates all products of an order, and sends the ratings together. */
 export default function RateNow() {
@@ -34,7 +34,7 @@ export default function RateNow() {
 
   const submit = useSingleFlight(async () => {
     const author = AppStore.getState().base.profileInfo?.lastName ?? '';
-    const request = { comments: commentsOf(products, ratings, author), orderId: orderNo };
+    const request = { comments: ratingCommentsOf(products, ratings, author), orderId: orderNo };
     try {
       await OrderApi.addToRating(request);
     } catch {

@@ -12,7 +12,7 @@ export const UNRATED: Rating = { labels: [], comment: '' };
 const BEST = 5;
 
 /** The ratings of an order in the shop's format, which joins labels and comment into one text. */
-export const commentsOf = (
+export const ratingCommentsOf = (
   products: readonly DeliveredProduct[],
   ratings: Readonly<Record<string, Rating | undefined>>,
   author: string,

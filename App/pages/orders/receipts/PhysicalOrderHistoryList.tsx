@@ -17,11 +17,11 @@ import { shopTime } from '@/utils/dates/clock';
 import { closestMonth, recentMonthsByYear } from './months';
 import { PhysicalOrderCard } from './PhysicalOrderCard';
 import { PhysicalOrderCardProductReview, type ReceiptProduct } from './PhysicalOrderCardProductReview';
+import { ReceiptActions } from './ReceiptActions';
 import { ReceiptLine } from './ReceiptLine';
-import { ReceiptTools } from './ReceiptTools';
 import { type ReceiptRow, receiptRows } from './rows';
+import { useReceiptProducts } from './useReceiptProducts';
 import { useReceipts } from './useReceipts';
-import { useShopProducts } from './useShopProducts';
 
 const names = Object.values(ProfileConstants.MONTHS);
 const nameOf = (month: number) => names[month - 1]?.[inLanguage({ en: 'en-US', zt: 'zh-CN' })] ?? '';
@@ -37,7 +37,7 @@ export function PhysicalOrderHistoryList() {
   /** Products reviewed since the receipts were loaded. */
   const [reviewed, setReviewed] = useState<readonly string[]>([]);
   const { items, state, hasMore, refresh, loadMore } = useReceipts(year, month);
-  const { products, want } = useShopProducts();
+  const { products, want } = useReceiptProducts();
   const hasReviews = FeatureFlags.isEnablePhysicalOrderReview();
 
   const choose = (nextYear: number, nextMonth: number) => {
@@ -50,7 +50,7 @@ export function PhysicalOrderHistoryList() {
 
   const drawRow = ({ item: row }: { item: ReceiptRow }) => {
     const { receipt, isLast } = row;
-    if (row.kind === 'tools') return <ReceiptTools receipt={receipt} />;
+    if (row.kind === 'tools') return <ReceiptActions receipt={receipt} />;
     if (row.kind === 'receipt')
       return (
         <PhysicalOrderCard

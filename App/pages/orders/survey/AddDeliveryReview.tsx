@@ -11,7 +11,7 @@ import { TestIds, testID } from '@/utils/testIds';
 import { OrderPlaceholder } from '../OrderPlaceholder';
 import { usePlacedOrder } from '../usePlacedOrder';
 import { DeliverySurvey } from './DeliverySurvey';
-import { PlainReview } from './PlainReview';
+import { SimpleDeliveryReview } from './SimpleDeliveryReview';
 
 /** The page where a member reviews the delivery of an order. */
 export default function AddDeliveryReview() {
@@ -19,7 +19,7 @@ export default function AddDeliveryReview() {
   const { orderNo, displayStandardModeUI = false } = params;
   const { order, problem, refresh } = usePlacedOrder(orderNo);
   const hasSurvey = FeatureFlags.enableCustomerFeedback();
-  const Body = hasSurvey ? DeliverySurvey : PlainReview;
+  const Body = hasSurvey ? DeliverySurvey : SimpleDeliveryReview;
   const kind = isCC(order) ? 'order.addDeliveryReviewCC' : 'order.addDeliveryReviewHD';
   return (
     <ExpressPageContext value={isExpressMode(order) && !displayStandardModeUI}>

@@ -11,7 +11,7 @@ import { I18n } from '@/i18n';
 import { FormApi } from '@/services/forms/FormApi';
 import type { FieldOption, FormDefinition } from '@/services/forms/records';
 import type { Order } from '@/services/orders/records';
-import { sendSurvey, SURVEY_FORM, tickedTags, showSurveyThanks } from './sendSurvey';
+import { sendSurvey, SURVEY_FORM, selectedTags, showSurveyThanks } from './sendSurvey';
 import { SurveyCard } from './SurveyCard';
 import { useLongSurvey } from './useLongSurvey';
 
@@ -44,7 +44,7 @@ function Questions({
     <SurveyCard
       rating={rating}
       setRating={setRating}
-      isIncomplete={!tickedTags(formData).length}
+      isIncomplete={!selectedTags(formData).length}
       submit={() => void submit()}
     >
       <FormView

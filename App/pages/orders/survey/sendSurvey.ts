@@ -17,7 +17,7 @@ const TAGS = 'deliveryCommentTag';
 const path = (link = '') => `/${link.replace(/^\//, '')}`;
 
 /** The tags that the member has selected. */
-export function tickedTags({ steps = [] }: FormDefinition) {
+export function selectedTags({ steps = [] }: FormDefinition) {
   const field = steps[0]?.fields?.find(({ name }) => name === TAGS);
   const text = typeof field?.inputValue === 'string' ? field.inputValue : '';
   return text.split(',').flatMap((tag) => tag.trim() || []);
@@ -39,7 +39,7 @@ interface Survey {
 export async function sendSurvey({ order: { displayCode: orderCode = '' }, form, rating }: Survey) {
   const [step] = getStepData(form, 0);
   if (!step?.api) return false;
-  const answers = { ...step.params, orderCode, rating, [TAGS]: tickedTags(form).join(',') };
+  const answers = { ...step.params, orderCode, rating, [TAGS]: selectedTags(form).join(',') };
   try {
     await FormApi.requestFormStepIdValidateAndPrepareNextStep('POST', path(step.api), answers);
     const submit = `/users/current${path(form.submit)}`;

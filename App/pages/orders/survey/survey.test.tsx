@@ -6,8 +6,8 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { FormApi } from '@/services/forms/FormApi';
 import { openSandbox } from '../../../../tests/sandbox';
 import { goShopping } from '../../../../tests/shopper';
-import { PlainReview } from './PlainReview';
 import { sendSurvey, SURVEY_FORM } from './sendSurvey';
+import { SimpleDeliveryReview } from './SimpleDeliveryReview';
 
 const shop = openSandbox();
 let session: Awaited<ReturnType<typeof goShopping>>;
@@ -24,7 +24,7 @@ it('keeps a review that the shop refuses, and goes back after one that it accept
       <NavigationContext
         value={{ isFocused: () => true, dispatch: leave } as unknown as ContextType<typeof NavigationContext>}
       >
-        <PlainReview order={{ displayCode }} />
+        <SimpleDeliveryReview order={{ displayCode }} />
       </NavigationContext>
     </Provider>
   );

@@ -16,8 +16,8 @@ import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
 import { getFullProductName } from '@/utils/product/names';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
-import { hasPeriod } from '../flashSale';
-import { addPieces, maxQuantityOf, type Offer } from './adding';
+import { hasSalePeriod } from '../flashSale';
+import { addQuantityToCart, maxQuantityOf, type Offer } from './adding';
 import { AddToCartIcon } from './AddToCartIcon';
 import FooterCartBrand from './FooterCartBrand';
 
@@ -80,7 +80,7 @@ function Footer({
   const { valueUpdateTime } = useCartQuantity(data.code ?? '');
   const storeNumber = useSelector(({ cart }: RootState) => cart.currentCart.pickupStore?.zuduStoreNumber);
 
-  const add = (pieces: number) => !disabled && addPieces(offer, pieces, onAddToCart);
+  const add = (pieces: number) => !disabled && addQuantityToCart(offer, pieces, onAddToCart);
   useImperativeHandle(ref, () => ({ add }));
   useEffect(() => {
     if (isFocused) addInFront = add;
@@ -92,7 +92,7 @@ function Footer({
   };
 
   const max = maxQuantityOf(offer);
-  const label = I18n.t(hasPeriod(flashSaleDetail) ? 'goodsDetail.buyNowLabel' : 'cart$.addToCart');
+  const label = I18n.t(hasSalePeriod(flashSaleDetail) ? 'goodsDetail.buyNowLabel' : 'cart$.addToCart');
   const isOff = disabled || !quantity;
   const color = isExpress ? palette.text : palette.onDark;
   return (

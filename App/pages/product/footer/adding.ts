@@ -55,7 +55,7 @@ const heldOf = (quantity: number, { data }: Offer): HeldItem => ({
  * maximum, an alert says so, and the quantity in the cart is then set to the maximum. Shoppers who have not chosen a
  * destination are asked for it first.
  */
-export function addPieces(offer: Offer, quantity: number, onAddToCart: (request: AddToCartParams) => void) {
+export function addQuantityToCart(offer: Offer, quantity: number, onAddToCart: (request: AddToCartParams) => void) {
   const { data, searchType, itemIndex, itemListData, vantroParams, nexoReferrerData } = offer;
   const itemCode = codeOf(data);
   const facebookEventPrice = priceOf(data);
@@ -94,14 +94,14 @@ export function addPieces(offer: Offer, quantity: number, onAddToCart: (request:
 }
 
 /** Adds one of each product to the cart, and resolves when the outcome of every add is known. */
-export async function addTogether([first, ...others]: readonly Offer[]) {
+export async function addOneOfEach([first, ...others]: readonly Offer[]) {
   if (!first) return;
   if (promptForDeliveryIfNeeded({ ...heldOf(1, first), others: others.map((other) => heldOf(1, other)) })) return;
   const add = (offer: Offer) =>
     new Promise<void>((onFinish) => {
       const send = (request: AddToCartParams) =>
         batchAddProduct(offer, { ...request, onFinish }, { isImmediate: true });
-      if (!addPieces(offer, 1, send)) onFinish();
+      if (!addQuantityToCart(offer, 1, send)) onFinish();
     });
   await Promise.all([first, ...others].map(add));
 }

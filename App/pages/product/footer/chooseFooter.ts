@@ -1,7 +1,7 @@
 import type { TextKey } from '@/i18n';
 import type { FlashSaleDetail } from '@/services/promotions/records';
 import { checkTimeisAfter, checkTimeisBefore } from '@/utils/dates/DateUtils';
-import { hasPeriod, hasQuota } from '../flashSale';
+import { hasSalePeriod, hasSaleQuota } from '../flashSale';
 
 export interface FooterConditions {
   isExpressDelivery: boolean;
@@ -39,12 +39,12 @@ const only = (text: TextKey): Wording => ({ kind: 'wording', text, isSeperatedDe
 
 /** Why a flash sale currently prevents buying, if it does. */
 function flashSaleWording(sale: FlashSaleDetail = {}): Wording | undefined {
-  if (!hasPeriod(sale)) return undefined;
+  if (!hasSalePeriod(sale)) return undefined;
   const isOver = checkTimeisAfter(sale.endDate);
   const hasBegun = !checkTimeisBefore(sale.startDate);
-  if (hasBegun && !isOver && hasQuota(sale)) return undefined;
+  if (hasBegun && !isOver && hasSaleQuota(sale)) return undefined;
   const text = !hasBegun ? 'comingSoonLabel' : isOver ? 'endedLabel' : 'soldOutLabel';
-  return { kind: 'wording', text: `goodsDetail.${text}`, activeFlashSale: hasBegun && !isOver && !hasQuota(sale) };
+  return { kind: 'wording', text: `goodsDetail.${text}`, activeFlashSale: hasBegun && !isOver && !hasSaleQuota(sale) };
 }
 
 export function chooseFooter(now: FooterConditions): FooterChoice {

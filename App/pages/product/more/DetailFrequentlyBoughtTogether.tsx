@@ -14,7 +14,7 @@ import type { GoodsDetail, Product, ProductSearchResult } from '@/services/produ
 import { getRegularProductFrontImageSource } from '@/utils/product/card';
 import { getFullProductName } from '@/utils/product/names';
 import { TestIds, testID } from '@/utils/testIds';
-import { addTogether } from '../footer/adding';
+import { addOneOfEach } from '../footer/adding';
 import { Section } from '../Section';
 import { boughtTogetherProduct } from './forYou';
 
@@ -101,7 +101,7 @@ export default function DetailFrequentlyBoughtTogether({ products, pdpData, nexo
   }));
   const addAll = async () => {
     setAdding(true);
-    await addTogether(offers);
+    await addOneOfEach(offers);
     setAdding(false);
   };
   const isOff = isAdding || !wanted.length;

@@ -2,7 +2,7 @@ import type { ViewProps } from 'react-native';
 import { I18n } from '@/i18n';
 import type { VirtualProductTerms } from '@/services/product/pageRecords';
 import { TestIds } from '@/utils/testIds';
-import { FoldableSection } from './FoldableSection';
+import { CollapsibleSection } from './CollapsibleSection';
 
 interface Props extends Pick<ViewProps, 'onLayout'> {
   virtualProductTNCs?: readonly VirtualProductTerms[];
@@ -12,7 +12,7 @@ interface Props extends Pick<ViewProps, 'onLayout'> {
 export default function DetailHowToUse({ virtualProductTNCs = [], onLayout }: Props) {
   const html = virtualProductTNCs.at(-1)?.howToUse;
   return html ? (
-    <FoldableSection
+    <CollapsibleSection
       title={I18n.t('goodsDetail.howToUse')}
       html={html}
       id={TestIds.btnProductdetailDetailhowtouseTouchableOpacity1}

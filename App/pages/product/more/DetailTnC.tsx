@@ -2,7 +2,7 @@ import type { ViewProps } from 'react-native';
 import { I18n } from '@/i18n';
 import type { VirtualProductTerms } from '@/services/product/pageRecords';
 import { TestIds } from '@/utils/testIds';
-import { FoldableSection } from './FoldableSection';
+import { CollapsibleSection } from './CollapsibleSection';
 
 interface Props extends Pick<ViewProps, 'onLayout'> {
   virtualProductTNCs?: readonly VirtualProductTerms[];
@@ -16,7 +16,7 @@ export default function DetailTnC({ virtualProductTNCs = [], activeFlashSale = f
     : virtualProductTNCs.at(-1)?.tnC;
   if (!html) return null;
   return (
-    <FoldableSection
+    <CollapsibleSection
       title={I18n.t(activeFlashSale ? 'goodsDetail.deliveryInfo' : 'goodsDetail.tnC')}
       html={html}
       isOpen={activeFlashSale}

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { Product } from '@/services/product/records';
-import { buyableFirst } from '../promotions/buyableFirst';
+import { sortBuyableFirst } from '../promotions/sortBuyableFirst';
 import { hasAnythingForYou, boughtTogetherProduct } from './forYou';
 import { productTags } from './productTags';
 
@@ -36,7 +36,7 @@ it('lists available products first, then those for another delivery method, then
     { code: 'home', ...home },
     { code: 'both', ...both },
   ];
-  const codes = (way: object) => buyableFirst(products, way).map(({ code }) => code);
+  const codes = (way: object) => sortBuyableFirst(products, way).map(({ code }) => code);
   expect(codes({ isHD: true })).toEqual(['home', 'both', 'store', 'storeGone', 'gone']);
   expect(codes({ isCC: true })).toEqual(['store', 'both', 'home', 'gone', 'storeGone']);
 });

@@ -16,7 +16,7 @@ import { goodCardSize } from '@/utils/CardImageUrlHelpers';
 import { getHybrisImageUrl } from '@/utils/product/images';
 import { getFullProductName } from '@/utils/product/names';
 import { TestIds, testID } from '@/utils/testIds';
-import { addPieces } from '../footer/adding';
+import { addQuantityToCart } from '../footer/adding';
 import { MultiBuySaved } from './MultiBuySaved';
 
 interface Props {
@@ -36,7 +36,7 @@ function Card({ data, goodsImg, onAddToCart }: Props & AddToCartProps) {
   const [isAdding, setAdding] = useState(false);
   const onFinish = () => setAdding(false);
   const send = (request: AddToCartParams) => onAddToCart({ ...request, onFinish });
-  const add = () => setAdding(addPieces({ data: other, searchType: '' }, 1, send));
+  const add = () => setAdding(addQuantityToCart({ data: other, searchType: '' }, 1, send));
   return (
     <ShadowCard elevation={4} opacity={0.1} style={styles.card}>
       <View style={styles.products}>

@@ -9,8 +9,8 @@ import { I18n } from '@/i18n';
 import type { RedemptionList, RedemptionOffer } from '@/services/product/pageRecords';
 import { TestIds, testID } from '@/utils/testIds';
 import { Section } from '../Section';
-import { buyableFirst, type CartDeliveryMethod } from './buyableFirst';
 import { RedemptionOtherItemList } from './RedemptionOtherItemList';
+import { sortBuyableFirst, type CartDeliveryMethod } from './sortBuyableFirst';
 import { ViewAllBtn } from './ViewAllBtn';
 
 interface Props extends CartDeliveryMethod {
@@ -36,7 +36,7 @@ export default function RedemptionPromotion({
   const navigation = useAppNavigation();
   const [isOpen, setOpen] = useState(false);
   const listed = redemptionList?.products;
-  const products = useMemo(() => buyableFirst(listed ?? [], { isHD, isCC }), [listed, isHD, isCC]);
+  const products = useMemo(() => sortBuyableFirst(listed ?? [], { isHD, isCC }), [listed, isHD, isCC]);
   const count = products.length + productList.length;
   const most = isOpen ? count : FIRST;
   useEffect(

@@ -16,7 +16,7 @@ import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 import { ProductRatingTabBar } from './ProductRatingTabBar';
 import { RatedCard, RatingCard } from './RatingCard';
-import { keyOf, useRatings } from './useRatings';
+import { ratingKeyOf, useRatings } from './useRatings';
 
 function Empty() {
   const { width, height } = useWindowDimensions();
@@ -72,9 +72,9 @@ export default function ProductRating() {
         <FlatList
           key={index}
           data={items}
-          keyExtractor={keyOf}
+          keyExtractor={ratingKeyOf}
           renderItem={({ item, index: at }) => {
-            const key = keyOf(item);
+            const key = ratingKeyOf(item);
             const place = { data: item, isFirst: at === 0, isLast: at === items.length - 1 };
             if (index) return <RatedCard {...place} />;
             return (

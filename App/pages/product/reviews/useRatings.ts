@@ -11,13 +11,13 @@ import type { ReviewDraft } from './RatingCard';
 const PAGE = 10;
 
 /** The same product in another order is rated separately. */
-export const keyOf = ({ product, orderId }: ProductRatingItem) => `${product?.code}${orderId}`;
+export const ratingKeyOf = ({ product, orderId }: ProductRatingItem) => `${product?.code}${orderId}`;
 
 /** The products that the member has bought, either the rated or the unrated ones. */
 function useBought(isReviewed: boolean, pageAfter: (next: number) => number = (next) => next) {
   return usePagedList<ProductRatingItem, number>({
     key: isReviewed,
-    idOf: keyOf,
+    idOf: ratingKeyOf,
     load(next, end) {
       const page = next === undefined ? 0 : pageAfter(next);
       AppStore.dispatch(
@@ -48,7 +48,7 @@ export function useRatings() {
   const unrated = useBought(false, () => Math.floor(open.current / PAGE));
   const { items = [] } = unrated;
   // Products that were just rated stay in the list until it is reloaded.
-  const justRated = items.filter((item) => submittedArr.includes(keyOf(item))).length;
+  const justRated = items.filter((item) => submittedArr.includes(ratingKeyOf(item))).length;
   const total = unrated.total === undefined ? undefined : unrated.total - justRated;
   const loadMore = () => {
     open.current = items.length - justRated;
@@ -59,13 +59,13 @@ export function useRatings() {
   const postReview = (item: ProductRatingItem) => {
     const { orderId = '', alias = '', product = {} } = item;
     const { code: productCode = '', name: itemName = '' } = product;
-    const { rating = 0, comment } = drafts[keyOf(item)] ?? {};
+    const { rating = 0, comment } = drafts[ratingKeyOf(item)] ?? {};
     // A comment is optional, but the server rejects an empty one.
     const review = { ...(comment && { comment }), rating, alias, headline: '', productCode, isShowMyName: false };
     const onSuccess = () => {
       Loading.hidden();
       FAEventLogger.sendProductReviewEventLog({ itemName, itemCode: productCode });
-      setSubmitted((keys) => [...keys, keyOf(item)]);
+      setSubmitted((keys) => [...keys, ratingKeyOf(item)]);
       rated.refresh();
     };
     const onFailure = (content: string) => {

@@ -16,7 +16,7 @@ import type { FlashSaleDetail } from '@/services/promotions/records';
 import { stripBpPrefix } from '@/utils/cart/ids';
 import { isMarkDownPrice } from '@/utils/product/card';
 import { TestIds, testID } from '@/utils/testIds';
-import { isRunning } from '../flashSale';
+import { isSaleRunning } from '../flashSale';
 import removeBrTag from './cleanText';
 import FlashSaleQuotaBar from './FlashSaleQuotaBar';
 
@@ -142,7 +142,7 @@ interface Props extends NameProps {
 /** The name, price and tags of the product. */
 export default function DetailSummary({ flashSaleDetail, ...props }: Props) {
   const { data, isPending } = props;
-  const isOnSale = isRunning(flashSaleDetail);
+  const isOnSale = isSaleRunning(flashSaleDetail);
   // A flash sale may replace the price, so the price waits for it.
   const isAwaited = !flashSaleDetail && Boolean(data.flashSalePrice);
   const { igcPromotionTag: tags = [] } = data;

@@ -4,7 +4,7 @@ import { palette, textStyles } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
 import { I18n, inLanguage } from '@/i18n';
 import { getNow } from '@/utils/dates/DateUtils';
-import { hasQuota } from '../flashSale';
+import { hasSaleQuota } from '../flashSale';
 
 interface Props {
   remainingQuota?: number;
@@ -16,7 +16,7 @@ const BESIDE = 100;
 /** How much of a flash sale has been sold. */
 export default memo(function FlashSaleQuotaBar({ remainingQuota = 0, totalQuota = 0 }: Props) {
   const width = usePaneWidth();
-  const isLeft = hasQuota({ remainingQuota, totalQuota });
+  const isLeft = hasSaleQuota({ remainingQuota, totalQuota });
   const sold = isLeft ? 1 - remainingQuota / totalQuota : 1;
   const track = width - BESIDE;
   return (

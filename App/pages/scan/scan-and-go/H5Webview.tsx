@@ -5,7 +5,14 @@ import { renderWaterDrop } from '@/components/loading/WaterDropLoadingOverlay';
 import { palette } from '@/components/theme';
 import { WebPage, type WebPageHandle } from '@/components/web-view/WebPage';
 import { I18n } from '@/i18n';
-import { answerIn, guarded, isScanAndGoPage, readPageCommand, type Answer, type PageCommand } from './webApp';
+import {
+  readPageAnswer,
+  unlessPageChanged,
+  isScanAndGoPage,
+  readPageCommand,
+  type PageAnswer,
+  type PageCommand,
+} from './webApp';
 
 /** The pages send their messages to `document`, as in the stores' own terminals. */
 const LISTEN = `
@@ -32,7 +39,7 @@ interface Props {
   mayLoad: (address: string) => boolean;
   onWish: (wish: PageCommand) => void;
   onShown: (address: string) => void;
-  onAnswer: (answer: Answer) => void;
+  onAnswer: (answer: PageAnswer) => void;
   /**
    * The page was lost or never loaded. Reloading its URL could empty the basket, and its token may have been used up.
    */
@@ -44,7 +51,7 @@ interface Props {
 /** Web view for the stores' pages. It exchanges messages with no others. */
 export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer, onLost, isSlow }: Props) {
   const page = useRef<WebPageHandle>(null);
-  const run = (statement: string) => page.current?.injectJavaScript(guarded(statement));
+  const run = (statement: string) => page.current?.injectJavaScript(unlessPageChanged(statement));
   useImperativeHandle(ref, () => ({ run, isRunning: () => page.current !== null }));
   /** Whether the next page is loading. */
   const [isLeaving, setLeaving] = useState(false);
@@ -65,7 +72,7 @@ export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer, on
       setClosed(true);
       return;
     }
-    const answer = answerIn(text);
+    const answer = readPageAnswer(text);
     if (answer) onAnswer(answer);
   }
   /** The URL of the current page, known before any of its scripts run. */

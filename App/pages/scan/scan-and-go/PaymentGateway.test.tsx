@@ -7,7 +7,7 @@ import { BareStack } from '../../../../tests/BareStack';
 import { browserBack } from '../../../../tests/browserBack';
 import { advanceTime, renderUnderOverlays } from '../../../../tests/overlays';
 import { phone } from '../../../../tests/webPage';
-import { isBankWorking } from './payment';
+import { isBankProcessing } from './payment';
 import PaymentGateway from './PaymentGateway';
 
 vi.mock('react-native-webview', () => import('../../../../tests/webPage'));
@@ -101,9 +101,9 @@ it.each<readonly [string, () => unknown]>([
 ])('remembers a submitted form until the bank %s', async (_, answer) => {
   open();
   go(bank, 'formsubmit');
-  expect(isBankWorking()).toBe(true);
+  expect(isBankProcessing()).toBe(true);
   answer();
-  expect(isBankWorking()).toBe(false);
+  expect(isBankProcessing()).toBe(false);
 });
 
 it('detects each form that the bank’s page submits on Android, even by a script', () => {

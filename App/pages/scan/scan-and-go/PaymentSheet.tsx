@@ -19,9 +19,9 @@ import AppStore from '@/store/AppStore';
 import { mediaUrl } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
 import { cardsFor, paymentFlowOf } from './paymentFlows';
-import type { usePayment } from './usePayment';
+import type { useBasketPayment } from './useBasketPayment';
 
-type Payment = ReturnType<typeof usePayment>;
+type Payment = ReturnType<typeof useBasketPayment>;
 
 function Cards({ payment: { cards, choice, setChoice, removeCard } }: { payment: Payment }) {
   const { method, card: chosen, isSaveCard } = choice;

@@ -13,7 +13,7 @@ import { storage } from '@/utils/storage';
 import { BareStack } from '../../../../tests/BareStack';
 import { advanceTime, renderUnderOverlays } from '../../../../tests/overlays';
 import { phone } from '../../../../tests/webPage';
-import { isPaymentOpen, rememberSubmission } from './payment';
+import { isPaymentOpen, rememberSubmittedPayment } from './payment';
 import ScanAndGoShell from './ScanAndGoShell';
 
 vi.mock('react-native-webview', () => import('../../../../tests/webPage'));
@@ -217,7 +217,7 @@ it('does not let an earlier visit’s basket be paid for, even if its payment co
 
 it('reports a failed payment once, and only when the bank can no longer be working on a second one', async () => {
   storage.set('scanAndGoPayment', MemberUtils.getMemberId());
-  rememberSubmission();
+  rememberSubmittedPayment();
   await open();
   await read('101');
   await press('Start');
@@ -244,7 +244,7 @@ it('reports a failed payment once, and only when the bank can no longer be worki
 
 it('does not allow another payment when a page reports a failed one while the bank is working', async () => {
   storage.set('scanAndGoPayment', MemberUtils.getMemberId());
-  rememberSubmission();
+  rememberSubmittedPayment();
   await open();
   await read('101');
   await press('Start');

@@ -12,11 +12,11 @@ import { H5Webview } from './H5Webview';
 import { ModalQueue } from './ModalQueue';
 import { NavButton } from './NavButton';
 import { PaymentSheet } from './PaymentSheet';
-import { useShell } from './useShell';
+import { useScanAndGo } from './useScanAndGo';
 
 /** Scan & Go: shoppers scan products in a store and pay in the app, without queueing. */
 export default function ScanAndGoShell() {
-  const shell = useShell();
+  const shell = useScanAndGo();
   // Kept between scans, because the last product may still be in view when the shopper returns from the basket.
   const [gate] = useState(createGate);
   const { store, pages, scanning, payment, cartCount } = shell;

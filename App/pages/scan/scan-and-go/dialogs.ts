@@ -2,7 +2,7 @@ import { Popup } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
 
 /** Shows a message with one button. Calls `then` when it is pressed, or when a link has closed the message. */
-export const say = (content: string, then?: () => void) =>
+export const showMessage = (content: string, then?: () => void) =>
   Popup.Confirm({
     content,
     okText: I18n.t('scan.confirm'),

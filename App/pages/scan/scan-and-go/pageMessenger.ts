@@ -1,13 +1,13 @@
-import type { Answer } from './webApp';
+import type { PageAnswer } from './webApp';
 
 const PATIENCE = 15_000;
 
 /** Sends requests to the page and waits for its answers, which may never arrive. */
 export function createPageMessenger(say: (statement: string) => void) {
-  let take: ((answer?: Answer) => boolean) | undefined;
+  let take: ((answer?: PageAnswer) => boolean) | undefined;
   return {
-    ask: (statement: string, isFor = (answer: Answer) => !answer.params) =>
-      new Promise<Answer | undefined>((resolve) => {
+    ask: (statement: string, isFor = (answer: PageAnswer) => !answer.params) =>
+      new Promise<PageAnswer | undefined>((resolve) => {
         take?.();
         const timer = setTimeout(() => take?.(), PATIENCE);
         take = (answer) => {
@@ -23,6 +23,6 @@ export function createPageMessenger(say: (statement: string) => void) {
     /** To be called when the page has closed, because no answer will arrive. */
     end: () => void take?.(),
     /** Handles an answer, and returns whether a request was waiting for it. */
-    hear: (answer: Answer) => take?.(answer) ?? false,
+    hear: (answer: PageAnswer) => take?.(answer) ?? false,
   };
 }

@@ -7,9 +7,9 @@ import { isTrustedHost } from '@/utils/links/url';
 import { storage } from '@/utils/storage';
 import { decoded } from '@/utils/text';
 import type { createPageMessenger } from './pageMessenger';
-import { configFor, paymentFlowOf, type CardPaymentFlow, type Choice, type PaymentFlow } from './paymentFlows';
+import { paymentConfigFor, paymentFlowOf, type CardPaymentFlow, type Choice, type PaymentFlow } from './paymentFlows';
 import { payWithAlipay, payWithGoogle, type Fields } from './wallets';
-import { calls } from './webApp';
+import { pageCalls } from './webApp';
 
 export interface GatewayPage {
   way: CardPaymentFlow;
@@ -35,20 +35,20 @@ export const clearOpenPayment = () => storage.delete(KEY);
 /** Storage key of the time when the bank's last form was submitted. */
 const SUBMITTED_KEY = 'scanAndGoSubmitted';
 /** How long (ms) the bank may work on a form. If it has not answered by then, it may never do so. */
-export const BANK_WORKS = 30_000;
+export const BANK_TIMEOUT = 30_000;
 /** The bank continues even if the app or its page is closed. */
-export function rememberSubmission() {
+export function rememberSubmittedPayment() {
   storage.set(SUBMITTED_KEY, Date.now());
   // While the card was being entered, another tab may have found the basket unpaid. If the login has expired meanwhile,
   // the payment is still the member's.
   if (!storage.getString(KEY)) storage.set(KEY, MemberUtils.getMemberId());
 }
 /** To be called when the bank has answered. */
-export const forgetSubmission = () => storage.delete(SUBMITTED_KEY);
-export function isBankWorking() {
+export const forgetSubmittedPayment = () => storage.delete(SUBMITTED_KEY);
+export function isBankProcessing() {
   const age = Date.now() - (storage.getNumber(SUBMITTED_KEY) ?? 0);
   // The device's clock may have been set back.
-  return age >= 0 && age < BANK_WORKS;
+  return age >= 0 && age < BANK_TIMEOUT;
 }
 
 /** How long (ms) the page may take to continue after the basket was paid. */
@@ -71,18 +71,18 @@ function gatewayPage(way: CardPaymentFlow, fields: Fields): GatewayPage | undefi
 }
 
 /** Pays for the basket, once. Only the stores' server knows what it costs and whether it is paid. */
-export function createPayment(till: Till) {
+export function createBasketPayment(till: Till) {
   let isBusy = false;
   let isBegun = false;
 
   /** Checks the last payment if the basket is open. Returns false if its result is still unknown. */
   async function lookUp(): Promise<boolean> {
     if (!isPaymentOpen() || !till.isAtBasket()) return true;
-    const answer = await till.ask(calls.checkStatus());
+    const answer = await till.ask(pageCalls.checkStatus());
     // Meanwhile, the thank-you page may have opened, or a link may have closed the store.
     if (!answer?.isSuccess) return !till.isAtBasket();
     // Checked now, because the page only reports a failed payment if the bank is no longer working.
-    const isEarly = isBankWorking();
+    const isEarly = isBankProcessing();
     await goesOn();
     // Until the thank-you page has loaded, going back, reloading or entering the store again must lead to it.
     if (!till.isAtBasket()) return true;
@@ -101,7 +101,7 @@ export function createPayment(till: Till) {
   async function handOver(way: PaymentFlow, fields: Fields) {
     if (way === 'ALIPAY_HK' || way === 'ANDROID_PAY') {
       const result = way === 'ALIPAY_HK' ? await payWithAlipay(fields) : await payWithGoogle(fields);
-      if (result) await till.ask(calls.updatePaymentResult(result));
+      if (result) await till.ask(pageCalls.updatePaymentResult(result));
       return;
     }
     const page = gatewayPage(way, fields);
@@ -112,7 +112,7 @@ export function createPayment(till: Till) {
     Loading.hidden();
     const hasResult = await till.openGateway(page);
     Loading.show(true);
-    if (hasResult) await till.ask(calls.updatePaymentResult());
+    if (hasResult) await till.ask(pageCalls.updatePaymentResult());
   }
 
   async function pay(choice: Choice) {
@@ -121,7 +121,7 @@ export function createPayment(till: Till) {
     if (!(await lookUp())) return till.say(I18n.t('scan.paymentUnclear'));
     if (!till.isAtBasket()) return undefined;
     const email = MemberUtils.getUserProfile()?.defaultAddress?.email ?? '';
-    const question = calls.getPaymentConfig(...configFor(way, choice, accessToken() ?? '', email));
+    const question = pageCalls.getPaymentConfig(...paymentConfigFor(way, choice, accessToken() ?? '', email));
     const answer = await till.ask(question, ({ params }) => params !== undefined);
     if (!answer && !till.isAtBasket()) return undefined;
     // A late answer must not be mistaken for the one about the next payment method.

@@ -1,8 +1,15 @@
 import { expect, it } from 'vitest';
 import { EnvConfig } from '@/config/EnvConfig';
 import '@/store';
-import { cardsFor, configFor, isResultPage, paymentFlowOf, type Card, type CardPaymentFlow } from './paymentFlows';
-import { calls } from './webApp';
+import {
+  cardsFor,
+  paymentConfigFor,
+  isResultPage,
+  paymentFlowOf,
+  type Card,
+  type CardPaymentFlow,
+} from './paymentFlows';
+import { pageCalls } from './webApp';
 
 const visa: Card = { id: '7', cardNumber: '411111******1111', cardType: { code: 'visa' } };
 const master: Card = { id: '8', maskedCardNumber: '520000******4242', cardType: 'MASTER' };
@@ -17,8 +24,8 @@ it.each([
 ])('requests the payment configuration for %s with %o', (key, card, values) => {
   const way = paymentFlowOf(key);
   expect(cardsFor(way, [visa, master, american])).toEqual(expect.arrayContaining(card ? [card] : []));
-  const question = way && configFor(way, { method: { key }, card, isSaveCard: true }, 'token', 'a@b.example');
-  expect(calls.getPaymentConfig(...(question ?? []))).toBe(`getPaymentConfig(${values});`);
+  const question = way && paymentConfigFor(way, { method: { key }, card, isSaveCard: true }, 'token', 'a@b.example');
+  expect(pageCalls.getPaymentConfig(...(question ?? []))).toBe(`getPaymentConfig(${values});`);
 });
 
 it.each<readonly [CardPaymentFlow, string, boolean]>([

@@ -43,7 +43,7 @@ export function cardsFor(way: PaymentFlow | undefined, cards: readonly Card[]) {
 }
 
 /** The arguments of `getPaymentConfig` for a payment method. */
-export function configFor(way: PaymentFlow, { card, isSaveCard }: Choice, token: string, email: string) {
+export function paymentConfigFor(way: PaymentFlow, { card, isSaveCard }: Choice, token: string, email: string) {
   if (way === 'ALIPAY_HK') return ['ALIPAY_APP'];
   if (way === 'ANDROID_PAY') return ['GOOGLE'];
   const till = { VISA_MASTER: 'CYBERSOURCE', ENETS: 'ENETS', MPGS: 'MASTERCARD' }[way];

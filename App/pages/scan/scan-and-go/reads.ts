@@ -3,7 +3,7 @@ import type { Read } from '@/components/scan/Scan';
 const LONGEST_CODE = 14;
 
 /** What a scanned code means while the shopper is in a store. */
-export function classifyCode({ data, type, isStore }: Read): 'nothing' | 'product' | 'store' | 'invalid' {
+export function classifyScannedCode({ data, type, isStore }: Read): 'nothing' | 'product' | 'store' | 'invalid' {
   if (!data || !type) return 'nothing';
   if (isStore) return 'store';
   if (!/^\s*[+-]?\d/.test(data)) return type === 'code-128' ? 'invalid' : 'store';

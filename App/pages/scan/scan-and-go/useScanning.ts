@@ -3,28 +3,28 @@ import { askShopper } from '@/components/popup/alerts';
 import { isBlockingOverlayOpen } from '@/components/popup/overlayList';
 import type { Read } from '@/components/scan/Scan';
 import { I18n } from '@/i18n';
-import { say } from './dialogs';
-import { classifyCode } from './reads';
-import { useAddTracker } from './useAddTracker';
-import type { usePages } from './usePages';
+import { showMessage } from './dialogs';
+import { classifyScannedCode } from './reads';
+import { useSlowAddTracker } from './useSlowAddTracker';
+import type { useStorePages } from './useStorePages';
 import type { useStoreVisit } from './useStoreVisit';
-import { calls } from './webApp';
+import { pageCalls } from './webApp';
 
 interface Place {
   store: ReturnType<typeof useStoreVisit>;
-  pages: ReturnType<typeof usePages>;
+  pages: ReturnType<typeof useStorePages>;
 }
 
 /** Handles the codes that the camera reads. */
 export function useScanning({ store, pages }: Place) {
-  const adding = useAddTracker();
+  const adding = useSlowAddTracker();
   /** Scanned products that no page has received yet. */
   const waiting = useRef<readonly Read[]>([]);
 
   function handOver() {
     if (!pages.isThere() || !waiting.current.length) return;
     adding.begin(waiting.current.length);
-    for (const { data, type } of waiting.current) pages.run(calls.addItem(data, type));
+    for (const { data, type } of waiting.current) pages.run(pageCalls.addItem(data, type));
     waiting.current = [];
     store.keepBasket();
   }
@@ -42,7 +42,7 @@ export function useScanning({ store, pages }: Place) {
   }
 
   function ignores(code: Read) {
-    const meaning = classifyCode(code);
+    const meaning = classifyScannedCode(code);
     // The store's own code is displayed in many places.
     const isOwn = store.isInStore && meaning === 'store' && code.data === store.visit.current.storeId;
     // After a link or a reload, the shopper may already be scanning products while the store is still loading.
@@ -52,10 +52,10 @@ export function useScanning({ store, pages }: Place) {
     return meaning === 'nothing' || isOwn || isEarly || isLate || isBlockingOverlayOpen();
   }
   function read(code: Read) {
-    const meaning = classifyCode(code);
+    const meaning = classifyScannedCode(code);
     if (!store.isInStore) void store.enter(code.data);
     else if (meaning === 'store') void changeStore(code.data);
-    else if (meaning === 'invalid') say(I18n.t('scan.invalidProductCode'));
+    else if (meaning === 'invalid') showMessage(I18n.t('scan.invalidProductCode'));
     else {
       waiting.current = [...waiting.current, code];
       handOver();

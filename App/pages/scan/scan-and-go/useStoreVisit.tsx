@@ -9,7 +9,7 @@ import { getStore, getTokenForStore } from '@/services/scan/scanAndGo';
 import MemberUtils from '@/utils/account/MemberUtils';
 import { getNow } from '@/utils/dates/DateUtils';
 import { storage } from '@/utils/storage';
-import { say } from './dialogs';
+import { showMessage } from './dialogs';
 import type { Visit } from './webApp';
 
 /** Storage key of the visit that the basket belongs to. A visit continues after a reload or a restart. */
@@ -83,7 +83,7 @@ export function useStoreVisit({ linked, onEnter, leave }: Options) {
     }
     const store = answer.data?.storeName;
     if (!store) {
-      say(I18n.t('scan.invalidStoreCode'));
+      showMessage(I18n.t('scan.invalidStoreCode'));
       return;
     }
     const isWelcomed = await askShopper({

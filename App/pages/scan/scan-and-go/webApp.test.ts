@@ -1,7 +1,15 @@
 import { runInNewContext } from 'node:vm';
 import { expect, it } from 'vitest';
 import { EnvConfig } from '@/config/EnvConfig';
-import { scanAndGoPageUrl, answerIn, calls, guarded, isScanAndGoPage, readPageCommand, type Answer } from './webApp';
+import {
+  scanAndGoPageUrl,
+  readPageAnswer,
+  pageCalls,
+  unlessPageChanged,
+  isScanAndGoPage,
+  readPageCommand,
+  type PageAnswer,
+} from './webApp';
 
 const root = `${EnvConfig.SNG_BASE_URL}sng/`;
 
@@ -27,7 +35,7 @@ it.each([
 ])('reads %s as %o', (address, wish) => expect(readPageCommand(address)).toEqual(wish));
 
 const sent = (text: string) => Buffer.from(text).toString('base64');
-it.each<readonly [string, Answer]>([
+it.each<readonly [string, PageAnswer]>([
   [sent(encodeURIComponent('{"responseCode":"00","message":"牛 100%"}')), { isSuccess: true, message: '牛 100%' }],
   [
     sent('{"params":[{"key":"url","value":"a%20b"},{"key":"x","value":1}]}'),
@@ -38,20 +46,20 @@ it.each<readonly [string, Answer]>([
   ...[sent('null'), sent('hello'), 'undefined', '', '%%%'].map(
     (text) => [text, { isSuccess: false, message: '' }] as const,
   ),
-])('reads the answer %s as %o', (message, answer) => expect(answerIn(message)).toEqual(answer));
+])('reads the answer %s as %o', (message, answer) => expect(readPageAnswer(message)).toEqual(answer));
 
 it('keeps scanned or typed text from running as a script or changing a URL', () => {
   const heard: string[] = [];
   const run = (statement: string, href: string) =>
-    runInNewContext(guarded(statement), {
+    runInNewContext(unlessPageChanged(statement), {
       location: { href },
       addItem: (code: string) => heard.push(code),
       updateMemberNumber: (number: string, email: string) => heard.push(number, email),
     }) as unknown;
   const code = `1');x("\\'`;
-  run(calls.addItem(code, 'qr'), `${root}index.html`);
-  run(calls.updateMemberNumber('7001', "o'hara%40shop.example"), `${root}index.html`);
-  run(calls.addItem('lost', 'qr'), `https://stranger.example/?${root}index.html`);
+  run(pageCalls.addItem(code, 'qr'), `${root}index.html`);
+  run(pageCalls.updateMemberNumber('7001', "o'hara%40shop.example"), `${root}index.html`);
+  run(pageCalls.addItem('lost', 'qr'), `https://stranger.example/?${root}index.html`);
   expect(heard).toEqual([code, '7001', "o'hara@shop.example"]);
   const visit = { storeId: '1&token=2#', token: 't', languageId: '0' };
   expect(new URL(scanAndGoPageUrl('INDEX', visit)).searchParams.get('storeid')).toBe('1&token=2#');

@@ -45,7 +45,7 @@ const literal = (value: Value) =>
     : String(value);
 const call = (name: string, ...values: Value[]) => `${name}(${values.map(literal).join(', ')});`;
 
-export const calls = {
+export const pageCalls = {
   addItem: (code: string, type: string) => call('addItem', code, type),
   updateMemberNumber: (number: string, email: string) => call('updateMemberNumber', decoded(number), decoded(email)),
   checkStatus: () => call('checkStatus'),
@@ -58,16 +58,16 @@ export const calls = {
 };
 
 /** Runs a call, unless another page has loaded meanwhile. */
-export const guarded = (statement: string) =>
+export const unlessPageChanged = (statement: string) =>
   `if (location.href.indexOf(${JSON.stringify(toUrl(root())?.href)}) === 0) { ${statement} }\ntrue;`;
 
-export interface Answer {
+export interface PageAnswer {
   isSuccess: boolean;
   message: string;
   /** The payment configuration, if it was requested. */
   params?: readonly { key: string; value: string }[];
 }
-const FAILURE: Answer = { isSuccess: false, message: '' };
+const FAILURE: PageAnswer = { isSuccess: false, message: '' };
 const isPair = (pair: unknown): pair is { key: string; value: string } =>
   typeof pair === 'object' &&
   pair !== null &&
@@ -77,7 +77,7 @@ const isPair = (pair: unknown): pair is { key: string; value: string } =>
   typeof pair.value === 'string';
 
 /** Reads the answer in a page's message. Undefined if a non-empty message decodes to nothing. */
-export function answerIn(message: string): Answer | undefined {
+export function readPageAnswer(message: string): PageAnswer | undefined {
   try {
     const text = utf8.encode(base64.decode(message));
     if (!text && message) return undefined;

@@ -16,12 +16,12 @@ import type { RouteParams } from '@/navigation/params';
 import { isRefusal } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { TestIds } from '@/utils/testIds';
-import { findByPhoto } from './findByPhoto';
 import { ImageSearchPage } from './ImageSearchPage';
+import { searchByImage } from './searchByImage';
 
 async function ask(photo: string) {
   try {
-    return await findByPhoto(photo);
+    return await searchByImage(photo);
   } catch (error) {
     const failure = (error ?? { message: '' }) as ApiError;
     FAEventLogger.sendErrorMessageEventLog({ message: failure.message, error_code: failure.errorCode });

@@ -27,8 +27,8 @@ import { BrandTiles } from '../BrandTiles';
 import type { Search } from '../useSearch';
 import { BrowsedProductList } from './BrowsedProductList';
 import { GuessYouWantedToSearch } from './GuessYouWantedToSearch';
+import { PopularSearches } from './PopularSearches';
 import { ScanTooltip } from './ScanTooltip';
-import { TopTen } from './TopTen';
 import { useFavouriteBrands } from './useFavouriteBrands';
 import type { useScanTooltip } from './useScanTooltip';
 
@@ -137,7 +137,7 @@ export const LandingPanel = memo(({ search, isInStore, isFresh, tooltip }: Props
       <GuessYouWantedToSearch onPressKeywordItem={search} />
       {favourites && favourites.brands.length > 0 && <FavouriteBrands {...favourites} />}
       {topTen.length > 0 && !isInStore && (
-        <TopTen
+        <PopularSearches
           keywords={topTen}
           onPress={(word) =>
             searchOffered(

@@ -5,7 +5,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { palette, special, textStyles, whiteAlpha } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { MARKER_SIZE, type MapProps, type MarkerProps, type Coordinates } from '@/platform/map/types';
-import { HEIGHT, land, pointOf, WIDTH } from './coast';
+import { HEIGHT, landPaths, projectToMap, WIDTH } from './coast';
 
 /**
  * How much the map shows at first, in map units. It has no street names, so the surroundings have to show where it is.
@@ -103,13 +103,13 @@ function useFrame(window: Window): Frame {
 /** A map of the coastline that can be panned and zoomed, for use where no map service is available. */
 export function Map({ centre, shopper, children }: MapProps) {
   const [shown, setShown] = useState(centre);
-  const [window, setWindow] = useState<Window>(() => ({ ...pointOf(centre), zoom: 1, width: 0, height: 0 }));
+  const [window, setWindow] = useState<Window>(() => ({ ...projectToMap(centre), zoom: 1, width: 0, height: 0 }));
   if (shown !== centre) {
     setShown(centre);
-    setWindow({ ...window, ...pointOf(centre), zoom: Math.max(window.zoom, 1) });
+    setWindow({ ...window, ...projectToMap(centre), zoom: Math.max(window.zoom, 1) });
   }
   const [gesture] = useState(() => createGesture(setWindow));
-  const [reveal] = useState(() => (at: Coordinates) => setWindow((now) => revealed(now, pointOf(at))));
+  const [reveal] = useState(() => (at: Coordinates) => setWindow((now) => revealed(now, projectToMap(at))));
   const frame = useFrame(window);
   const zoom = (factor: number) => setWindow((now) => enlarged(now, factor));
   const wheel = { onWheel: ({ deltaY }: { deltaY: number }) => zoom(2 ** (-deltaY / 400)) };
@@ -129,8 +129,13 @@ export function Map({ centre, shopper, children }: MapProps) {
       {scale > 0 && (
         <>
           <Svg width={width} height={height} viewBox={`${left} ${top} ${width / scale} ${height / scale}`}>
-            <Path d={land.mainland} fill={special.map.beyond} />
-            <Path d={land['hong-kong']} fill={special.map.land} stroke={special.map.shore} strokeWidth={1 / scale} />
+            <Path d={landPaths.mainland} fill={special.map.beyond} />
+            <Path
+              d={landPaths['hong-kong']}
+              fill={special.map.land}
+              stroke={special.map.shore}
+              strokeWidth={1 / scale}
+            />
           </Svg>
           <View
             pointerEvents="box-none"
@@ -170,7 +175,7 @@ export function Map({ centre, shopper, children }: MapProps) {
 /** The position of a place on the map, or undefined if it is outside the frame. */
 function useSpot(at: Coordinates) {
   const { scale, size, holds } = useContext(FrameContext);
-  const point = pointOf(at);
+  const point = projectToMap(at);
   return holds(point) ? { left: point.x * scale, top: point.y * scale, transform: [{ scale: size }] } : undefined;
 }
 

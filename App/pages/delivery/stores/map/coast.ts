@@ -8,20 +8,20 @@ const DEGREE = 1000;
 const NARROWER = Math.cos((((north + south) / 2) * Math.PI) / 180);
 
 /** Converts a position to map units. The city is small enough for a flat projection. */
-export const pointOf = ({ latitude, longitude }: Coordinates) => ({
+export const projectToMap = ({ latitude, longitude }: Coordinates) => ({
   x: (longitude - west) * DEGREE * NARROWER,
   y: (north - latitude) * DEGREE,
 });
-export const { x: WIDTH, y: HEIGHT } = pointOf({ latitude: south, longitude: east });
+export const { x: WIDTH, y: HEIGHT } = projectToMap({ latitude: south, longitude: east });
 
 const outline = (rings: readonly (readonly number[][])[]) =>
   rings
     .map((ring) => {
-      const points = ring.map(([longitude = 0, latitude = 0]) => pointOf({ latitude, longitude }));
+      const points = ring.map(([longitude = 0, latitude = 0]) => projectToMap({ latitude, longitude }));
       return `M${points.map(({ x, y }) => `${x.toFixed(1)} ${y.toFixed(1)}`).join('L')}Z`;
     })
     .join('');
 /** SVG paths of the land areas, by ID. */
-export const land = Object.fromEntries(
+export const landPaths = Object.fromEntries(
   hongKong.features.map(({ properties, geometry }) => [properties.id, outline(geometry.coordinates.flat())]),
 );

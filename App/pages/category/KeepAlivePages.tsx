@@ -1,0 +1,48 @@
+import { useLayoutEffect, useRef, useState, type PropsWithChildren, type ReactNode } from 'react';
+import { StyleSheet, View, type HostInstance } from 'react-native';
+import { makeInert } from '@/platform/focus';
+
+function Page({ isShown, children }: PropsWithChildren<{ isShown: boolean }>) {
+  const view = useRef<HostInstance>(null);
+  useLayoutEffect(() => (!isShown && view.current ? makeInert(view.current) : undefined), [isShown]);
+  return (
+    <View
+      ref={view}
+      aria-hidden={!isShown}
+      pointerEvents={isShown ? 'auto' : 'none'}
+      style={[StyleSheet.absoluteFill, !isShown && styles.hidden]}
+    >
+      {children}
+    </View>
+  );
+}
+
+interface Props {
+  /** The index of the visible page. */
+  current: number;
+  pages: readonly { key: string; draw: () => ReactNode }[];
+}
+
+/** Shows one of several pages. Each is rendered on the first visit and then stays mounted, to keep its state. */
+export function KeepAlivePages({ current, pages }: Props) {
+  const [visited, setVisited] = useState<readonly number[]>([current]);
+  if (!visited.includes(current)) setVisited([...visited, current]);
+  return (
+    <View style={styles.pager}>
+      {pages.map(
+        ({ key, draw }, at) =>
+          visited.includes(at) && (
+            <Page key={key} isShown={at === current}>
+              {draw()}
+            </Page>
+          ),
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  pager: { flex: 1 },
+  // Not `display: 'none'`: a view without a size loses its scroll position.
+  hidden: { opacity: 0, zIndex: -1 },
+});

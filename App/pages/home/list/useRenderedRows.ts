@@ -1,0 +1,75 @@
+import { startTransition, useCallback, useEffect, useState } from 'react';
+import { awaitedPictures } from '@/components/kit/image';
+import type { ScrollRestore } from './createScrollRestore';
+
+/** How many screens away rows are rendered, so that they are ready when they come into view. */
+const AHEAD = 1;
+const BEHIND = 0.5;
+
+/** The rows in view, and those up to this many screens above and below them. */
+export function rowsInView({ heightOf, view }: ScrollRestore, count: number, above = 0, below = 0) {
+  const { offset, height: screen, start } = view();
+  const from = offset - above * screen;
+  const to = offset + (1 + below) * screen;
+  const rows: { row: number; top: number; height: number }[] = [];
+  let top = start;
+  for (let row = 0; row < count && top < to; row++) {
+    const height = heightOf(row);
+    if (top + height > from) rows.push({ row, top, height });
+    top += height;
+  }
+  return rows;
+}
+
+export function topOf({ heightOf, view }: ScrollRestore, row: number) {
+  let top = view().start;
+  for (let above = 0; above < row; above++) top += heightOf(above);
+  return top;
+}
+
+interface Page {
+  restore: ScrollRestore;
+  count: number;
+  endless: number;
+  audience?: string;
+  isShown: boolean;
+  initialRows: number;
+}
+const upTo = (count: number) => Array.from({ length: count }, (_, row) => row);
+
+/**
+ * The rows that are rendered. They are added one at a time when they come near, so that no frame has much to do, and
+ * stay until another tab is selected. A hidden page keeps only its first module and the endless list, which would
+ * otherwise have to load all its pages again. When the delivery place or the shopper changes, rows out of view are
+ * removed until they are near again, or all of them would reload at once.
+ */
+export function useRenderedRows({ restore, count, endless, audience, isShown, initialRows }: Page) {
+  const [state, setState] = useState(() => ({ isShown, audience, drawn: new Set(upTo(isShown ? initialRows : 1)) }));
+  if (state.isShown !== isShown) {
+    const inView = isShown ? rowsInView(restore, count).map(({ row }) => row) : [];
+    const kept = state.drawn.has(endless) && state.audience === audience ? [endless] : [];
+    setState({ isShown, audience, drawn: new Set([0, ...kept, ...inView]) });
+  } else if (state.audience !== audience) {
+    const near = new Set(isShown ? rowsInView(restore, count, BEHIND, AHEAD).map(({ row }) => row) : []);
+    const kept = [...state.drawn].filter((row) => row === 0 || near.has(row));
+    setState({ ...state, audience, drawn: state.audience === undefined ? state.drawn : new Set(kept) });
+  }
+
+  const look = useCallback(() => {
+    startTransition(() =>
+      setState((old) => {
+        if (!old.isShown) return old;
+        // On a slow connection, the rows below would delay the image that the shopper is waiting for.
+        const isWaiting = awaitedPictures.areComing() && restore.view().offset === 0;
+        const near = [...rowsInView(restore, count, 0, isWaiting ? 0 : AHEAD), ...rowsInView(restore, count, BEHIND)];
+        const next = near.find(({ row }) => !old.drawn.has(row));
+        return next ? { ...old, drawn: new Set([...old.drawn, next.row]) } : old;
+      }),
+    );
+  }, [restore, count]);
+  // Rendering one row can bring the next one near, so look again after each.
+  useEffect(look, [look, state]);
+  useEffect(() => awaitedPictures.subscribe(look), [look]);
+
+  return { drawn: state.drawn, look };
+}

@@ -1,0 +1,99 @@
+import { useEffect, useMemo, useRef } from 'react';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import type { ItemListRef } from '@/analytics/events/records';
+import { NexoClient } from '@/analytics/recommendation/NexoClient';
+import type { ProductListingParams } from '@/navigation/params';
+import type { Product, ProductSearchResult, SearchCategory } from '@/services/product/records';
+import AppStore from '@/store/AppStore';
+
+/** The path from the department down, with the first category of each level. */
+function pathOf(node?: SearchCategory): readonly SearchCategory[] {
+  return node ? [node, ...pathOf(node.subCategories?.[0])] : [];
+}
+
+/** The ID and name of the list in analytics. */
+function listOf(
+  { isRedemption, level, promotionTitle, categoryCode }: ProductListingParams,
+  response?: ProductSearchResult,
+): ItemListRef {
+  if (isRedemption)
+    return FAEventLogger.getGeneralItemListData('promotionRedemptionPlp', {
+      promotionName: promotionTitle ?? categoryCode,
+    });
+  const path = pathOf(response?.productCategoryHierarchy?.subCategories?.[0]).slice(0, (level ?? Infinity) + 1);
+  return FAEventLogger.getGeneralItemListData(level === 1 ? 'listCategory' : 'subCategory', {
+    categoryCodes: path.map(({ code = '' }) => code.toLowerCase()),
+    categoryNames: path.map(({ name = '' }) => name.toLowerCase()),
+  });
+}
+
+/** The active filters: each facet with its values. */
+function filterOf({ breadcrumbs = [] }: ProductSearchResult) {
+  const filter: Record<string, string> = {};
+  for (const { facetName = '', facetValueName = '' } of breadcrumbs)
+    filter[facetName] = [filter[facetName], facetValueName].filter(Boolean).join(', ');
+  return filter;
+}
+
+export type ListNamer = (response?: ProductSearchResult) => ItemListRef;
+
+/**
+ * Logs each response that a listing shows, and returns the name of its list in analytics. Pages that pass `nameList`
+ * log their product views themselves.
+ */
+export function useListingAnalytics(
+  params: ProductListingParams,
+  sortingType: string,
+  response?: ProductSearchResult,
+  sponsored?: readonly Product[],
+  nameList?: ListNamer,
+) {
+  const own = useMemo(() => (nameList ? nameList(response) : listOf(params, response)), [nameList, params, response]);
+  const { item_list_id, item_list_name, itemListData } = params;
+  const given = useMemo(
+    () => itemListData ?? (item_list_id || item_list_name ? { item_list_id, item_list_name } : undefined),
+    [itemListData, item_list_id, item_list_name],
+  );
+  const list = params.isRedemption ? own : (given ?? own);
+
+  const isToldElsewhere = nameList !== undefined;
+  const sorting = useRef(sortingType);
+  useEffect(() => {
+    sorting.current = sortingType;
+  });
+  useEffect(() => {
+    if (!response) return;
+    const { category, fa } = AppStore.getState();
+    const { name = '', code = '', url = '' } = category.categoriesInfo?.data ?? {};
+    NexoClient.postNexoOnlineSearch({
+      type: 'categorySearch',
+      keyword: '',
+      autoSuggestionHit: '',
+      autoSuggestionTypeHit: '',
+      imageId: '',
+      searchCategoryName: name,
+      searchCategoryCode: code,
+      searchCategoryPath: url,
+      sortingType: sorting.current,
+      selectorFilter: filterOf(response),
+    });
+    if (isToldElsewhere) return;
+    FAEventLogger.sendGeneralViewItemListEventLog({
+      item_list_id: list.item_list_id,
+      item_list_name: list.item_list_name,
+      products: response.products,
+      previousRouteName: params.previous_page || fa.fromRoute,
+    });
+  }, [response, list.item_list_id, list.item_list_name, params.previous_page, isToldElsewhere]);
+  useEffect(() => {
+    const products = sponsored;
+    if (!products?.length) return;
+    const path = products.flatMap(({ categoryNameLevels = [] }) => categoryNameLevels.slice(0, 3));
+    const { item_list_id, item_list_name } = FAEventLogger.getGeneralItemListData('subCategory', {
+      categoryCodes: path.map(({ code = '' }) => code),
+      categoryNames: path.map(({ name = '' }) => name),
+    });
+    FAEventLogger.sendGeneralViewItemListEventLog({ item_list_id, item_list_name, products });
+  }, [sponsored]);
+  return list;
+}

@@ -1,0 +1,41 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { addAll } from '@/components/cart/addAll';
+import { Image } from '@/components/kit/image';
+import { RoundButton } from '@/components/kit/RoundButton';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { PhysicalOrder } from '@/services/orders/records';
+
+/** Shown above the lines of an expanded receipt. */
+export function ReceiptActions({ receipt: { orders = [] } }: { receipt: PhysicalOrder }) {
+  const buyAgain = useSingleFlight(() =>
+    addAll(
+      orders.map(({ code, productName, productQuantity }) => ({
+        product: { code, name: productName?.trim() },
+        quantity: productQuantity,
+      })),
+      'buyItAgain',
+    ),
+  );
+  return (
+    <View style={styles.tools}>
+      <RoundButton onPress={() => void buyAgain()} style={styles.button}>
+        <Text style={textStyles.button}>{I18n.t('order.addAllToCart')}</Text>
+      </RoundButton>
+      <View style={styles.notice}>
+        <Image source={Images.information} style={styles.icon} />
+        <Text style={styles.text}>{I18n.t('order.physicalStoreAlert')}</Text>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  tools: { gap: 12, paddingHorizontal: 14, paddingBottom: 12, backgroundColor: palette.card },
+  button: { backgroundColor: palette.brand },
+  notice: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  icon: { width: 18, height: 18 },
+  text: { ...textStyles.caption, flex: 1 },
+});

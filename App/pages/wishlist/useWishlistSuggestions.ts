@@ -1,0 +1,40 @@
+import { useSelector } from 'react-redux';
+import { useAnswer } from '@/components/kit/useAnswer';
+import { searchProducts } from '@/custom-module/products/sources';
+import { memberNumberOf } from '@/services/http/headers';
+import { ProductApi } from '@/services/product/ProductApi';
+import type { Product } from '@/services/product/records';
+import AppStore from '@/store/AppStore';
+import { dispatchAsync } from '@/store/dispatchAsync';
+import type { RootState } from '@/store/reducers';
+
+const none: readonly Product[] = [];
+export const SUGGESTION_COUNT = 2;
+
+/** Some of the products, chosen at random at each visit. */
+function draw(products: readonly Product[]) {
+  const left = [...products];
+  return Array.from({ length: SUGGESTION_COUNT }, () => left.splice(Math.floor(Math.random() * left.length), 1)).flat();
+}
+
+/** Products that the member may like, based on earlier purchases; `undefined` while loading. */
+export function useWishlistSuggestions() {
+  const member = useSelector(({ base }: RootState) => memberNumberOf(base.profileInfo));
+  const { answer, state } = useAnswer({
+    key: member ? String(member) : undefined,
+    async ask() {
+      const { buConfig } = AppStore.getState().base;
+      if (buConfig?.NEXO?.MYLIST_EXCLUSIVE_ENABLE === false) return none;
+      const chosen = await ProductApi.getExclusiveProducts({ buConfig, memberNumber: String(member) });
+      const { products = [] } = chosen ?? {};
+      const codes = products.flatMap((one) => (typeof one === 'string' ? one : (one.base_product ?? [])));
+      if (codes.length < SUGGESTION_COUNT) return none;
+      return draw(
+        await dispatchAsync<readonly Product[]>((resolve, onFailure) =>
+          searchProducts({ productCodes: codes }, resolve, { onFailure }),
+        ),
+      );
+    },
+  });
+  return answer ?? (member && state !== 'failed' ? undefined : none);
+}

@@ -6,7 +6,7 @@ import { BrandSwitch } from '@/components/brand-switch/BrandSwitch';
 import { useScreensPadHorizontalSafeArea } from '@/components/sheet/tabBarMode';
 import { useContentWidth } from '@/components/theme/DuoLayoutHooks';
 import { horizontalSafeAreaStyle } from '@/components/theme/HorizontalInsets';
-import { PaneWidth } from '@/components/theme/windowLayout';
+import { PaneWidthContext } from '@/components/theme/windowLayout';
 import { getEnv } from '@/config/EnvConfig';
 import { fetchFirstScreen } from '@/navigation/fetchFirstScreen';
 import { rememberInitialLink } from '@/navigation/links/initialLink';
@@ -28,7 +28,7 @@ const PAUSE = 250;
 
 /** Screens are narrower than the window of an iPhone in landscape. */
 const BetweenSideInsets = ({ children }: PropsWithChildren) => (
-  <PaneWidth value={useContentWidth()}>{children}</PaneWidth>
+  <PaneWidthContext value={useContentWidth()}>{children}</PaneWidthContext>
 );
 
 /** Records how the app was opened, and wraps the screens in the start-up gate (`Guide`). */

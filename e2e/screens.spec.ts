@@ -1,7 +1,7 @@
 import { AxeBuilder } from '@axe-core/playwright';
 import type { Request } from '@playwright/test';
+import { featureColors } from '../App/components/theme/featureColors';
 import { palette } from '../App/components/theme/palette';
-import { special } from '../App/components/theme/special';
 import { addresses } from '../scripts/addresses.mjs';
 import { submitLoginForm, expect, test } from './test';
 
@@ -10,7 +10,7 @@ const GUESTS = ['/login', '/sign-up', '/forgotten-password'];
 const hex = (rgb: string[]) => `#${rgb.map((part) => Number(part).toString(16).padStart(2, '0')).join('')}`;
 /** Colours that the design prescribes for certain elements. All others need enough contrast. */
 const chosen = new Set(
-  JSON.stringify([special, palette.active, palette.accent, palette.sale])
+  JSON.stringify([featureColors, palette.active, palette.accent, palette.sale])
     .toLowerCase()
     .replace(/rgba\((\d+), (\d+), (\d+), 1\)/g, (_, ...rgb: string[]) => hex(rgb.slice(0, 3)))
     .match(/#[\da-f]{6}/g),

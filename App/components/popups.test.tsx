@@ -12,11 +12,11 @@ import BaseActions from '@/store/base/slice';
 import { advanceTime, renderUnderOverlays } from '../../tests/overlays';
 import { alertError } from './popup/alerts';
 import { captureOverlays } from './popup/overlayList';
-import { type Hide, Popup } from './popup/Popup';
+import { type HidePopup, Popup } from './popup/Popup';
 import './popups';
 
 const { navigationRef } = NavigationService;
-const close = (hidden: Hide) => hidden();
+const close = (hidden: HidePopup) => hidden();
 const closing = { onOk: close, onCancel: close };
 const press = (name: string | RegExp, at = 0) =>
   fireEvent.click(screen.getAllByRole('button', { name })[at] as Element);
@@ -168,7 +168,7 @@ it('leaves some popups closed until their caller shows them', () => {
 });
 
 describe('the delivery consent popup', () => {
-  const answer = vi.fn<(hidden: Hide, consent: boolean) => void>(close);
+  const answer = vi.fn<(hidden: HidePopup, consent: boolean) => void>(close);
   const ask = () => Popup.DeliveryConsentPopup({ onOk: answer, onCancel: answer });
   beforeEach(() => void answer.mockClear());
 
@@ -225,8 +225,8 @@ it.each([
 });
 
 it('asks for an update once, however often the button is pressed', () => {
-  let leave: Hide | undefined;
-  const onOk = vi.fn<(hidden: Hide, requested: true) => void>((hidden) => (leave = hidden));
+  let leave: HidePopup | undefined;
+  const onOk = vi.fn<(hidden: HidePopup, requested: true) => void>((hidden) => (leave = hidden));
   open(() => Popup.CodePushUpdatePopUp({ onOk }));
   press('Update');
   press('Update');

@@ -15,7 +15,7 @@ import { SlientPushModal } from './popup/bodies/SlientPushModal';
 import type { PopupKinds } from './popup/kinds';
 import { Modal, type ModalOptions } from './popup/Modal';
 import type { PopupFrameOptions } from './popup/ModalContent';
-import { type Hide, type PopupKind, setPopupOpener } from './popup/Popup';
+import { type HidePopup, type PopupKind, setPopupOpener } from './popup/Popup';
 import { reportAlert } from './popup/reportAlert';
 import { CartSwipeAndEditTutorialModal } from './popup/tutorials/CartSwipeAndEditTutorialModal';
 import { CartTutorialModal } from './popup/tutorials/CartTutorialModal';
@@ -23,7 +23,7 @@ import { CompareTutorialModal } from './popup/tutorials/CompareTutorialModal';
 import { DeliveryFilterModal } from './popup/tutorials/DeliveryFilterModal';
 import { UpdateShowMyListTutorModal } from './popup/tutorials/UpdateShowMyListTutorModal';
 
-type Body<Options> = ComponentType<Options & { hidden: Hide }>;
+type Body<Options> = ComponentType<Options & { hidden: HidePopup }>;
 
 /** A function, so that this code runs with the first popup and not while the app starts. */
 const bodies = (): { [Kind in PopupKind]?: Body<PopupKinds[Kind]> } => ({

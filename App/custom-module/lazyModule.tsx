@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react';
 import { View } from 'react-native';
-import { lazily } from '@/components/kit/lazily';
+import { lazyComponent } from '@/components/kit/lazyComponent';
 import type { CustomModuleProps } from './props';
 
 /**
@@ -15,4 +15,4 @@ function Failed({ error }: { error: unknown }): never {
 
 /** A module whose code is loaded when the first of its kind comes near the viewport. */
 export const lazyModule = (load: () => Promise<{ default: ComponentType<CustomModuleProps> }>) =>
-  lazily(load, { name: 'module', Waiting, Failed });
+  lazyComponent(load, { name: 'module', Waiting, Failed });

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { useSelector } from 'react-redux';
-import { useLatestLoad, type Show } from '@/components/product/row/useLatestLoad';
+import { useLatestLoad, type ShowProducts } from '@/components/product/row/useLatestLoad';
 import type { Product } from '@/services/product/records';
 import { selectDeliveryModeId } from '@/store/cart/selectors';
 import type { CustomModuleProps } from './props';
@@ -27,7 +27,7 @@ export function useLoadOnFocus({ isFocus = false, lang }: Host, load: () => void
 const none: readonly Product[] = [];
 
 /** The products of a module without tabs. The old ones stay until new ones have loaded. */
-export function useProductsOnFocus(host: Host, search: (show: Show) => void) {
+export function useProductsOnFocus(host: Host, search: (show: ShowProducts) => void) {
   const { shown, begin } = useLatestLoad();
   useLoadOnFocus(host, () => search(begin(true)));
   return shown.products ?? none;

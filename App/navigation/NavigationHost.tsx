@@ -2,7 +2,7 @@ import { NavigationContainer, type NavigationState, type PartialState } from '@r
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { dismissSheets } from '@/components/sheet/SheetHost';
-import { tabs } from '@/components/shell/tabs';
+import { mainTabs } from '@/components/shell/mainTabs';
 import { I18n, type TextKey } from '@/i18n';
 import { reportError } from '@/platform/errors';
 import { setPageTitle } from '@/platform/pageName';
@@ -27,7 +27,7 @@ const activeRoute = ({ routes, index = 0 }: State): State['routes'][number] | un
 const measured = (tell: (screens: typeof import('@/analytics/screens')) => void) =>
   void import('@/analytics/screens').then(tell).catch((error: unknown) => reportError(error, 'screen visit'));
 
-const tabLabels: Partial<Record<string, { label: TextKey }>> = { ...expressTabs, ...tabs };
+const tabLabels: Partial<Record<string, { label: TextKey }>> = { ...expressTabs, ...mainTabs };
 /** A tab is named after its label, because its page renders later. Other pages are named after their heading. */
 function nameFront() {
   const label = tabLabels[currentRoute()?.name ?? '']?.label;

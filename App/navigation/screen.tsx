@@ -3,7 +3,7 @@ import { useContext, useLayoutEffect, useRef, type ComponentType, type PropsWith
 import { ActivityIndicator, Pressable, StatusBar, StyleSheet, Text, View, type HostInstance } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
-import { lazily } from '@/components/kit/lazily';
+import { lazyComponent } from '@/components/kit/lazyComponent';
 import { LiveRegionView } from '@/components/kit/LiveRegion';
 import { palette, textStyles } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
@@ -82,7 +82,7 @@ export const Spinner = () => <ActivityIndicator color={palette.brand} style={sty
 export const screen = <Props extends object>(
   load: () => Promise<{ default: ComponentType<Props> }>,
   { Waiting, ...look }: Look & { Waiting?: ComponentType } = {},
-) => lazily(load, { ...looksOf(look), ...(Waiting && { Waiting }) });
+) => lazyComponent(load, { ...looksOf(look), ...(Waiting && { Waiting }) });
 
 const HEIGHT = 44;
 const STROKE = 2.4;

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { pricesOf } from '@/components/product/describeCard';
+import { pricesOf } from '@/components/product/productCardLabel';
 import type { CartEntry, CartWsDTO, PriceValue } from '@/services/cart/records';
 import '@/store';
 import { isCC } from '@/utils/cart/modes';

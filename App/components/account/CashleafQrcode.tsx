@@ -4,10 +4,10 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { useIllustrationLayout } from '@/components/illustrations/IllustratedText';
 import { GradientBackground } from '@/components/kit/GradientBackground';
 import { RoundButton } from '@/components/kit/RoundButton';
-import { useSceneLayout } from '@/components/scene/Scene';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -15,11 +15,11 @@ import { UXCam } from '@/platform/sdk/uxcam';
 import type { RootState } from '@/store/reducers';
 import { getCustomerGroup } from '@/utils/account/MemberTierHelpers';
 import { TestIds } from '@/utils/testIds';
-import { ClassicCode } from './ClassicCode';
+import { ClassicMemberCode } from './ClassicMemberCode';
 import { StaffLabel } from './MemberLabels';
 import { useFullBrightness } from './useFullBrightness';
 import { useMemberCard } from './useMemberCard';
-import { VirtualCode } from './VirtualCode';
+import { VirtualMemberCode } from './VirtualMemberCode';
 
 interface Props {
   /** The page that it covers as an overlay; undefined if it is a screen of its own. */
@@ -56,15 +56,15 @@ export default function CashleafQrcode({ outerPage, comeFrom, closeQrCode }: Pro
   const groups = useSelector(({ vop }: RootState) => vop.setCustomerGroups);
   const [staffKind] = useState(() => getCustomerGroup(groups ?? card.profile));
   const { bottom } = useSafeAreaInsets();
-  const { isLow } = useSceneLayout();
+  const { isLow } = useIllustrationLayout();
   const isVirtual = FeatureFlags.enableVirtualCardFace();
-  const Code = isVirtual ? VirtualCode : ClassicCode;
+  const Code = isVirtual ? VirtualMemberCode : ClassicMemberCode;
   useFullBrightness();
   useReport(outerPage !== undefined);
 
   return (
     <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.page}>
-      <GradientBackground colors={special.memberCode[card.tier]} style={StyleSheet.absoluteFill} />
+      <GradientBackground colors={featureColors.memberCode[card.tier]} style={StyleSheet.absoluteFill} />
       <View role="heading" aria-label={I18n.t('upgradeCF.cashleafCard')} />
       <PrimaryHeader
         backIconType="close"

@@ -2,7 +2,7 @@ import { useEffect, useState, type PropsWithChildren } from 'react';
 import { Animated, Platform, StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -41,7 +41,7 @@ export function CopyableNumber({ memberNumber, tier }: Props) {
     return () => clearTimeout(timer);
   }, [copies]);
   const isCopied = copies > 0;
-  const { ground, onGround } = special.copyButton[tier];
+  const { ground, onGround } = featureColors.copyButton[tier];
   const word = isCopied ? 'storeLocator.copySuccess' : 'pointDetail.copy';
   return (
     <View style={styles.row}>
@@ -50,7 +50,7 @@ export function CopyableNumber({ memberNumber, tier }: Props) {
         {...testID(TestIds.btnCFQrCopy)}
         drawn={HEIGHT}
         onPress={() => void copyText(memberNumber).then(() => setCopies((count) => count + 1))}
-        style={[styles.button, { backgroundColor: isCopied ? special.copyButton.copied : ground }]}
+        style={[styles.button, { backgroundColor: isCopied ? featureColors.copyButton.copied : ground }]}
       >
         <View style={styles.window}>
           <Sliding key={word}>
@@ -64,7 +64,7 @@ export function CopyableNumber({ memberNumber, tier }: Props) {
 
 /** Like `CopyableNumber`, for the virtual card. A toast confirms the copy. */
 export function CopyPill({ memberNumber, tier }: Props) {
-  const { ground, onGround } = special.copyButton[tier];
+  const { ground, onGround } = featureColors.copyButton[tier];
   const copy = () =>
     void copyText(memberNumber).then(() =>
       Toast.show(I18n.t('myAccount.idCopySuccessTxt'), { duration: 2000, position: Toast.positions.ABOVE_BOTTOMBAR }),

@@ -1,4 +1,4 @@
-import { lazily } from '@/components/kit/lazily';
+import { lazyComponent } from '@/components/kit/lazyComponent';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 
 const looks = {
@@ -7,8 +7,8 @@ const looks = {
   Failed: ({ retry }: { retry: () => void }) => <NetErrorButton onPress={retry} />,
 };
 
-export const CashleafQrcode = lazily(() => import('./CashleafQrcode'), looks);
-export const MemberCard = lazily(() => import('./MemberCard'), looks);
+export const CashleafQrcode = lazyComponent(() => import('./CashleafQrcode'), looks);
+export const MemberCard = lazyComponent(() => import('./MemberCard'), looks);
 
 /** Members may have to show their code offline, so its script is loaded in advance. */
 export const preloadMemberCode = () =>

@@ -3,10 +3,10 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { getHeaderWrapperHeight, PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { IconSet } from '@/components/icons';
+import { useIllustrationLayout } from '@/components/illustrations/IllustratedText';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { useSceneLayout } from '@/components/scene/Scene';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -19,15 +19,15 @@ import { useFullBrightness } from './useFullBrightness';
 import { useMemberCard } from './useMemberCard';
 
 const LOOKS = {
-  basic: { header: 'primary', card: Images.cashleafCardLayout, ...special.memberCard.basic },
-  vip: { header: 'vip', card: Images.cashleafVIPCardLayout, ...special.memberCard.vip },
+  basic: { header: 'primary', card: Images.cashleafCardLayout, ...featureColors.memberCard.basic },
+  vip: { header: 'vip', card: Images.cashleafVIPCardLayout, ...featureColors.memberCard.vip },
 } as const;
 
 /** The member's code while offline, for shops without virtual cards. */
 export default function MemberCard({ close }: { close: () => void }) {
   const { profile, memberNumber, cardNumber, points, worth = '-' } = useMemberCard();
   const { top, bottom } = useSafeAreaInsets();
-  const { isLow } = useSceneLayout();
+  const { isLow } = useIllustrationLayout();
   useFullBrightness();
 
   const { header, card, frame, text } = LOOKS[checkIsVipAccount(profile) ? 'vip' : 'basic'];

@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import { GradientBackground } from '@/components/kit/GradientBackground';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { Profile } from '@/services/account/records';
 import { staffLabelColor, userTypeVirtualCardFace } from '@/utils/account/MemberTierHelpers';
@@ -8,9 +8,9 @@ import { UserTier, UserType } from '@/utils/account/UserTypeEnums';
 import { TestIds, testID } from '@/utils/testIds';
 
 const TIERS = {
-  [UserTier.Diamond]: { name: 'myAccount.diamondMemberTier', ...special.tierLabel.diamond },
-  [UserTier.VIP]: { name: 'myAccount.vipMemberTier', ...special.tierLabel.vip },
-  [UserTier.Normal]: { name: 'myAccount.basicMemberTier', ...special.tierLabel.basic },
+  [UserTier.Diamond]: { name: 'myAccount.diamondMemberTier', ...featureColors.tierLabel.diamond },
+  [UserTier.VIP]: { name: 'myAccount.vipMemberTier', ...featureColors.tierLabel.vip },
+  [UserTier.Normal]: { name: 'myAccount.basicMemberTier', ...featureColors.tierLabel.basic },
 } as const;
 
 export function TierLabel({ profile }: { profile?: Profile }) {

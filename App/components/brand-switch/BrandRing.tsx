@@ -3,7 +3,7 @@ import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, type SharedValue } from 'react-native-reanimated';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { font, palette, special, textStyles, whiteAlpha } from '@/components/theme';
+import { font, palette, featureColors, textStyles, whiteAlpha } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import AppStore from '@/store/AppStore';
@@ -155,14 +155,14 @@ export function BrandRing() {
 
 const styles = StyleSheet.create({
   layer: { position: 'absolute', inset: 0, overflow: 'hidden', backgroundColor: whiteAlpha(0.32) },
-  disc: { position: 'absolute', backgroundColor: special.brandRing.disc },
+  disc: { position: 'absolute', backgroundColor: featureColors.brandRing.disc },
   area: { position: 'absolute', left: 0, right: 0, height: 219 },
   close: {
     position: 'absolute',
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 19,
-    backgroundColor: special.brandRing.close,
+    backgroundColor: featureColors.brandRing.close,
   },
   closeIcon: { width: 13, height: 13 },
   name: {

@@ -7,7 +7,7 @@ import EmptyList from '@/components/kit/EmptyList';
 import HomeLoading from '@/components/kit/HomeLoading';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useAnswer } from '@/components/kit/useAnswer';
-import { useWishSheet } from '@/components/listing/grid/useWishSheet';
+import { useWishlistSheet } from '@/components/listing/grid/useWishlistSheet';
 import { SorterFilterBar } from '@/components/listing/sorting/SorterFilterBar';
 import { ListedProduct, type ListedProductTestIds } from '@/components/product/ListedProduct';
 import { textStyles } from '@/components/theme';
@@ -63,7 +63,7 @@ export default function BuyItAgainProducts({
   const [category, setCategory] = useState('all');
   const [sortIndex, setSortIndex] = useState(0);
   const rows = useRef<FlatList<Product>>(null);
-  const { hearts, sheet } = useWishSheet(true, { itemListData: list });
+  const { hearts, sheet } = useWishlistSheet(true, { itemListData: list });
   useEffect(() => FAEventLogger.sendScreenViewEvent(SCREEN, false), []);
   const products = answer?.products;
   const isSeen = useIsFocused() && isFront && Boolean(products?.length);

@@ -25,9 +25,9 @@ import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
 import AdjustMyCart from './adjust/AdjustMyCart';
-import { cartContent } from './cartContent';
+import { cartContentStyle } from './cartContentStyle';
+import { DeliveryGroupCard, groupChunksOf, type GroupChunk } from './DeliveryGroupCard';
 import { DeliveryHeaderFee } from './fees/DeliveryHeaderFee';
-import { GroupCard, groupChunksOf, type GroupChunk } from './GroupCard';
 import { reportCart } from './reportCart';
 import { useSwipeTutorial } from './useTutorials';
 
@@ -159,7 +159,7 @@ export function CartList1({ entries, refresh, offers, isIncomplete, Delivery, Ti
               <OrderSummary />
             </>
           }
-          contentContainerStyle={cartContent}
+          contentContainerStyle={cartContentStyle}
           listLoading={isLoading}
           onRefresh={refresh}
           onScrollOffset={scrolledTo}
@@ -187,7 +187,7 @@ export function CartList1({ entries, refresh, offers, isIncomplete, Delivery, Ti
   );
 }
 
-const drawPiece = ({ item }: { item: GroupChunk }) => <GroupCard piece={item} />;
+const drawPiece = ({ item }: { item: GroupChunk }) => <DeliveryGroupCard piece={item} />;
 
 /** The height of the sticky delivery bar. */
 const STICKY = 44;

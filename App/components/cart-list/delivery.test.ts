@@ -6,7 +6,7 @@ import { timeslotText } from '@/store/delivery/chosenTimeslot';
 import { cncDeliveryMode } from '@/utils/cart/modes';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
-import { changePickup, loadTimeslots, restoreDelivery } from './delivery';
+import { changePickUpMode, loadTimeslots, revalidateDelivery } from './delivery';
 
 const { expressPickUp, standardPickUp } = cncDeliveryMode;
 const [MILK, POTATOES] = ['301000', '104600'];
@@ -25,7 +25,7 @@ beforeEach(async () => {
   await new Promise<void>((resolve) =>
     session.dispatch(CartActions.setPickUpStore({ storeId: 'LM101', pickupExpressEligible: true }, resolve)),
   );
-  await new Promise<void>(restoreDelivery);
+  await new Promise<void>(revalidateDelivery);
   await reload();
   await vi.waitFor(() => expect(cart().timeslotId).toBeTruthy());
 });
@@ -33,7 +33,7 @@ beforeEach(async () => {
 it('selects a day of the chosen pick-up method, and restores products that it makes available', async () => {
   const today = cart().timeslotId;
   expect(gone()).toEqual([POTATOES]);
-  changePickup(standardPickUp, () => void reload());
+  changePickUpMode(standardPickUp, () => void reload());
   await vi.waitFor(() => expect(cart().currentCart.deliveryMode?.code).toBe(standardPickUp));
   await vi.waitFor(() => expect(cart().timeslotList).toHaveLength(2));
   expect([gone(), cart().timeslotId === today]).toEqual([[], false]);
@@ -43,7 +43,7 @@ it('selects a day of the chosen pick-up method, and restores products that it ma
 it('sends the store only for a pick-up cart', async () => {
   const asked = async () => {
     shop.requests.length = 0;
-    await new Promise<void>(restoreDelivery);
+    await new Promise<void>(revalidateDelivery);
     return (await session.changes()).map(([, body]) => (body as { storeId?: string }).storeId);
   };
   expect(await asked()).toEqual(['LM101']);
@@ -62,7 +62,7 @@ it('keeps a new store for which the answer is still on its way when the shopper 
   const store = { storeId: 'LM205', pickupExpressEligible: true };
   const chosen = new Promise<void>((resolve) => session.dispatch(CartActions.setPickUpStore(store, resolve)));
   await shop.rest();
-  await new Promise<void>(restoreDelivery);
+  await new Promise<void>(revalidateDelivery);
   answer();
   await chosen;
   expect(cart().currentCart.pickupStore?.name).toBe('LM205');
@@ -76,7 +76,7 @@ it.each(['before and since', 'since'])('keeps a new store if the cart has failed
   vi.spyOn(CartApi, 'getCart').mockRejectedValueOnce({ message: '' });
   const store = { storeId: 'LM205', pickupExpressEligible: true };
   await new Promise<void>((resolve) => session.dispatch(CartActions.setPickUpStore(store, resolve)));
-  await new Promise<void>(restoreDelivery);
+  await new Promise<void>(revalidateDelivery);
   await reload();
   expect(cart().currentCart.pickupStore?.name).toBe('LM205');
 });
@@ -100,7 +100,7 @@ it.each([
   const refresh = vi.fn();
   const days = cart().timeslotList;
   shop.failure = `${how}&path=/stockFulfillment`;
-  changePickup(standardPickUp, refresh);
+  changePickUpMode(standardPickUp, refresh);
   expect(cart().timeslotList).toBeNull();
   await vi.waitFor(() => expect(session.said).toHaveLength(1));
   expect(cart().timeslotList).toEqual(days);

@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, it, vi } from 'vitest';
 import { AppTrace } from '@/analytics/telemetry/AppTrace';
-import { editOf } from '@/components/cart-rows/changeLine';
+import { quantityEditOf } from '@/components/cart-rows/changeLine';
 import { batchAddProduct } from '@/components/cart/batchAddProduct';
 import { NavigationService } from '@/navigation/NavigationService';
 import { CartApi } from '@/services/cart/CartApi';
@@ -14,7 +14,7 @@ import { AppContext } from '@/utils/resume/AppContext';
 import { openSandbox } from '../../../tests/sandbox';
 import { Screens } from '../../../tests/Screens';
 import { goShopping } from '../../../tests/shopper';
-import { changePickup } from './delivery';
+import { changePickUpMode } from './delivery';
 import { useCartRefresh } from './useCartRefresh';
 
 const MILK = '301000';
@@ -24,7 +24,7 @@ const queue = { addQueuedTask: () => '', clearQueuedTask() {} };
 
 function Page() {
   const { refresh } = useCartRefresh();
-  return <button onClick={() => changePickup(standardPickUp, refresh)}>Later</button>;
+  return <button onClick={() => changePickUpMode(standardPickUp, refresh)}>Later</button>;
 }
 
 function open(store: Awaited<ReturnType<typeof goShopping>>['store']) {
@@ -81,7 +81,7 @@ it.each([
     const [line] = cart().currentCart.entries ?? [];
     if (isAway) act(() => NavigationService.navigate('CartEdit'));
     const onSuccess = () => isAway && act(() => NavigationService.goBack());
-    const editingQuantity = [editOf(line!, 3, false)];
+    const editingQuantity = [quantityEditOf(line!, 3, false)];
     store.dispatch(CartActions.saveCart({ editingQuantity, cameFrom: isAway ? 'edit' : 'cart-list', onSuccess }));
     await vi.waitFor(() => expect(check).toHaveBeenCalled());
     expect(cart().currentCart.totalUnitCount).toBe(3);

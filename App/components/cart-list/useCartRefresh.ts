@@ -18,7 +18,7 @@ import { isSameDestination } from '@/utils/cart/isSameDestination';
 import { isCC } from '@/utils/cart/modes';
 import { isGroupedByTime } from '@/utils/cart/timeslots';
 import { useAppContext } from '@/utils/resume/AppContext';
-import { loadStock, loadTimeslots, rememberDelivery, restoreDelivery } from './delivery';
+import { loadStock, loadTimeslots, saveDeliveryMode, revalidateDelivery } from './delivery';
 import { isCartChanging } from './useBusyOverlay';
 
 /** Whether the page shows this response's totals. The store ignores responses that arrive too late. */
@@ -95,7 +95,7 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
         hasEntered.current = true;
         if (isShown(answer) && !(isGroupedByTime() && isUnchecked.current))
           summed.current = getCurrentCart(AppStore.getState());
-        rememberDelivery();
+        saveDeliveryMode();
         loadStore();
         if (isGroupedByTime()) loadTimeslots();
         AppStore.dispatch(
@@ -120,7 +120,7 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
       return send();
     }
     isUnchecked.current = false;
-    restoreDelivery(send);
+    revalidateDelivery(send);
   }, [trace, cartUsages]);
   const refresh = useCallback(() => {
     // A refresh is requested when the totals may be wrong, so they count as outdated until the response arrives.

@@ -3,7 +3,7 @@ import { useCallback, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { useCartQuantity } from '@/components/cart/useCartQuantity';
-import { asMember } from '@/components/kit/asMember';
+import { requireLogin } from '@/components/kit/requireLogin';
 import { closeOpenRow } from '@/components/kit/SwipeRow';
 import { Touchable } from '@/components/kit/Touchable';
 import { NumberStep } from '@/components/stepper';
@@ -85,7 +85,7 @@ export function BtnList({ row, index, isFA }: Props) {
     changeLine({ line, quantity: 0, isFA, index, isMoved: true, onSuccess });
   };
   const notify = () =>
-    asMember(
+    requireLogin(
       () =>
         void addStockAlert(product, product.code ?? '', {
           label: 'plp',
@@ -112,7 +112,7 @@ export function BtnList({ row, index, isFA }: Props) {
         <Touchable
           {...testID(TestIds.btnMoveToWihlist)}
           accessibilityLabel={`${I18n.t('cart$.moveToWishlist')}, ${name}`}
-          onPress={() => asMember(() => setIsMoving(true))}
+          onPress={() => requireLogin(() => setIsMoving(true))}
           style={[styles.button, styles.move]}
         >
           <Text style={styles.label}>{I18n.t('cart$.moveToWishlist')}</Text>

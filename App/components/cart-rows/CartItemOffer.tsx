@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { ArrowForWard } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { I18n, type TextKey } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import { isExpressNow } from '@/store/cart/selectors';
@@ -132,7 +132,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: palette.offer,
     color: palette.offer,
-    backgroundColor: special.cart.missedOffer,
+    backgroundColor: featureColors.cart.missedOffer,
   },
   gap: { flex: 1 },
   counter: { flexDirection: 'row', alignItems: 'center', marginRight: -4 },

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { SwipeRow } from '@/components/kit/SwipeRow';
-import { palette, special } from '@/components/theme';
+import { palette, featureColors } from '@/components/theme';
 import AppStore from '@/store/AppStore';
 import { isExpressNow } from '@/store/cart/selectors';
 import { getAppliedPromotionsMulipleLongMessage } from '@/utils/cart/offers';
@@ -87,7 +87,7 @@ export const CartItemSwipe = ({ rows, from = 0, isFA = false, ListHeaderComponen
 
 const styles = StyleSheet.create({
   below: { borderTopWidth: 1, borderTopColor: palette.line },
-  bad: { backgroundColor: special.cart.badLine },
-  begins: { borderTopWidth: 1, borderTopColor: special.forms.error },
-  ends: { borderBottomWidth: 1, borderBottomColor: special.forms.error },
+  bad: { backgroundColor: featureColors.cart.badLine },
+  begins: { borderTopWidth: 1, borderTopColor: featureColors.forms.error },
+  ends: { borderBottomWidth: 1, borderBottomColor: featureColors.forms.error },
 });

@@ -2,8 +2,8 @@ import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Loading } from '@/components/loading/Loading';
 import { dismissSheets } from '@/components/sheet/SheetHost';
-import { putOnList } from '@/components/wishlist/addToWishlist';
-import { ListChooser } from '@/components/wishlist/ListChooser';
+import { addProductToWishlist } from '@/components/wishlist/addToWishlist';
+import { WishlistPicker } from '@/components/wishlist/WishlistPicker';
 import type { CartProduct } from '@/services/cart/records';
 import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
 import { stripBpPrefix } from '@/utils/cart/ids';
@@ -22,12 +22,12 @@ export function CartWishListSheet({ product, onOK, onClosed, comeFrom }: Props) 
   const choose = async (code: string, isNew: boolean) => {
     Loading.show(true, true);
     const form = { itemCode, showModal: true, setShowModal: dismissSheets, onOk: onOK };
-    const isThere = await putOnList(form, code);
+    const isThere = await addProductToWishlist(form, code);
     Loading.hidden();
     if (!isThere || isNew) return;
     const label = comeFrom === 'CartOOS' ? AddToCartSourceLabels.CART_UNAVAILABLE : '';
     NexoClient.postAddToWishlistEvent(product, undefined, { recommendation_id: '' });
     UxcamEvents.addToWishlistEvent({ productName: product.name, price: product.zuduPrice?.value }, label);
   };
-  return <ListChooser onChoose={choose} onClosed={onClosed} />;
+  return <WishlistPicker onChoose={choose} onClosed={onClosed} />;
 }

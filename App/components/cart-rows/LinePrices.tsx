@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import CashleafIcon from '@/components/kit/CashleafIcon';
 import { Image } from '@/components/kit/image';
 import Money from '@/components/kit/Money';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { CartEntry } from '@/services/cart/records';
@@ -101,7 +101,7 @@ const styles = StyleSheet.create({
     gap: 3,
     paddingHorizontal: 6,
     borderRadius: 9,
-    backgroundColor: special.memberPrice,
+    backgroundColor: featureColors.memberPrice,
   },
   icon: { width: 12, height: 12 },
   memberPrice: { ...textStyles.tag, color: palette.text },

@@ -3,7 +3,7 @@ import { ArrowForWard } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
 import { AutoOpenSheet } from '@/components/sheet/AutoOpenSheet';
 import { dismissSheets } from '@/components/sheet/SheetHost';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { AppliedPromotion, MissedOffer } from '@/services/cart/records';
@@ -81,7 +81,7 @@ const styles = StyleSheet.create({
   heading: { ...textStyles.subheading, marginTop: 4 },
   card: { flexDirection: 'row', alignItems: 'center', gap: 10, padding: 12, borderRadius: 10 },
   missed: { borderWidth: 1, borderColor: palette.line },
-  enjoyed: { backgroundColor: special.cart.missedOffer },
+  enjoyed: { backgroundColor: featureColors.cart.missedOffer },
   texts: { flex: 1, gap: 2 },
   name: { ...textStyles.subheading, color: palette.offer },
   text: textStyles.caption,

@@ -5,7 +5,7 @@ import { useSelector } from 'react-redux';
 import { ArrowDown } from '@/components/icons';
 import { useOnKeyboardHide } from '@/components/keyboard/useOnKeyboardHide';
 import { Touchable } from '@/components/kit/Touchable';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import type { RootState } from '@/store/reducers';
@@ -116,7 +116,7 @@ const styles = StyleSheet.create({
     backgroundColor: palette.card,
   },
   off: { justifyContent: 'center', backgroundColor: palette.fill, opacity: 0.6 },
-  wrong: { borderColor: special.forms.error },
+  wrong: { borderColor: featureColors.forms.error },
   number: { ...textStyles.label, flex: 1, minWidth: 0, padding: 0, paddingLeft: 10, textAlign: 'center' },
   arrow: { width: 30, height: 30, alignItems: 'center', justifyContent: 'center' },
 });

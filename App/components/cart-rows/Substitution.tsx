@@ -11,7 +11,7 @@ import {
   addStockAlert,
   removeStockAlertWithToast,
   logInForStockAlert,
-  type Place,
+  type TapOrigin,
 } from '@/components/wishlist/notifyMe';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
@@ -24,7 +24,7 @@ import { stripBpPrefix } from '@/utils/cart/ids';
 import { getProductName } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
 
-const PLACE: Place = { label: 'plp', screen: 'PLP', position: Toast.positions.BOTTOM };
+const PLACE: TapOrigin = { label: 'plp', screen: 'PLP', position: Toast.positions.BOTTOM };
 
 interface Props {
   product: CartProduct;

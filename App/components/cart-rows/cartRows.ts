@@ -38,7 +38,7 @@ export const isBadItem = ({ totalPrice }: CartEntry, { outOfStock, insufficientS
   totalPrice?.value !== 0 && Boolean(outOfStock || insufficientStock || conflict);
 
 /** The shopper's unsaved changes from the edit screen, by line. */
-export function decided(lines: readonly CartEntry[], edits: readonly QuantityEdit[], isFA: boolean) {
+export function editsByLine(lines: readonly CartEntry[], edits: readonly QuantityEdit[], isFA: boolean) {
   const own = edits.filter((edit) => (edit.isFA ?? false) === isFA);
   const linesThat = (fits: (edit: QuantityEdit) => unknown) =>
     new Set(own.filter(fits).flatMap((edit) => editedLine(lines, edit) ?? []));
@@ -112,7 +112,7 @@ export function cartRows(lines: readonly CartEntry[], options: Options = {}): Ca
   const { isFA = false, isOrdered = false, editingQuantity = [], validateCartResponse = [] } = options;
   const hasGiftSection = showsGiftSection() && !isOrdered;
   const hasFreebies = isOrdered ? FeatureFlags.enableShoppingCartFreeGiftSection() : countsFreebies();
-  const { quantities, moved, removed } = decided(lines, editingQuantity, isFA);
+  const { quantities, moved, removed } = editsByLine(lines, editingQuantity, isFA);
   const gone = new Set([...moved, ...removed]);
   const marksOf = markedBy(validateCartResponse, lines);
   const known: (string | undefined)[] = [];

@@ -10,7 +10,7 @@ import type { QuantityEdit } from '@/utils/cart/removals';
 export const itemListData = FAEventLogger.getGeneralItemListData('cartCartTab');
 
 /** Sets a line's quantity; for a donation, only the donated quantity changes. */
-export function editOf(line: CartEntry, quantity: number, isFA: boolean): QuantityEdit {
+export function quantityEditOf(line: CartEntry, quantity: number, isFA: boolean): QuantityEdit {
   const { entryNumber = -1, product, donationQuantity = 0, autoAddedQuantity } = line;
   const bought = boughtOf(line);
   const time = quantity ? 0 : Date.now();
@@ -40,7 +40,7 @@ interface Change {
 
 /** Changes or removes a line of the cart, and confirms it once the cart shows the change. */
 export function changeLine({ line, quantity, isFA, index, isMoved = false, onSuccess }: Change) {
-  const edit = editOf(line, quantity, isFA);
+  const edit = quantityEditOf(line, quantity, isFA);
   const { qty, qtyRaw = 0, donationQty } = edit;
   const request = {
     editingQuantity: [edit],

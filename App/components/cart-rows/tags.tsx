@@ -33,7 +33,7 @@ export const StoreOnlyTag = ({ style }: Props) => (
 );
 
 /** The tags for a product's pick-up and delivery. Vouchers have none, because they are sent by e-mail. */
-export function Ways({ product }: { product: CartProduct }) {
+export function DeliveryTags({ product }: { product: CartProduct }) {
   const { stockFulfillment } = useRowSettings();
   const isSoon = showCartItemOneHourEarliestTag(getCCSProductCodeArray(stockFulfillment), product.code ?? '');
   const isStoreOnly = !hasHDDeliveryMode(product);

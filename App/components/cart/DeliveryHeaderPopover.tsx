@@ -22,7 +22,7 @@ interface Props {
 }
 
 /** Explains the fee, or the pick-up, of one part of the cart. */
-export function tipOf({ isHD, isCC, isClickCollect, threshold, deliveryCost, currency, ...messages }: Props) {
+export function deliveryHintOf({ isHD, isCC, isClickCollect, threshold, deliveryCost, currency, ...messages }: Props) {
   const money = (amount?: number | string) => formatMoney(amount, false, 2, false, currency);
   if (isHD) return I18n.t('cart$.deliveryFeeHDTip', { n: money(threshold), d: money(deliveryCost) });
   return (isCC && isClickCollect ? messages.CNC_CART_TIP : messages.CNC_CART_TIP_ISLAND)?.message;
@@ -33,7 +33,7 @@ export const DeliveryHeaderPopover = ({ visible, vpText, style, triangle, ...del
   visible ? (
     <ShadowCard elevation={1.5} cornerRadius={10} style={[styles.card, style]}>
       <View style={[styles.triangle, triangle]} />
-      <Text style={styles.text}>{vpText || tipOf(delivery)}</Text>
+      <Text style={styles.text}>{vpText || deliveryHintOf(delivery)}</Text>
     </ShadowCard>
   ) : (
     <View />

@@ -3,7 +3,7 @@ import { StyleSheet, Text, useWindowDimensions, View, type StyleProp, type ViewS
 import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { EnvConfig } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -181,7 +181,7 @@ const styles = StyleSheet.create({
   supplier: { ...textStyles.subheading, flexShrink: 1, color: palette.brand },
   time: { ...textStyles.caption, marginTop: 2 },
   note: textStyles.caption,
-  donation: { ...textStyles.label, color: special.cart.freeDelivery },
+  donation: { ...textStyles.label, color: featureColors.cart.freeDelivery },
   placeholder: { height: 23, borderRadius: 8, backgroundColor: palette.fill },
   alert: {
     flexDirection: 'row',

@@ -1,4 +1,4 @@
-import { Popup, type Hide } from '@/components/popup/Popup';
+import { Popup, type HidePopup } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import { addSeparately } from '@/store/cart/adding/addSeparately';
@@ -42,7 +42,7 @@ export async function donate(itemCode: string, donationQty: number, told: Donati
 }
 
 export function explainDonations() {
-  const close = (hidden: Hide) => hidden();
+  const close = (hidden: HidePopup) => hidden();
   Popup.Alert({
     animationType: 'fade',
     title: I18n.t('goodsDetail.daziZirorAlertTitle'),

@@ -3,7 +3,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { I18n } from '@/i18n';
 import type { VoucherInfo } from '@/services/coupons/records';
-import { TicketFace } from './TicketFace';
+import { TicketContent } from './TicketContent';
 import { useTicketSize, VoucherBackground } from './VoucherBackground';
 
 interface Props {
@@ -26,7 +26,7 @@ export default function CouponCard({ data = {}, myAccount }: Props) {
   const content = (
     <>
       <VoucherBackground accent={data.type === 'COUPON' ? 'ORANGE' : 'BLUE'} style={StyleSheet.absoluteFill} />
-      <TicketFace voucher={data} isSmall={isSmall} />
+      <TicketContent voucher={data} isSmall={isSmall} />
     </>
   );
   if (isSmall)

@@ -25,8 +25,8 @@ import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 import { collectCoupon } from './collectCoupon';
 import { DiscountType, getSectionName, GrabCouponPage, remarkTag } from './GrabCouponHelpers';
-import { HowToPicture } from './HowToPicture';
-import { Validity } from './Ticket';
+import { HowToImage } from './HowToImage';
+import { ExpiryDate } from './Ticket';
 
 const { dispatch } = AppStore;
 
@@ -34,7 +34,7 @@ const { dispatch } = AppStore;
 const CLOSED = 200;
 
 /** The website's listing of the products that the coupon applies to. */
-export function listingOf({ code, discountType, couponPLP }: GrabCouponInfo) {
+export function couponListingOf({ code, discountType, couponPLP }: GrabCouponInfo) {
   if (!code) return undefined;
   if (discountType === DiscountType.FREE_DELIVERY)
     return couponPLP && `${couponPLP}${couponPLP.includes('?') ? '&' : '?'}redeemDigitalCoupon=${code}`;
@@ -99,7 +99,7 @@ export function CouponDetailSheet({ comeFrom, couponID: ownID, category, goBack 
     const place = category ? `${eventLabel}_${getSectionName(category)}` : eventLabel;
     FAEventLogger.sendFAEventLog(VIEW_ITEM_LIST, { item_list_name: 'plp_coupon', eventLabel: place });
     dismissSheets();
-    const listing = listingOf(coupon);
+    const listing = couponListingOf(coupon);
     const language = inLanguage({ en: 'en_hk', zt: 'zh_hk' });
     if (!listing) return;
     const value = `${EnvConfig.WEBSITE_K7_URL.replace(/\/$/, '')}/${language}${listing}`;
@@ -144,13 +144,13 @@ export function CouponDetailSheet({ comeFrom, couponID: ownID, category, goBack 
       </View>
       {isHowTo && (
         <ScrollView>
-          <HowToPicture address={howTo} />
+          <HowToImage address={howTo} />
         </ScrollView>
       )}
       <ScrollView style={isHowTo && styles.hidden} contentContainerStyle={styles.body}>
         {!!tag && <Text style={styles.tag}>{tag}</Text>}
         <Text style={styles.name}>{name}</Text>
-        <Validity voucher={coupon} />
+        <ExpiryDate voucher={coupon} />
         {!!description && (
           <View>
             <Text style={styles.heading}>{I18n.t('grabCoupon_description')}</Text>

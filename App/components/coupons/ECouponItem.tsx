@@ -4,7 +4,7 @@ import type { VoucherInfo } from '@/services/coupons/records';
 import { isReady } from '@/utils/coupons/validity';
 import { TestIds, testID } from '@/utils/testIds';
 import { CouponType } from './CouponType';
-import { OnlineOnly, Ticket, TicketTitle, Validity, type TicketTestIds } from './Ticket';
+import { OnlineOnlyLabel, Ticket, TicketTitle, ExpiryDate, type TicketTestIds } from './Ticket';
 
 interface Props {
   coupon: VoucherInfo;
@@ -43,12 +43,12 @@ export function ECouponItem({
       role={type === CouponType.MyAccountCoupons ? 'button' : undefined}
       onPress={onPress && (() => onPress(isSelected ? undefined : coupon))}
     >
-      {onlineExclusive && <OnlineOnly id={ids.online} />}
+      {onlineExclusive && <OnlineOnlyLabel id={ids.online} />}
       <TicketTitle isSelected={isSelected} id={ids.name}>
         {title}
       </TicketTitle>
       <View style={styles.rule} />
-      <Validity voucher={coupon} isShowStatus={isShowStatus} ids={ids} />
+      <ExpiryDate voucher={coupon} isShowStatus={isShowStatus} ids={ids} />
     </Ticket>
   );
 }

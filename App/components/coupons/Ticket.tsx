@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { Touchable, type TouchableProps } from '@/components/kit/Touchable';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { I18n, isEnglish } from '@/i18n';
 import { Images } from '@/images';
 import type { VoucherInfo } from '@/services/coupons/records';
@@ -92,7 +92,7 @@ interface ValidityProps {
 }
 
 /** The expiry date of a coupon or voucher, and the days left if they are few. */
-export function Validity({ voucher, isShowStatus = false, ids = {} }: ValidityProps) {
+export function ExpiryDate({ voucher, isShowStatus = false, ids = {} }: ValidityProps) {
   const { endDate } = voucher;
   const left = daysLeftText(voucher);
   const status = statusOf(voucher);
@@ -120,7 +120,7 @@ export function Validity({ voucher, isShowStatus = false, ids = {} }: ValidityPr
   );
 }
 
-export const OnlineOnly = ({ id }: { id?: string }) => (
+export const OnlineOnlyLabel = ({ id }: { id?: string }) => (
   <Text {...testID(id)} style={styles.online}>
     {I18n.t('cart$.promotionCodeAutoAppliedOnlineExclusive')}
   </Text>
@@ -139,7 +139,7 @@ const styles = StyleSheet.create({
     borderColor: palette.disabled,
     backgroundColor: palette.card,
   },
-  selected: { borderColor: palette.active, backgroundColor: special.offers.chosen },
+  selected: { borderColor: palette.active, backgroundColor: featureColors.offers.chosen },
   off: { opacity: 0.6 },
   notch: {
     // Centred by the ticket, because phones subtract its padding from a `top` in percent.

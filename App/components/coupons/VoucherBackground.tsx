@@ -1,7 +1,7 @@
 import { useId } from 'react';
 import { StyleSheet, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native';
 import Svg, { Defs, LinearGradient, Path, Stop } from 'react-native-svg';
-import { special } from '@/components/theme';
+import { featureColors } from '@/components/theme';
 
 /** "ORANGE" is an e-coupon, "BLUE" an e-voucher. */
 type Accent = 'ORANGE' | 'BLUE';
@@ -33,7 +33,7 @@ interface ArtworkProps extends Props {
 /** Stretches to fill its container. */
 function Artwork({ accent, height, notch, style }: ArtworkProps) {
   const id = useId();
-  const [from, to] = special.coupons[accent];
+  const [from, to] = featureColors.coupons[accent];
   return (
     <View style={[styles.untouchable, style]}>
       <Svg width="100%" height="100%" viewBox={`0 0 ${WIDTH} ${height}`} preserveAspectRatio="none">

@@ -11,8 +11,8 @@ import { appliedEVoucher } from '@/store/cart/selectors';
 import { TestIds, testID } from '@/utils/testIds';
 import { ChangePill } from './ChangePill';
 import { VoucherType } from './CouponType';
-import { OnlineOnly, Ticket, TicketTitle, Validity, type TicketTestIds } from './Ticket';
-import { isUsable } from './wallet';
+import { OnlineOnlyLabel, Ticket, TicketTitle, ExpiryDate, type TicketTestIds } from './Ticket';
+import { isVoucherUsable } from './wallet';
 
 interface Props {
   voucher: VoucherInfo;
@@ -100,11 +100,11 @@ export function VoucherItem({
       accessibilityLabel={`${title} ${valueFormatted}`}
       isSelected={isChosen}
       style={style}
-      isOff={!isUsable(voucher)}
+      isOff={!isVoucherUsable(voucher)}
       backdropColor={backdropColor}
       onPress={selectable || onPress ? press : undefined}
     >
-      {onlineExclusive && <OnlineOnly id={ids.online} />}
+      {onlineExclusive && <OnlineOnlyLabel id={ids.online} />}
       <View style={styles.row}>
         <View style={styles.texts}>
           <TicketTitle isSelected={isChosen} lines={1} id={ids.name}>
@@ -115,7 +115,7 @@ export function VoucherItem({
         {isChosen && <Image source={Images.promotion_remove} style={styles.remove} />}
       </View>
       <View style={styles.rule} />
-      <Validity voucher={voucher} isShowStatus={isShowStatus} ids={ids} />
+      <ExpiryDate voucher={voucher} isShowStatus={isShowStatus} ids={ids} />
     </Ticket>
   );
 }

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { GRAB_COUPON } from '@/analytics/events/FAEventNames';
 import { ArrowForWard } from '@/components/icons/arrows';
-import { asMember } from '@/components/kit/asMember';
+import { requireLogin } from '@/components/kit/requireLogin';
 import { Popup, type PopupHandle } from '@/components/popup/Popup';
 import { palette, textStyles } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
@@ -58,7 +58,7 @@ export function collectCoupon(coupon: GrabCouponInfo, place: string) {
   if (isBusy || !voucherCode) return;
   const { base, grabCoupon } = getState();
   if (!base.isLogin) {
-    asMember(() => {
+    requireLogin(() => {
       // Set here, because the worker that sets it only starts once the login worker has finished.
       dispatch(GrabCouponActions.isLoadingApi(true));
       dispatch(GrabCouponActions.getGrabCouponList('all'));

@@ -8,7 +8,7 @@ import type { LoginScreenParams } from '@/store/account/continueAfterLogin';
 import BaseActions from '@/store/base/slice';
 import GrabCouponActions from '@/store/coupons/grabSlice';
 import { App, store } from '../../../tests/app';
-import { listingOf } from './CouponDetailSheet';
+import { couponListingOf } from './CouponDetailSheet';
 import { FlashGrabCoupon, couponsAt } from './FlashGrabCoupon';
 import { getContentSlots, remarkTag } from './GrabCouponHelpers';
 
@@ -48,7 +48,7 @@ it.each([
   [{ code: 'A', discountType: 'FREE_DELIVERY' }, undefined],
   [{ discountType: 'BRAND_COUPON' }, undefined],
 ])('finds the listing for %o, if it has one', (coupon, listing) => {
-  expect(listingOf(coupon)).toBe(listing);
+  expect(couponListingOf(coupon)).toBe(listing);
 });
 
 const picture = { url: '/a.jpg' };

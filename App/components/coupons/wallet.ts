@@ -11,7 +11,7 @@ const rank = (voucher: VoucherInfo) => (ORDER.indexOf(statusOf(voucher)) + ORDER
 const endOf = ({ endDate }: VoucherInfo) => timeOf(endDate ?? null) || Infinity;
 
 /** Usable ones first, and among those, the ones that expire first. */
-export const sorted = (vouchers: readonly VoucherInfo[] = []) =>
+export const sortVouchers = (vouchers: readonly VoucherInfo[] = []) =>
   vouchers.toSorted((a, b) => {
     if (rank(a) !== rank(b)) return rank(a) - rank(b);
     if (endOf(a) === endOf(b)) return 0;
@@ -19,7 +19,7 @@ export const sorted = (vouchers: readonly VoucherInfo[] = []) =>
   });
 
 /** Vouchers reserved for an unpaid order become available again if the payment fails. */
-export const isUsable = (voucher: VoucherInfo) => ['READY', 'RESERVED'].includes(statusOf(voucher));
+export const isVoucherUsable = (voucher: VoucherInfo) => ['READY', 'RESERVED'].includes(statusOf(voucher));
 
 /** The e-vouchers that can pay for a cart, including those that already do. */
 export const vouchersForPayment = (vouchers: readonly VoucherInfo[], applied: readonly VoucherInfo[] = []) =>
@@ -38,5 +38,5 @@ export const hasCouponOverview = ({ base }: RootState) =>
   base.buConfig?.MYACCOUNT?.ENABLE_ECOUPON_EVOUCHER_OVERVIEW === true;
 
 /** Whether the voucher counts towards the badges of the coupon tabs and the account page. */
-export const isCounted = (voucher: VoucherInfo) =>
-  isReady(voucher) || (voucher.type === 'VOUCHER' && isUsable(voucher));
+export const isCountedInBadges = (voucher: VoucherInfo) =>
+  isReady(voucher) || (voucher.type === 'VOUCHER' && isVoucherUsable(voucher));

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useDeliveryPlace } from '@/components/header/DeliveryButton';
-import { font, palette, special, textStyles } from '@/components/theme';
+import { font, palette, featureColors, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -16,7 +16,7 @@ export interface AvailableStoresProps {
 }
 
 const colours: Readonly<Record<string, string | undefined>> = {
-  lowstock: special.urgent,
+  lowstock: featureColors.urgent,
   outofstock: palette.quietText,
 };
 

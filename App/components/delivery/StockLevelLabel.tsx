@@ -1,8 +1,8 @@
 import { StyleSheet, Text } from 'react-native';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 
-const isLow = { text: 'goodsDetail.lowstock', color: special.urgent } as const;
+const isLow = { text: 'goodsDetail.lowstock', color: featureColors.urgent } as const;
 const isOut = { text: 'goodsDetail.outofstock', color: palette.quietText, borderColor: palette.faded } as const;
 
 const levels: Readonly<Record<string, { text: string; color: string; borderColor?: string } | undefined>> = {

@@ -26,4 +26,4 @@ const rules: Readonly<Record<string, Rules | undefined>> = {
   ExpressCartEmptyDelivery: { hasTick: true, canDelete: true, isNeverTicked: true },
 };
 
-export const rulesFor = (comeFrom = ''): Rules => rules[comeFrom] ?? { canDelete: true };
+export const addressRulesFor = (comeFrom = ''): Rules => rules[comeFrom] ?? { canDelete: true };

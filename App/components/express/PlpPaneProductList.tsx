@@ -72,7 +72,7 @@ const styles = StyleSheet.create({ failure: { paddingTop: 80 }, edge: { height: 
 const edge = <View style={styles.edge} />;
 
 /** A placeholder for the next products. */
-export function More() {
+export function NextProductsPlaceholder() {
   const { numColumns, listWidth = 0 } = usePlpPdpSplitPane();
   const cardWidth = numColumns && getPlpCardWidth(listWidth, numColumns);
   return <ListLoading hasMore isProductPlaceHolder numColumns={numColumns} cardWidth={cardWidth} />;
@@ -114,7 +114,7 @@ export function PlpPaneProductList({ cameFrom, bars: given, addOnApiParam = '', 
           getCallApiLoadingFromReRender: true,
         }}
         addCustomComponent={rows}
-        ScrollToEndLoadingComponent={<More />}
+        ScrollToEndLoadingComponent={<NextProductsPlaceholder />}
         AllDataCompleteComponent={<ListLoading endDesc />}
         APINoDataComponent={<EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} />}
         otherProps={{

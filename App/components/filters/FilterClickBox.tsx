@@ -8,7 +8,7 @@ import { testID } from '@/utils/testIds';
 import { useFilterTestIds } from './useFilterTestIds';
 
 /** A value of a facet, as shown in the pane. */
-export interface ShownValue {
+export interface ShownFacetValue {
   code: string;
   name: string;
   /** How many products it would leave, if known. */
@@ -16,7 +16,7 @@ export interface ShownValue {
   isTicked: boolean;
 }
 interface Props {
-  value: ShownValue;
+  value: ShownFacetValue;
   onTick: (code: string) => void;
   /** Shown in the list of all values of its facet. */
   isListed?: boolean;

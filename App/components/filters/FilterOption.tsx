@@ -6,7 +6,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { testID } from '@/utils/testIds';
-import { FilterClickBox, type ShownValue } from './FilterClickBox';
+import { FilterClickBox, type ShownFacetValue } from './FilterClickBox';
 import { useFilterTestIds } from './useFilterTestIds';
 
 interface SectionProps {
@@ -49,7 +49,7 @@ export function FilterSection({ name, accessory, hint, startsClosed = false, chi
 }
 
 interface Props extends Pick<SectionProps, 'name' | 'hint' | 'startsClosed'> {
-  values: readonly ShownValue[];
+  values: readonly ShownFacetValue[];
   onTick: (code: string) => void;
   onClear: (codes: readonly string[]) => void;
   /** Opens the list of all values. */
@@ -59,7 +59,7 @@ interface Props extends Pick<SectionProps, 'name' | 'hint' | 'startsClosed'> {
   /** The "Show all" button appears from this number of values. */
   showAllFrom?: number;
   /** Renders a value. */
-  Value?: ComponentType<{ value: ShownValue; onTick: (code: string) => void }>;
+  Value?: ComponentType<{ value: ShownFacetValue; onTick: (code: string) => void }>;
   /** Shows the values side by side, in as many rows as needed. */
   isInRows?: boolean;
 }

@@ -2,7 +2,7 @@ import { Slider } from '@miblanchard/react-native-slider';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { TextField } from '@/components/form-kit/TextField';
-import { held } from '@/components/kit/held';
+import { draggableStyle } from '@/components/kit/draggableStyle';
 import { sliderProps, SliderThumb } from '@/components/kit/SliderThumb';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -99,7 +99,7 @@ export function FilterPrice({ stops, range, onPriceChange, settle = stopped }: P
   return (
     <View style={styles.box}>
       {last > 0 && lowest !== highest && (
-        <View style={held}>
+        <View style={draggableStyle}>
           <Slider
             value={[low, high]}
             minimumValue={0}

@@ -6,12 +6,12 @@ import { SearchField } from '@/components/search/SearchField';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { testID } from '@/utils/testIds';
-import { FilterClickBox, type ShownValue } from './FilterClickBox';
+import { FilterClickBox, type ShownFacetValue } from './FilterClickBox';
 import { useFilterTestIds } from './useFilterTestIds';
 
 interface Props {
   name: string;
-  values: readonly ShownValue[];
+  values: readonly ShownFacetValue[];
   /** False for countries of origin, which are too few to need a search. */
   hasSearch: boolean;
   onTick: (code: string) => void;

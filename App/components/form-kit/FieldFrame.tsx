@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
 import { LiveRegionText } from '@/components/kit/LiveRegion';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { testID } from '@/utils/testIds';
 
-export interface FrameProps {
+export interface FieldFrameProps {
   /** The text above the field. An asterisk at its end marks a required field. */
   label?: string;
   labelStyle?: StyleProp<TextStyle>;
@@ -14,7 +14,7 @@ export interface FrameProps {
   /** Marks the label, even if the error is shown at another field. */
   isWrong?: boolean;
 }
-interface Props extends FrameProps {
+interface Props extends FieldFrameProps {
   isFocused?: boolean;
   /** ID of the error text, for the field's `aria-describedby`. */
   errorId?: string;
@@ -26,7 +26,7 @@ interface Props extends FrameProps {
 }
 
 /** The label without its trailing asterisk. */
-export const withoutStar = (label: string) =>
+export const withoutAsterisk = (label: string) =>
   label.indexOf('*') === label.length - 1 ? label.slice(0, -1).trim() : label;
 
 /** A field with its label above and its error below. */
@@ -43,7 +43,7 @@ export function FieldFrame({
   isBare = false,
   children,
 }: Props) {
-  const name = withoutStar(label);
+  const name = withoutAsterisk(label);
   return (
     <View style={styles.frame}>
       {!!name && (
@@ -76,6 +76,6 @@ const styles = StyleSheet.create({
   wrong: { color: palette.alert },
   line: { flexDirection: 'row', alignItems: 'center', gap: 12, borderBottomWidth: 1, borderColor: palette.line },
   activeLine: { borderColor: palette.active },
-  wrongLine: { borderColor: special.forms.error },
+  wrongLine: { borderColor: featureColors.forms.error },
   error: { ...textStyles.caption, marginTop: 4, color: palette.alert },
 });

@@ -2,7 +2,7 @@ import { useState, type ReactNode } from 'react';
 import { Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
 import { renderNode } from '@/components/popup/bodies/renderNode';
-import type { Hide } from '@/components/popup/Popup';
+import type { HidePopup } from '@/components/popup/Popup';
 import { PopupStyles } from '@/components/popup/PopupStyles';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -18,8 +18,8 @@ export interface WishlistConfirmOptions {
   footer?: ReactNode;
   okText?: string;
   cancelText?: string;
-  onOk: (hidden: Hide, values: { name: string }) => void;
-  onCancel: (hidden: Hide) => void;
+  onOk: (hidden: HidePopup, values: { name: string }) => void;
+  onCancel: (hidden: HidePopup) => void;
   btnStyle?: StyleProp<ViewStyle>;
   titleStyle?: StyleProp<TextStyle>;
   /** The member's existing lists, because names must be unique. */
@@ -29,7 +29,9 @@ export interface WishlistConfirmOptions {
 }
 
 /** Asks for the name of a wishlist. */
-export const FormConfirm = FormKit.create({ name: 'Add_WishList_Form' })<WishlistConfirmOptions & { hidden: Hide }>(({
+export const FormConfirm = FormKit.create({ name: 'Add_WishList_Form' })<
+  WishlistConfirmOptions & { hidden: HidePopup }
+>(({
   title,
   footer,
   okText = 'OK',

@@ -5,7 +5,7 @@ import { palette, textStyles } from '@/components/theme';
 import { SelectInput } from '@/components/wheel/SelectInput';
 import { SelectInputIndex } from '@/components/wheel/SelectInputIndex';
 import { TestIds, testID } from '@/utils/testIds';
-import { FieldFrame, withoutStar, type FrameProps } from './FieldFrame';
+import { FieldFrame, withoutAsterisk, type FieldFrameProps } from './FieldFrame';
 import type { FieldOption, Form } from './FormKit';
 import { Input, type InputProps } from './Input';
 import { MultifunctionInput, type Contact, type MultifunctionInputProps } from './MultifunctionInput';
@@ -28,7 +28,7 @@ type Kind =
 
 type Props = Kind &
   Pick<Form, 'getFieldDecorator' | 'errorList'> &
-  Pick<FrameProps, 'label' | 'labelStyle'> & {
+  Pick<FieldFrameProps, 'label' | 'labelStyle'> & {
     name: string;
     /** A hint below the field. */
     prompt?: string;
@@ -60,7 +60,7 @@ type FieldProps = Kind &
     name: string;
     label: string;
     /** The label and the error, if the field shows them itself. */
-    shown: FrameProps;
+    shown: FieldFrameProps;
   };
 function Field({ getFieldDecorator, name, label, shown, ...row }: FieldProps) {
   switch (row.type) {
@@ -72,7 +72,7 @@ function Field({ getFieldDecorator, name, label, shown, ...row }: FieldProps) {
       return (
         <FieldFrame {...shown}>
           {getFieldDecorator(name, { ...row.fieldOption, type: row.type })(
-            <SelectInput accessibilityLabel={withoutStar(label)} style={styles.select} {...row.inputProps} />,
+            <SelectInput accessibilityLabel={withoutAsterisk(label)} style={styles.select} {...row.inputProps} />,
           )}
         </FieldFrame>
       );
@@ -80,7 +80,7 @@ function Field({ getFieldDecorator, name, label, shown, ...row }: FieldProps) {
       return (
         <FieldFrame {...shown}>
           {getFieldDecorator(name, { ...row.fieldOption, type: row.type })(
-            <SelectInputIndex accessibilityLabel={withoutStar(label)} style={styles.select} {...row.inputProps} />,
+            <SelectInputIndex accessibilityLabel={withoutAsterisk(label)} style={styles.select} {...row.inputProps} />,
           )}
         </FieldFrame>
       );
@@ -91,7 +91,7 @@ function Field({ getFieldDecorator, name, label, shown, ...row }: FieldProps) {
         row.fieldOption,
       )(
         <Input
-          accessibilityLabel={withoutStar(label)}
+          accessibilityLabel={withoutAsterisk(label)}
           {...shown}
           prefix={row.Prefix && <row.Prefix />}
           {...row.inputProps}

@@ -6,7 +6,7 @@ import { palette } from '@/components/theme';
 import { SelectInput } from '@/components/wheel/SelectInput';
 import { I18n } from '@/i18n';
 import { normalizeContact } from '@/utils/text';
-import type { FrameProps } from './FieldFrame';
+import type { FieldFrameProps } from './FieldFrame';
 import type { BoundInputProps } from './FormKit';
 import { Input, type InputProps } from './Input';
 
@@ -15,7 +15,7 @@ export interface Contact {
   inputValue: string;
   phonePrefixValue?: string;
 }
-export interface MultifunctionInputProps extends Omit<BoundInputProps<Contact>, 'defaultValue'>, FrameProps {
+export interface MultifunctionInputProps extends Omit<BoundInputProps<Contact>, 'defaultValue'>, FieldFrameProps {
   inputDefaultValue?: string;
   prefixDefaultValue?: string;
   /** Overrides the other props of the text field. */

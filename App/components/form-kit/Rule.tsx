@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image';
-import { special, textStyles } from '@/components/theme';
+import { featureColors, textStyles } from '@/components/theme';
 import { Images } from '@/images';
 import { testID } from '@/utils/testIds';
 
@@ -33,5 +33,5 @@ const styles = StyleSheet.create({
   rule: { flexDirection: 'row', gap: 6, marginTop: 6 },
   mark: { width: 16, height: 16 },
   text: { ...textStyles.caption, flexShrink: 1 },
-  met: { color: special.cart.freeDelivery },
+  met: { color: featureColors.cart.freeDelivery },
 });

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { IconSet } from '@/components/icons';
-import { SceneText } from '@/components/scene/Scene';
+import { ScalableText } from '@/components/illustrations/IllustratedText';
 import { font, palette } from '@/components/theme';
 
 /** A page that scrolls if the window is small or the font size large. */
@@ -12,9 +12,9 @@ export const GuidePage = ({ children }: { children: ReactNode }) => (
 );
 
 export const GuideTitle = ({ children }: { children: string }) => (
-  <SceneText look="title" role="heading" style={styles.title}>
+  <ScalableText look="title" role="heading" style={styles.title}>
     {children}
-  </SceneText>
+  </ScalableText>
 );
 
 export const GuideItem = ({
@@ -26,9 +26,9 @@ export const GuideItem = ({
 }) => (
   <View style={styles.line}>
     {icon}
-    <SceneText look="bodyLarge" style={styles.text}>
+    <ScalableText look="bodyLarge" style={styles.text}>
       {children}
-    </SceneText>
+    </ScalableText>
   </View>
 );
 

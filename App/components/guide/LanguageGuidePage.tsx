@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { IconSet } from '@/components/icons';
+import { IllustratedText } from '@/components/illustrations/IllustratedText';
 import { Touchable } from '@/components/kit/Touchable';
-import { Scene } from '@/components/scene/Scene';
 import { palette, textStyles } from '@/components/theme';
 import { I18n, isEnglish } from '@/i18n';
 import { Images } from '@/images';
@@ -16,7 +16,7 @@ export type GuideLanguage = (typeof LANGUAGES)[number]['code'];
 
 export const LanguageGuidePage = ({ changeLanguage }: { changeLanguage: (code: GuideLanguage) => void }) => (
   <GuidePage>
-    <Scene picture={Images.guideWelcome} size={[264, 256]}>
+    <IllustratedText picture={Images.guideWelcome} size={[264, 256]}>
       <GuideTitle>{I18n.t('guide.chooseLanguage')}</GuideTitle>
       <View role="radiogroup" aria-label={I18n.t('guide.chooseLanguage')} style={styles.languages}>
         {LANGUAGES.map(({ code, name }) => {
@@ -39,7 +39,7 @@ export const LanguageGuidePage = ({ changeLanguage }: { changeLanguage: (code: G
           );
         })}
       </View>
-    </Scene>
+    </IllustratedText>
   </GuidePage>
 );
 

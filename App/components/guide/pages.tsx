@@ -1,6 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import { IconSet } from '@/components/icons';
-import { Scene, ScenePicture, SceneText, useSceneLayout } from '@/components/scene/Scene';
+import {
+  IllustratedText,
+  Illustration,
+  ScalableText,
+  useIllustrationLayout,
+} from '@/components/illustrations/IllustratedText';
 import { font, palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -8,11 +13,11 @@ import { GuideItem, GuidePage, GuideTitle } from './GuidePage';
 
 export const DeliveryServiceGuidePage = () => (
   <GuidePage>
-    <Scene picture={Images.guideDelivery} size={[231, 251]}>
+    <IllustratedText picture={Images.guideDelivery} size={[231, 251]}>
       <GuideTitle>{I18n.t('guide.chooseTheMostSuitableDeliveryService')}</GuideTitle>
       <GuideItem icon={<IconSet.IHomeDelivery type="mid" />}>{I18n.t('hd')}</GuideItem>
       <GuideItem icon={<IconSet.IClickCollect type="mid" />}>{I18n.t('cc')}</GuideItem>
-    </Scene>
+    </IllustratedText>
   </GuidePage>
 );
 
@@ -22,19 +27,19 @@ const options = [
 ] as const;
 
 export function DeliveryOptionsGuidePage() {
-  const { isLow } = useSceneLayout();
+  const { isLow } = useIllustrationLayout();
   return (
     <GuidePage>
       <View style={[styles.options, isLow && styles.beside]}>
         {options.map(({ picture, name, caption }) => (
           <View key={name} style={styles.option}>
-            <ScenePicture picture={picture} size={[240, 160]} />
-            <SceneText look="title" style={styles.name}>
+            <Illustration picture={picture} size={[240, 160]} />
+            <ScalableText look="title" style={styles.name}>
               {I18n.t(name)}
-            </SceneText>
-            <SceneText look="body" style={styles.caption}>
+            </ScalableText>
+            <ScalableText look="body" style={styles.caption}>
               {I18n.t(caption)}
-            </SceneText>
+            </ScalableText>
           </View>
         ))}
       </View>
@@ -50,23 +55,23 @@ const tips = [
 
 export const LocationGuidePage = () => (
   <GuidePage>
-    <Scene picture={Images.guideLocation} size={[215, 150]}>
+    <IllustratedText picture={Images.guideLocation} size={[215, 150]}>
       <GuideTitle>{I18n.t('guide.enableLocationForAMoreConvenientShoppingExperience')}</GuideTitle>
       <View style={styles.lines}>
         {tips.map((tip) => (
           <GuideItem key={tip}>{I18n.t(tip)}</GuideItem>
         ))}
       </View>
-    </Scene>
+    </IllustratedText>
   </GuidePage>
 );
 
 export const NotificationGuidePage = () => (
   <GuidePage>
-    <Scene picture={Images.guideNotification} size={[195, 170]}>
+    <IllustratedText picture={Images.guideNotification} size={[195, 170]}>
       <GuideTitle>{I18n.t('guide.enableNotificationsAndWellInformYouAbout')}</GuideTitle>
       <GuideItem>{I18n.t('guide.limitedTimeOffer')}</GuideItem>
-    </Scene>
+    </IllustratedText>
   </GuidePage>
 );
 

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
 import { Image } from '@/components/kit/image';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { UXCam } from '@/platform/sdk/uxcam';
@@ -94,12 +94,12 @@ const styles = StyleSheet.create({
     paddingRight: 6,
     borderTopLeftRadius: 20,
     borderBottomLeftRadius: 20,
-    backgroundColor: special.header.button,
+    backgroundColor: featureColors.header.button,
   },
   info: { flexGrow: 1, flexShrink: 1 },
   method: { ...textStyles.caption, color: palette.onDark },
   above: { opacity: 0.9 },
-  open: { color: special.header.quietText },
+  open: { color: featureColors.header.quietText },
   place: { ...textStyles.tab, color: palette.onDark },
   arrow: { width: 16, height: 16 },
 });

@@ -7,7 +7,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { CATERGORY_DETAIL_PAGE, HOME } from '@/analytics/events/FAEventNames';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
 import { SearchBox } from '@/components/search/SearchBox';
-import { font, palette, special, textStyles } from '@/components/theme';
+import { font, palette, featureColors, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { UXCam } from '@/platform/sdk/uxcam';
 import type { RootState } from '@/store/reducers';
@@ -116,5 +116,5 @@ const styles = StyleSheet.create({
   greeting: { flex: 1, marginLeft: 8 },
   text: { ...textStyles.caption, color: palette.onDark },
   points: { ...textStyles.button, ...font('Roboto-Bold') },
-  search: { width: 44, height: 44, borderRadius: 22, backgroundColor: special.header.button },
+  search: { width: 44, height: 44, borderRadius: 22, backgroundColor: featureColors.header.button },
 });

@@ -1,5 +1,5 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { special } from '@/components/theme';
+import { featureColors } from '@/components/theme';
 import { ArrowRightSvg } from './SvgIcons';
 
 interface Props {
@@ -15,7 +15,7 @@ const SIZES: Readonly<Record<string, number | undefined>> = { min: 14, mid: 16 }
 const MIDDLE = { x: 3.7, y: 7.5 };
 
 /** Indicates that there is more. Not a button itself. */
-export function ArrowRight({ type = 'max', color = special.black, style, iconStyle }: Props) {
+export function ArrowRight({ type = 'max', color = featureColors.black, style, iconStyle }: Props) {
   const size = SIZES[type] ?? 18;
   const centred = { transform: [{ translateX: size / 2 - MIDDLE.x }, { translateY: size / 2 - MIDDLE.y }] };
   return (

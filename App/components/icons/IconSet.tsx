@@ -2,7 +2,7 @@ import type { ComponentType, ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import Svg, { Circle, Path, type SvgProps } from 'react-native-svg';
 import { Image } from '@/components/kit/image';
-import { palette, special } from '@/components/theme';
+import { palette, featureColors } from '@/components/theme';
 import { Images } from '@/images';
 import { ArrowBack, ArrowDown, ArrowForWard, ArrowUp } from './arrows';
 import {
@@ -98,7 +98,7 @@ const IHeartEmpty = ({ type, size, color }: Coloured & { size?: number }) => (
   </Box>
 );
 
-const IClose = ({ type, color = special.black }: Coloured) => (
+const IClose = ({ type, color = featureColors.black }: Coloured) => (
   <Box type={type} of={SMALL}>
     {(side) => <CloseW18H18 size={side} color={color} />}
   </Box>
@@ -153,7 +153,7 @@ interface ShareProps extends Coloured {
 }
 
 /** Has a fixed size. */
-const IShare = ({ color = special.black, style }: ShareProps) => (
+const IShare = ({ color = featureColors.black, style }: ShareProps) => (
   <View style={[styles.centred, styles.share, style]}>
     <Image source={Images.shareBlack} color={color} style={styles.share} />
   </View>

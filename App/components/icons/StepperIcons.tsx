@@ -1,7 +1,7 @@
 import { memo, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Path, Rect, type SvgProps } from 'react-native-svg';
-import { palette, blackAlpha, special } from '@/components/theme';
+import { palette, blackAlpha, featureColors } from '@/components/theme';
 
 interface Look {
   color?: string;
@@ -31,7 +31,10 @@ export const NumberStepSubShadow = memo(({ color = palette.brand, backgroundColo
   </Disc>
 ));
 
-export const NumberStepAdd = ({ color = special.stepper.pressed, opacity = 0.9 }: Pick<Look, 'color' | 'opacity'>) => (
+export const NumberStepAdd = ({
+  color = featureColors.stepper.pressed,
+  opacity = 0.9,
+}: Pick<Look, 'color' | 'opacity'>) => (
   <Svg width={29} height={29} opacity={opacity}>
     <Path d="M8.5 14.5h12M14.5 8.5v12" stroke={color} strokeWidth={1.2} strokeLinecap="round" />
   </Svg>

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import Svg, { Circle, G, Path, Rect, type SvgProps } from 'react-native-svg';
 import { Image } from '@/components/kit/image';
-import { palette, special } from '@/components/theme';
+import { palette, featureColors } from '@/components/theme';
 import { Images } from '@/images';
 
 export interface DrawingProps {
@@ -187,7 +187,7 @@ export const UncheckedSvg = (props: Open) => (
 );
 
 /** `anim` is accepted, but has no effect. */
-export const SearchSvg = ({ size, color = special.searchIcon }: DrawingProps & { anim?: unknown }) => (
+export const SearchSvg = ({ size, color = featureColors.searchIcon }: DrawingProps & { anim?: unknown }) => (
   <Image source={Images.searchWithNoBg} color={color} style={{ width: size, height: size }} />
 );
 

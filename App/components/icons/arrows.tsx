@@ -1,7 +1,7 @@
 import { StyleSheet, View, type GestureResponderEvent, type StyleProp, type ViewStyle } from 'react-native';
 import { PolyfillNativeFeedback } from '@/components/kit/PolyfillNativeFeedback';
 import { ShadowCard } from '@/components/kit/ShadowCard';
-import { special } from '@/components/theme';
+import { featureColors } from '@/components/theme';
 import { TestIds, testID } from '@/utils/testIds';
 import { BackW11H18, BackW13H9 } from './SvgIcons';
 
@@ -26,7 +26,7 @@ const toLeft = turned('0deg');
 
 export function ArrowBack({
   type = 'max',
-  color = special.black,
+  color = featureColors.black,
   thin = false,
   isFlexStart = false,
   style,

@@ -1,7 +1,7 @@
 import { createContext, useEffect, useState, type PropsWithChildren } from 'react';
 import { Keyboard, Platform, StyleSheet, TextInput, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { bringIntoView, type Place } from './bringIntoView';
+import { bringIntoView, type ScrollableElement } from './bringIntoView';
 
 /** How much room the open keyboard takes from the app. */
 export const KeyboardHeight = createContext(0);
@@ -32,7 +32,7 @@ function useKeyboardHeight() {
 const SETTLING = 100;
 function showField() {
   const timer = setTimeout(() => {
-    const field = TextInput.State.currentlyFocusedInput() as unknown as Place | null;
+    const field = TextInput.State.currentlyFocusedInput() as unknown as ScrollableElement | null;
     if (field) bringIntoView(field);
   }, SETTLING);
   return () => clearTimeout(timer);

@@ -1,6 +1,9 @@
 /** The field or a view around it, as React Native provides them on phones. Only scroll views have `scrollTo`. */
-export interface Place extends Pick<Element, 'clientHeight' | 'getBoundingClientRect' | 'scrollHeight' | 'scrollTop'> {
-  parentElement: Place | null;
+export interface ScrollableElement extends Pick<
+  Element,
+  'clientHeight' | 'getBoundingClientRect' | 'scrollHeight' | 'scrollTop'
+> {
+  parentElement: ScrollableElement | null;
   scrollTo?: (offset: { y: number }) => void;
 }
 
@@ -8,7 +11,7 @@ export interface Place extends Pick<Element, 'clientHeight' | 'getBoundingClient
 const SPARE = 100;
 
 /** Scrolls down to a field that is below the visible area. If it is too tall to fit, its top is shown. */
-export function bringIntoView(field: Place) {
+export function bringIntoView(field: ScrollableElement) {
   const { top, bottom } = field.getBoundingClientRect();
   let place = field.parentElement;
   while (place && !(place.scrollTo && place.scrollHeight > place.clientHeight)) place = place.parentElement;

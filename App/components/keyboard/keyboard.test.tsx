@@ -4,7 +4,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { afterEach, expect, it, vi } from 'vitest';
 import { mockKeyboard } from '../../../tests/keyboard';
 import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
-import { bringIntoView, type Place } from './bringIntoView';
+import { bringIntoView, type ScrollableElement } from './bringIntoView';
 import { KeyboardAvoider } from './KeyboardAvoider';
 
 const { OS } = Platform;
@@ -37,8 +37,8 @@ it.each([
 
 const scrolled = vi.fn();
 /** A field with these edges, in a horizontally scrolling row, in a page that is visible down to 400. */
-function fieldAt(top: number, bottom: number): Place {
-  const place = (over: Partial<Place>, from = 0, to = 400): Place => ({
+function fieldAt(top: number, bottom: number): ScrollableElement {
+  const place = (over: Partial<ScrollableElement>, from = 0, to = 400): ScrollableElement => ({
     parentElement: null,
     clientHeight: 300,
     scrollHeight: 300,

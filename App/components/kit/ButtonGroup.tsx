@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { centeredColumn } from '@/components/theme/windowLayout';
 import { TestIds, testID } from '@/utils/testIds';
 import { Touchable } from './Touchable';
@@ -78,7 +78,7 @@ const styles = StyleSheet.create({
     backgroundColor: palette.card,
   },
   confirm: { backgroundColor: palette.brand },
-  confirmDisabled: { backgroundColor: special.buttons.confirmOff },
+  confirmDisabled: { backgroundColor: featureColors.buttons.confirmOff },
   cancel: { ...textStyles.button, color: palette.brand, textAlign: 'center' },
   confirmText: { ...textStyles.button, textAlign: 'center' },
 });

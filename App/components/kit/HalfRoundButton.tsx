@@ -1,6 +1,6 @@
 import { Platform, Pressable, StyleSheet, Text, type PressableProps, type StyleProp } from 'react-native';
 import type { TextStyle, ViewStyle } from 'react-native';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { centeredColumn } from '@/components/theme/windowLayout';
 import { accessibleSettings, TestIds, testID as identifiedBy } from '@/utils/testIds';
@@ -62,7 +62,7 @@ const styles = StyleSheet.create({
     borderTopRightRadius: 35,
     backgroundColor: palette.active,
   },
-  disabled: { backgroundColor: special.buttons.roundOff },
+  disabled: { backgroundColor: featureColors.buttons.roundOff },
   express: { backgroundColor: palette.accent },
   expressDisabled: { backgroundColor: palette.disabled },
   dimmed: { opacity: 0.7 },

@@ -7,7 +7,7 @@ import RenderHTML, {
 } from '@native-html/render';
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { View } from 'react-native';
-import { font, palette, special, textStyles } from '@/components/theme';
+import { font, palette, featureColors, textStyles } from '@/components/theme';
 import { followLink } from './followLink';
 import { Image, useImageSize } from './image';
 
@@ -135,7 +135,7 @@ const headings = {
 };
 
 const bold = { ...font('Roboto-Bold'), fontWeight: 'normal' } as const;
-const baseStyle = { ...textStyles.body, color: special.black };
+const baseStyle = { ...textStyles.body, color: featureColors.black };
 const tagsStyles = {
   ...headings,
   b: bold,

@@ -1,5 +1,5 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { palette, special } from '@/components/theme';
+import { palette, featureColors } from '@/components/theme';
 import { Touchable } from './Touchable';
 
 type Props = {
@@ -30,6 +30,6 @@ export function IRadio({ type = 'max', checked = false, style, ...press }: Props
 
 const styles = StyleSheet.create({
   box: { alignItems: 'center', justifyContent: 'center' },
-  ring: { alignItems: 'center', justifyContent: 'center', borderWidth: 1, borderColor: special.chips.ring },
+  ring: { alignItems: 'center', justifyContent: 'center', borderWidth: 1, borderColor: featureColors.chips.ring },
   dot: { backgroundColor: palette.active },
 });

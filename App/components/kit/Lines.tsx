@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { TestIds, testID } from '@/utils/testIds';
 
 export const Division = () => <View style={styles.division} />;
@@ -39,7 +39,7 @@ const styles = StyleSheet.create({
     marginHorizontal: '16%',
     marginVertical: 15,
   },
-  rule: { flex: 1, height: 1, backgroundColor: special.lines.rule },
+  rule: { flex: 1, height: 1, backgroundColor: featureColors.lines.rule },
   title: { ...textStyles.caption, marginHorizontal: 10 },
   dashes: { flexDirection: 'row' },
   dash: { flex: 1, height: 1, marginRight: 2 },

@@ -7,8 +7,8 @@ import {
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
-import { special } from '@/components/theme';
-import { ARROW_SIZE, placePopover, type Placement, type Size } from './popoverPlace';
+import { featureColors } from '@/components/theme';
+import { ARROW_SIZE, popoverPosition, type Placement, type Size } from './popoverPosition';
 import { ShadowCard } from './ShadowCard';
 
 function useSize() {
@@ -38,7 +38,7 @@ export function Popover({
   visible = false,
   placement = 'top',
   offset = 0,
-  backgroundColor = special.product.promotionTag,
+  backgroundColor = featureColors.product.promotionTag,
   style,
   popStyle,
   content,
@@ -49,7 +49,7 @@ export function Popover({
   const { width } = deviceLayout ?? window;
   const [anchor, measureAnchor] = useSize();
   const [bubble, measureBubble] = useSize();
-  const place = anchor && bubble && placePopover(placement, anchor, bubble, offset);
+  const place = anchor && bubble && popoverPosition(placement, anchor, bubble, offset);
   return (
     <View onLayout={measureAnchor} style={style}>
       <View style={[styles.layer, { width, opacity: place ? 1 : 0 }]}>

@@ -9,9 +9,9 @@ import { NavigationService } from '@/navigation/NavigationService';
 import type { GoodsDetail } from '@/services/product/records';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
-import { asMember } from './asMember';
 import { CustomTouchableOpacity } from './CustomTouchableOpacity';
 import { Rating } from './Rating';
+import { requireLogin } from './requireLogin';
 import { shortCount, soldCountLabel } from './salesFigures';
 
 interface Props {
@@ -38,7 +38,7 @@ interface Props {
 /** Reviews are for members, so guests log in first. */
 function openReviews(data: Props) {
   const { itemCode, reviewsData = [] } = data;
-  asMember(
+  requireLogin(
     () => NavigationService.navigationRef.dispatch(StackActions.push('ProductReview', { itemCode, data, reviewsData })),
     {
       page: 'pdpBrand',

@@ -1,6 +1,6 @@
 import { memo, type ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { TestIds, testID } from '@/utils/testIds';
@@ -116,7 +116,7 @@ const styles = StyleSheet.create({
   filter: { width: 100, marginRight: 10, marginBottom: 10, borderColor: palette.fill, backgroundColor: palette.fill },
   timeslot: { borderColor: palette.card, backgroundColor: palette.card },
   disabled: { borderColor: palette.faded, backgroundColor: palette.faded },
-  active: { backgroundColor: special.chips.chosen },
+  active: { backgroundColor: featureColors.chips.chosen },
   besideTick: { paddingRight: 16 },
   ticked: { borderColor: palette.active },
   text: { ...textStyles.body, textAlign: 'center' },

@@ -1,6 +1,6 @@
 import { memo, useState } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { EnvConfig } from '@/config/EnvConfig';
 import { Images } from '@/images';
 import type { ProductOption } from '@/services/product/records';
@@ -90,7 +90,7 @@ const styles = StyleSheet.create({
     borderRadius: 5,
     backgroundColor: palette.fill,
   },
-  active: { borderColor: palette.active, backgroundColor: special.chips.chosen },
+  active: { borderColor: palette.active, backgroundColor: featureColors.chips.chosen },
   swatch: { width: 28, height: 28, borderRadius: 4 },
   corner: { position: 'absolute', right: -1, bottom: -1, width: 18, height: 18 },
   name: { ...textStyles.caption, lineHeight: 30, color: palette.text },

@@ -2,7 +2,7 @@ import { memo, type ComponentType } from 'react';
 import { StyleSheet, Text, View, type ImageStyle, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import type { ItemListRef, VantroParams } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { Images } from '@/images';
 import type { Product } from '@/services/product/records';
 import { ImageBackground } from './image';
@@ -147,5 +147,5 @@ const styles = StyleSheet.create({
   lower: { top: 30 },
   medal: { width: 30, alignItems: 'center', justifyContent: 'center' },
   place: { ...textStyles.tag, color: palette.onDark },
-  plainPlace: { marginBottom: 5, color: special.black },
+  plainPlace: { marginBottom: 5, color: featureColors.black },
 });

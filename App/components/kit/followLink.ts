@@ -9,7 +9,7 @@ import { decoded } from '@/utils/text';
 const SCHEME = /^[a-z][\w+.-]*:/i;
 
 /** The page that a link leads to: a full URL, or the path of a page in the web shop. Other websites are "EXURL". */
-export function pageOf(link: string) {
+export function webPageOfLink(link: string) {
   // Editors sometimes omit the scheme.
   const text = link.trim().replace(/^\/\/(?=[^/])/, 'https://');
   if (!text) return undefined;
@@ -24,7 +24,7 @@ export function pageOf(link: string) {
  * excluded, because they can do more than open a page, such as log the shopper in to another account.
  */
 export function followSupplierLink(link: string, routeFrom?: string) {
-  const page = pageOf(link);
+  const page = webPageOfLink(link);
   if (page) {
     closeOverlaysOnLeave();
     handleModuleLink({ params: { ...page, routeFrom } });
@@ -41,6 +41,6 @@ export const followAdLink = (link = '') => handleDeeplinkJump(withoutToken(link)
 export function followLink(link = '', routeFrom?: string) {
   const text = link.trim();
   const isAppLink = EnvConfig.DEEP_LINK_SCHEME && text.startsWith(EnvConfig.DEEP_LINK_SCHEME);
-  if (isAppLink && !pageOf(text)) handleDeeplinkJump(text);
+  if (isAppLink && !webPageOfLink(text)) handleDeeplinkJump(text);
   else followSupplierLink(text, routeFrom);
 }

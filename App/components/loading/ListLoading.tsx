@@ -31,13 +31,13 @@ export function ListLoading({ hasMore, endDesc, isProductPlaceHolder, style, num
   if (hasMore)
     return (
       <View style={styles.centre}>
-        <LoadingPicture />
+        <LoadingAnimation />
       </View>
     );
   return endDesc ? <Text style={styles.end}>{I18n.t('sorterFilterBar.end_desc')}</Text> : null;
 }
 
-export const LoadingPicture = () => <Image source={AnimatedImages.list_loading} style={styles.loading} />;
+export const LoadingAnimation = () => <Image source={AnimatedImages.list_loading} style={styles.loading} />;
 
 const bar = { borderRadius: 8 };
 const styles = StyleSheet.create({

@@ -1,7 +1,7 @@
 import { StyleSheet, View, type StyleProp, type ViewProps, type ViewStyle } from 'react-native';
 import { blackAlpha } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { LoadingPicture } from './ListLoading';
+import { LoadingAnimation } from './ListLoading';
 
 interface Props extends ViewProps {
   /** Replaces the default style, a transparent layer over everything. */
@@ -22,7 +22,7 @@ export const WaterDropLoadingOverlay = ({ style = styles.layer, block = false, i
   >
     <View style={[styles.centre, indicatorStyle]}>
       <View style={styles.box}>
-        <LoadingPicture />
+        <LoadingAnimation />
       </View>
     </View>
   </View>
@@ -33,7 +33,7 @@ export function renderWaterDrop(grey = false, inline = true, indicatorStyle?: St
   if (!inline) return <WaterDropLoadingOverlay indicatorStyle={indicatorStyle} />;
   return (
     <View pointerEvents={grey ? 'auto' : 'none'} style={[styles.layer, styles.centre, grey && styles.grey]}>
-      <LoadingPicture />
+      <LoadingAnimation />
     </View>
   );
 }

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { ShadowCard } from '@/components/kit/ShadowCard';
 import { isBlockingOverlayOpen } from '@/components/popup/overlayList';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { timeOf } from '@/utils/dates/clock';
 
 /** The styles of the countdown. */
@@ -76,9 +76,9 @@ const filled = (backgroundColor: string) => ({
 const looks = {
   [CountdownType.TYPE_ONE]: { box: undefined, number: textStyles.heading },
   [CountdownType.TYPE_TWO]: {
-    box: { borderWidth: 1, borderColor: special.urgent },
-    number: { ...textStyles.total, color: special.urgent },
+    box: { borderWidth: 1, borderColor: featureColors.urgent },
+    number: { ...textStyles.total, color: featureColors.urgent },
   },
-  [CountdownType.TYPE_THREE]: filled(special.urgent),
-  [CountdownType.TYPE_FOUR]: filled(special.countdown),
+  [CountdownType.TYPE_THREE]: filled(featureColors.urgent),
+  [CountdownType.TYPE_FOUR]: filled(featureColors.countdown),
 };

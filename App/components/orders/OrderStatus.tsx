@@ -1,11 +1,11 @@
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { palette, textStyles } from '@/components/theme';
-import { special } from '@/components/theme/special';
+import { featureColors } from '@/components/theme/featureColors';
 import { I18n } from '@/i18n';
 import { ProperStatus } from '@/utils/orders/OrderStatusModel';
 import { TestIds } from '@/utils/testIds';
 
-const { delivering, done, over, processing } = special.orderStatus;
+const { delivering, done, over, processing } = featureColors.orderStatus;
 const completed = ['order.deliveryStatus4', done] as const;
 const cancelled = ['order.deliveryStatus5', over] as const;
 

@@ -2,7 +2,7 @@ import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { AppState } from 'react-native';
 import { useSelector } from 'react-redux';
-import { alertError, askShopper } from '@/components/popup/alerts';
+import { alertError, askForConfirmation } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
 import { ifStillOnScreen, isScreenOpen, NavigationService } from '@/navigation/NavigationService';
 import { otherTabs } from '@/platform/otherTabs';
@@ -83,7 +83,7 @@ async function tell(code: string, tryAgain: () => void) {
   });
   const okText = I18n.t('tryAgain');
   const cancelText = I18n.t('additionalOrder.leaveAlertCancel');
-  goOn(await askShopper({ content: I18n.t('generalErrorMessage'), okText, cancelText }));
+  goOn(await askForConfirmation({ content: I18n.t('generalErrorMessage'), okText, cancelText }));
 }
 
 /**

@@ -24,7 +24,7 @@ interface Props {
 }
 
 /** "4111 11** **** 1111" */
-export const spaced = (number = '') => number.replace(/(.{4})(?=.)/g, '$1 ');
+export const formatCardNumber = (number = '') => number.replace(/(.{4})(?=.)/g, '$1 ');
 
 /** Test IDs differ for enrolled cards, cards that can be enrolled, and all others. */
 const removeId = (isEnrolled?: boolean) => {
@@ -40,7 +40,7 @@ export function SavedCardRow({ card, isChosen, disabled, choose }: Props) {
   const { id = '', cardNumber, defaultPayment, expired, availableProgramsList: programs = [] } = card;
   const program = programs.find(({ isEnrolled }) => isEnrolled) ?? programs[0];
   const face = program?.isEnrolled !== undefined && MessageCatalog.getMessage(`${program.programName}_CARD_FACE`);
-  const number = spaced(cardNumber);
+  const number = formatCardNumber(cardNumber);
   const dim = expired && styles.expired;
   return (
     <View {...testID(TestIds.viewSavedCreditCardMethod)}>

@@ -2,13 +2,13 @@ import { render, screen } from '@testing-library/react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { expect, it, vi } from 'vitest';
-import { setPopupOpener, type Hide } from '@/components/popup/Popup';
+import { setPopupOpener, type HidePopup } from '@/components/popup/Popup';
 import { store } from '@/store';
 import { PayLoading } from './PayLoading';
 import { showNoOctopusModal, showProductErrorModal } from './PaymentErrorModals';
 
 it('shows one payment error at a time', () => {
-  const shown: { eventLabel?: string; onOk?: (hidden: Hide) => void }[] = [];
+  const shown: { eventLabel?: string; onOk?: (hidden: HidePopup) => void }[] = [];
   setPopupOpener((_, options) => {
     shown.push(options);
     return { show: () => {}, hidden: () => {}, isOpen: () => true };

@@ -4,13 +4,13 @@ import { afterEach, describe, expect, it, vi } from 'vitest';
 import { onBackKey } from '@/platform/backKey';
 import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
 import { Modal, type ModalOptions } from './Modal';
-import type { Hide } from './Popup';
+import type { HidePopup } from './Popup';
 
 interface Own {
   name?: string;
-  onOk?: (hidden: Hide) => unknown;
+  onOk?: (hidden: HidePopup) => unknown;
 }
-const Body = ({ name = 'OK', onOk, hidden }: Own & { hidden: Hide }) => (
+const Body = ({ name = 'OK', onOk, hidden }: Own & { hidden: HidePopup }) => (
   <Pressable role="button" onPress={() => onOk?.(hidden)}>
     <Text>{name}</Text>
   </Pressable>
@@ -71,7 +71,7 @@ describe('a popup', () => {
 
   it('ignores further taps while it is closing', async () => {
     renderUnderOverlays(buy);
-    const onOk = vi.fn((hidden: Hide) => hidden());
+    const onOk = vi.fn((hidden: HidePopup) => hidden());
     open({ animationType: 'fade', onOk });
     press('OK');
     press('OK');

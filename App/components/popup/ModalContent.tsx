@@ -30,7 +30,7 @@ export interface PopupFrameOptions {
   refreshOnLayoutChange?: boolean;
 }
 
-export const DURATION = 300;
+export const MODAL_ANIMATION_DURATION = 300;
 
 const AWAY = {
   fade: { opacity: 0 },
@@ -49,7 +49,7 @@ export const isAnimationType = (animationType?: string): animationType is Move =
 const animate = (move: Move, isOpen: boolean) =>
   ({
     animationName: isOpen ? { from: AWAY[move], to: THERE[move] } : { from: THERE[move], to: AWAY[move] },
-    animationDuration: DURATION,
+    animationDuration: MODAL_ANIMATION_DURATION,
     animationTimingFunction: isOpen ? 'ease-out' : 'ease-in',
     animationFillMode: 'both',
   }) as const;

@@ -4,9 +4,9 @@ import { KeyboardAvoider } from '@/components/keyboard/KeyboardAvoider';
 import { guardBackKey } from '@/platform/backKey';
 import { makeInert, focusFirst } from '@/platform/focus';
 import { noteTouch } from '@/utils/lastTouch';
-import { attempt } from './attempt';
 import { BodyBoundary } from './BodyBoundary';
-import { drop, listOverlays, settleRemovals, subscribe } from './overlayList';
+import { removeOverlay, listOverlays, settleRemovals, subscribe } from './overlayList';
+import { runSafely } from './runSafely';
 
 /** Renders the app, with the overlays on top. */
 export function OverlayHost({ children }: PropsWithChildren) {
@@ -16,17 +16,17 @@ export function OverlayHost({ children }: PropsWithChildren) {
   useEffect(settleRemovals, [drawn]);
   useEffect(() => {
     if (!onBack) return undefined;
-    return guardBackKey(() => attempt(onBack, 'back key'));
+    return guardBackKey(() => runSafely(onBack, 'back key'));
   }, [onBack]);
   return (
     <KeyboardAvoider>
-      <Layer isCovered={front >= 0} style={styles.fill}>
+      <CoverableLayer isCovered={front >= 0} style={styles.fill}>
         {children}
-      </Layer>
-      {drawn.map(({ key, element, covers, onFail = () => drop(key) }, at) => (
-        <Layer key={key} isCovered={at < front} takesFocus={covers} style={styles.over}>
+      </CoverableLayer>
+      {drawn.map(({ key, element, covers, onFail = () => removeOverlay(key) }, at) => (
+        <CoverableLayer key={key} isCovered={at < front} takesFocus={covers} style={styles.over}>
           <BodyBoundary onFail={onFail}>{element}</BodyBoundary>
-        </Layer>
+        </CoverableLayer>
       ))}
     </KeyboardAvoider>
   );
@@ -39,7 +39,7 @@ interface LayerProps extends PropsWithChildren {
 }
 
 /** A layer that can be covered by others, and can take the focus when it opens. */
-export function Layer({ isCovered = false, takesFocus, style, children }: LayerProps) {
+export function CoverableLayer({ isCovered = false, takesFocus, style, children }: LayerProps) {
   const view = useRef<HostInstance>(null);
   useLayoutEffect(() => (isCovered && view.current ? makeInert(view.current) : undefined), [isCovered]);
   useEffect(() => {

@@ -5,23 +5,23 @@ export type PopupKind = keyof PopupKinds;
 export type OptionsOf<Kind extends PopupKind> = PopupFrameOptions & PopupKinds[Kind];
 
 /** Closes the popup; `done` is called once it has been removed. */
-export type Hide = (done?: () => void) => void;
+export type HidePopup = (done?: () => void) => void;
 export interface PopupHandle {
   show(): void;
-  hidden: Hide;
+  hidden: HidePopup;
   /** False as soon as it starts to close. */
   isOpen?(): boolean;
 }
 
 export interface TutorialOptions {
   lang?: string;
-  onOk: (hidden: Hide) => void;
+  onOk: (hidden: HidePopup) => void;
 }
 
 /** Options that all kinds of popups have in common. */
 export interface PopupOptions extends PopupFrameOptions {
-  onOk?: (hidden: Hide, ...values: never[]) => void;
-  onCancel?: (hidden: Hide, ...values: never[]) => void;
+  onOk?: (hidden: HidePopup, ...values: never[]) => void;
+  onCancel?: (hidden: HidePopup, ...values: never[]) => void;
 }
 type Open = (kind: PopupKind, options: PopupOptions) => PopupHandle | undefined;
 

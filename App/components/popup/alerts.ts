@@ -3,7 +3,7 @@ import { I18n } from '@/i18n';
 import { currentRoute } from '@/navigation/NavigationService';
 import AppStore from '@/store/AppStore';
 import { isExpressMode } from '@/utils/cart/modes';
-import { Popup, type Hide, type PopupHandle } from './Popup';
+import { Popup, type HidePopup, type PopupHandle } from './Popup';
 
 export interface AlertError {
   content?: ReactNode;
@@ -34,7 +34,7 @@ export function alertError({ content, title = '', confirmButton, isAboutMoney, .
   if (!content || shown.some((open) => kind === 'other' || open.kind === kind)) return;
   // The maintenance page opens automatically, and explains why the tap had no other effect.
   if (!isAboutMoney && currentRoute()?.name === 'MaintainPage') return;
-  const close = (hidden: Hide) => {
+  const close = (hidden: HidePopup) => {
     // The button's action may show another alert, which would be dropped while this one counts as open.
     shown = shown.filter((open) => open.popup !== popup);
     confirmButton?.();
@@ -77,9 +77,9 @@ type Question = Omit<Parameters<typeof Popup.Confirm>[0], 'onOk' | 'onCancel' | 
 /**
  * Asks the shopper a yes/no question. An empty `cancelText` leaves only one button. Closing without an answer means no.
  */
-export const askShopper = (question: Question) =>
+export const askForConfirmation = (question: Question) =>
   new Promise<boolean>((resolve) => {
-    const answer = (isAgreed: boolean) => (hidden: Hide) => {
+    const answer = (isAgreed: boolean) => (hidden: HidePopup) => {
       hidden();
       resolve(isAgreed);
     };
@@ -97,7 +97,7 @@ let tooMax: PopupHandle | undefined;
 /** Explains that the quantity exceeds the limit. A burst of rejections opens only one alert. */
 export function showTooMax(onClose?: () => void) {
   if (tooMax?.isOpen?.()) return;
-  const close = (hidden: Hide) => {
+  const close = (hidden: HidePopup) => {
     hidden();
     onClose?.();
   };

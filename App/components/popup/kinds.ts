@@ -11,7 +11,7 @@ import type { DeletedOptions } from './bodies/DeletedPopup';
 import type { DeliveryConsentOptions } from './bodies/DeliveryConsentPopup';
 import type { DeliveryMethodOptions } from './bodies/DeliveryMethodModal';
 import type { SlientPushOptions } from './bodies/SlientPushModal';
-import type { Hide, TutorialOptions } from './Popup';
+import type { HidePopup, TutorialOptions } from './Popup';
 import type { SwipeTutorialOptions } from './tutorials/CartSwipeAndEditTutorialModal';
 import type { CartTutorialOptions } from './tutorials/CartTutorialModal';
 import type { AppTutorialOptions } from './tutorials/DeliveryFilterModal';
@@ -28,7 +28,7 @@ export interface PopupKinds {
   Confirm: ConfirmOptions;
   ExpressConfirm: ConfirmOptions;
   GatewayConfirm: ConfirmOptions;
-  Modal: { children: ComponentType<{ hidden: Hide }> };
+  Modal: { children: ComponentType<{ hidden: HidePopup }> };
   Alert: AlertOptions & AlertReport;
   vopAlert: AlertOptions;
   Choose: ChooseOptions;

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { currentRoute, NavigationService } from '@/navigation/NavigationService';
-import { attempt } from './attempt';
+import { runSafely } from './runSafely';
 
 /** From bottom to top; within a level, the newest is on top. */
 const LEVELS = ['loading', 'popup', 'notice'] as const;
@@ -33,7 +33,7 @@ function setEntries(next: readonly Entry[]) {
 export const listOverlays = () => entries;
 /** Whether something must be answered or finished first: a popup, a request, a payment in another app. */
 export const isBlockingOverlayOpen = () => entries.some(({ covers }) => covers);
-export const drop = (key: number) => setEntries(entries.filter((entry) => entry.key !== key));
+export const removeOverlay = (key: number) => setEntries(entries.filter((entry) => entry.key !== key));
 export function subscribe(listener: () => void) {
   listeners.add(listener);
   return () => void listeners.delete(listener);
@@ -41,7 +41,7 @@ export function subscribe(listener: () => void) {
 export function settleRemovals() {
   const settled = afterRemoval;
   afterRemoval = [];
-  for (const then of settled) attempt(then, 'overlay');
+  for (const then of settled) runSafely(then, 'overlay');
 }
 
 export type Overlay = ReturnType<typeof addOverlay>;
@@ -62,7 +62,7 @@ export function addOverlay(element: ReactNode, placement: Placement) {
     remove(then?: () => void) {
       if (!entries.some(isHere)) return;
       if (then) afterRemoval.push(then);
-      drop(key);
+      removeOverlay(key);
       if (!listeners.size) settleRemovals();
     },
   };
@@ -72,9 +72,9 @@ export function addOverlay(element: ReactNode, placement: Placement) {
 export function captureOverlays() {
   const opened = entries.filter(({ level, isOfApp }) => level === 'popup' && !isOfApp);
   return () => {
-    for (const { key, onBack, onFail = () => drop(key) } of opened.toReversed()) {
+    for (const { key, onBack, onFail = () => removeOverlay(key) } of opened.toReversed()) {
       if (!entries.some((entry) => entry.key === key)) continue;
-      attempt(onBack, 'back key');
+      runSafely(onBack, 'back key');
       // Most popups ignore the back key because they want an answer. With the screen gone, none will come.
       onFail();
     }

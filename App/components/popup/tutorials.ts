@@ -1,9 +1,9 @@
-import { type Hide, Popup, type OptionsOf } from '@/components/popup/Popup';
+import { type HidePopup, Popup, type OptionsOf } from '@/components/popup/Popup';
 import { FeatureFlags } from '@/config/FeatureFlags';
 
 /** Runs the steps when OK is pressed, and then closes the popup. */
 const closing = (...steps: (() => void)[]) => ({
-  onOk(hidden: Hide) {
+  onOk(hidden: HidePopup) {
     for (const step of steps) step();
     hidden();
   },

@@ -2,8 +2,8 @@ import { StackActions, useNavigation } from '@react-navigation/native';
 import { StyleSheet, Text, View, type ViewProps } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { REVIEW_PDP } from '@/analytics/events/FAEventNames';
-import { asMember } from '@/components/kit/asMember';
 import { Rating } from '@/components/kit/Rating';
+import { requireLogin } from '@/components/kit/requireLogin';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -11,7 +11,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import type { ProductReview } from '@/services/product/pageRecords';
 import type { GoodsDetail } from '@/services/product/records';
 import { TestIds, testID } from '@/utils/testIds';
-import { cardOf, ReviewCard } from './ReviewCard';
+import { reviewCardDataOf, ReviewCard } from './ReviewCard';
 
 /** Data that the review pages get from the page that opens them. */
 export interface ReviewPageData {
@@ -65,7 +65,7 @@ export default function DetailReview({
     FAEventLogger.sendReviewStartLog('pdp');
     const open = () =>
       NavigationService.push('ProductAddReview', { itemCode, data, refreshCallback: onReviewSubmitted });
-    asMember(open, { page: 'pdpBrand', itemCode });
+    requireLogin(open, { page: 'pdpBrand', itemCode });
   };
   return (
     <View {...testID(TestIds.viewProductReview)} onLayout={onLayout} style={styles.section}>
@@ -89,7 +89,7 @@ export default function DetailReview({
       </View>
       <View {...testID(TestIds.viewProductReviewListView)} style={styles.reviews}>
         {(isShowAllReview ? reviewsData : reviewsData.slice(0, FIRST)).map((review, at) => (
-          <ReviewCard key={review.id ?? at} data={cardOf(review)} />
+          <ReviewCard key={review.id ?? at} data={reviewCardDataOf(review)} />
         ))}
       </View>
       {!isDisableProductReview && (

@@ -16,7 +16,7 @@ interface ReviewCardData {
   replies?: ProductReview['replies'];
 }
 
-export const cardOf = ({ alias, rating, comment, date, replies }: ProductReview): ReviewCardData => ({
+export const reviewCardDataOf = ({ alias, rating, comment, date, replies }: ProductReview): ReviewCardData => ({
   vipName: alias,
   score: rating,
   content: comment,

@@ -8,7 +8,7 @@ import { TestIds, testID } from '@/utils/testIds';
 
 export const TAP_SECTION_HEIGHT = 51;
 /** Pages add this to the position of the "bought together" section, so it is subtracted here. */
-export const TOGETHER_OFFSET = 600;
+export const BOUGHT_TOGETHER_OFFSET = 600;
 const LONGEST = 35;
 const COLUMNS = 4;
 
@@ -34,7 +34,7 @@ export const TapSectionHeader = memo(({ tabIndex, activeIndex = 0, onTabPress }:
   // Keeps the previous and the next tab visible, too.
   useEffect(() => row.current?.scrollTo({ x: (activeIndex - 1) * tabWidth }), [activeIndex, tabWidth]);
   const offsetOf = ({ name, index }: SectionTab) =>
-    name === I18n.t('pdp.frequentlyBuyTogetherTopic') ? index - TOGETHER_OFFSET : index;
+    name === I18n.t('pdp.frequentlyBuyTogetherTopic') ? index - BOUGHT_TOGETHER_OFFSET : index;
   return (
     <View style={styles.bar}>
       <ScrollView ref={row} horizontal showsHorizontalScrollIndicator={false} role="tablist">

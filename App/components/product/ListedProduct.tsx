@@ -24,8 +24,8 @@ import { checkIsOutOfStock } from '@/utils/product/stock';
 import { TestIds, testID } from '@/utils/testIds';
 import { AddToCartButton, BuyAgainAddToCart } from './BuyAgainAddToCart';
 import { selectProduct } from './cardActions';
-import { pricesOf } from './describeCard';
 import { ListedTags, PlainTag } from './ListedTags';
+import { pricesOf } from './productCardLabel';
 
 type Hearts = Pick<ComponentProps<typeof Heart>, 'setShowModal' | 'setItemCode' | 'setCurrentItem'>;
 

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { Images } from '@/images';
 import type { Product } from '@/services/product/records';
 import type { RootState } from '@/store/reducers';
@@ -46,7 +46,7 @@ const styles = StyleSheet.create({
   },
   tagText: { ...textStyles.tag, flexShrink: 1, color: palette.onDark },
   offer: { backgroundColor: palette.offer },
-  member: { backgroundColor: special.memberPrice },
+  member: { backgroundColor: featureColors.memberPrice },
   onMember: { color: palette.text },
   other: { backgroundColor: palette.active },
   icon: { width: 12, height: 12 },

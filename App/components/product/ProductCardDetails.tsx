@@ -14,7 +14,7 @@ import { getProductBrandName, getPDPProductName } from '@/utils/product/names';
 import { checkIsOutOfStock } from '@/utils/product/stock';
 import { TestIds, testID } from '@/utils/testIds';
 import type { GoodsCardProps } from './cardProps';
-import { ratingOf, usePricesOf } from './describeCard';
+import { ratingOf, usePricesOf } from './productCardLabel';
 
 /** A single star with the number takes less room than five, which leaves space for the sales figures. */
 function Rating({ data, hideSoldLabel, isHomepagePLP, isCovered }: GoodsCardProps & { isCovered: boolean }) {

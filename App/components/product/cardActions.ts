@@ -22,7 +22,8 @@ interface Around {
 }
 const around = () => (currentRoute()?.params ?? {}) as Around;
 
-export const positionOf = ({ itemIndex, positionIndex, index }: GoodsCardProps) => itemIndex ?? positionIndex ?? index;
+export const listPositionOf = ({ itemIndex, positionIndex, index }: GoodsCardProps) =>
+  itemIndex ?? positionIndex ?? index;
 
 function categoryList({ categoryNameLevels = [] }: Product) {
   const categoryCodes = categoryNameLevels.map(({ code = '' }) => code);
@@ -41,7 +42,7 @@ export function selectProduct(card: GoodsCardProps): ProductDetailParams {
   const { data: product, vantroParams } = card;
   const itemCode = getPlpCardItemCode(product);
   if (card.isUnreported) return { itemCode, baseProductData: product };
-  const index = positionOf(card);
+  const index = listPositionOf(card);
   NexoClient.postNexoProductClick(
     product,
     { positionIndex: index },
@@ -69,7 +70,7 @@ export function selectProduct(card: GoodsCardProps): ProductDetailParams {
 }
 
 /** Changes the quantity in the cart. A shopper who has not chosen a delivery place is asked first. */
-export function changeQuantity(
+export function changeCartQuantity(
   card: GoodsCardProps,
   quantity: number,
   onAddToCart: (request: AddToCartParams) => void,
@@ -79,7 +80,7 @@ export function changeQuantity(
   const { itemCodeToQuantityMap } = AppStore.getState().cart;
   const itemCode = getPlpCardItemCode(product);
   const oldQuantity = itemCodeToQuantityMap[itemCode] ?? 0;
-  const itemIndex = positionOf(card);
+  const itemIndex = listPositionOf(card);
   const request = {
     itemCode,
     quantity,

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { useCartQuantity } from '@/components/cart/useCartQuantity';
 import type { AddToCartProps } from '@/components/cart/withOnAddToCart';
-import { changeQuantity } from './cardActions';
+import { changeCartQuantity } from './cardActions';
 
 /** Stepper props for a listed product: its quantity in the cart, and the handler for changes. */
 export function useCardStepper(
   itemCode: string,
-  card: Parameters<typeof changeQuantity>[0],
+  card: Parameters<typeof changeCartQuantity>[0],
   onAddToCart: AddToCartProps['onAddToCart'],
 ) {
   const { value, valueUpdateTime } = useCartQuantity(itemCode);
@@ -15,6 +15,6 @@ export function useCardStepper(
   return {
     value,
     valueUpdateTime: Math.max(valueUpdateTime, resetTime),
-    onChange: (quantity: number) => changeQuantity(card, quantity, onAddToCart, () => setResetTime(Date.now())),
+    onChange: (quantity: number) => changeCartQuantity(card, quantity, onAddToCart, () => setResetTime(Date.now())),
   };
 }

@@ -10,7 +10,7 @@ import type { RootState } from '@/store/reducers';
 import { getViewedProductList } from './getViewedProductList';
 
 /** The codes of the recently viewed products, newest first, from the recommendation service or this device. */
-export async function fetchViewedCodes() {
+export async function fetchRecentlyViewedCodes() {
   const { base, search } = AppStore.getState();
   if (base.buConfig?.NEXO?.RECENTLY_VIEW_ENABLE !== true) return search.viewedProductsCode;
   const codes = (await NexoClient.getRecentlyView())?.productCode ?? [];
@@ -27,7 +27,7 @@ const UNKNOWN: Viewed = { products: [] };
 
 type Find = ReturnType<typeof useLazyGetBriefRecentlyViewedProductListQuery>[0];
 async function load(find: Find): Promise<Viewed | undefined> {
-  const codes = await fetchViewedCodes();
+  const codes = await fetchRecentlyViewedCodes();
   if (codes.length === 0) return { products: [], total: 0 };
   const { data, error } = await find(codes);
   if (data) return { products: getViewedProductList(data, codes), total: data.totalCount };

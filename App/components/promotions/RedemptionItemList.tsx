@@ -12,11 +12,11 @@ import { StockBand } from '@/components/kit/StockBand';
 import { Touchable } from '@/components/kit/Touchable';
 import type { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { selectProduct } from '@/components/product/cardActions';
-import { pricesOf } from '@/components/product/describeCard';
+import { pricesOf } from '@/components/product/productCardLabel';
 import { useCardStepper } from '@/components/product/useCardStepper';
 import { dismissSheets } from '@/components/sheet/SheetHost';
 import { NumberStep } from '@/components/stepper';
-import { font, palette, special, textStyles } from '@/components/theme';
+import { font, palette, featureColors, textStyles } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { StockAlarm } from '@/components/wishlist';
 import { I18n } from '@/i18n';
@@ -263,7 +263,7 @@ const styles = StyleSheet.create({
     minHeight: 20,
     paddingHorizontal: 4,
     borderRadius: 10,
-    backgroundColor: special.product.offerTag,
+    backgroundColor: featureColors.product.offerTag,
   },
   badgeIcon: { width: 12, height: 12 },
   badgeText: { ...textStyles.finePrint, ...font('Roboto-Bold'), flexShrink: 1, color: palette.onDark },

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { palette, special } from '@/components/theme';
+import { palette, featureColors } from '@/components/theme';
 
 export interface FrameProps {
   topShadowHeight?: number;
@@ -33,7 +33,7 @@ export function CameraBackgroundBlur({
   edgeColor = palette.onDark,
   edgeSize = 40,
   edgeWidth = 6,
-  backgroundColor = special.black,
+  backgroundColor = featureColors.black,
   opacity = 0.6,
   exampleImage,
 }: FrameProps) {

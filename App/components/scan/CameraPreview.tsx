@@ -1,7 +1,7 @@
 import type { Ref } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { LiveCamera, type CameraHandle, type CameraProps } from '@/platform/camera';
 import type { useCameraAccess } from './useCameraAccess';
@@ -30,7 +30,7 @@ export function CameraPreview({ camera: { isOn, access, setAccess, allow }, ...p
 }
 
 const styles = StyleSheet.create({
-  ground: { ...StyleSheet.absoluteFill, backgroundColor: special.black },
+  ground: { ...StyleSheet.absoluteFill, backgroundColor: featureColors.black },
   notice: { flex: 1, alignItems: 'center', paddingTop: 48, paddingHorizontal: 32, gap: 20 },
   text: { ...textStyles.bodyLarge, textAlign: 'center', color: palette.onDark },
   button: {

@@ -10,14 +10,14 @@ import { createGate } from '@/utils/scan/createGate';
 import { STORE_LINK } from '@/utils/scan/storeLink';
 import { CameraBackgroundBlur, type FrameProps } from './CameraBackgroundBlur';
 import { CameraPreview } from './CameraPreview';
-import { Controls } from './Controls';
-import { fading } from './fading';
-import { Hint } from './Hint';
+import { fadeOutStyles } from './fadeOutStyles';
+import { ScanControls } from './ScanControls';
+import { ScanHint } from './ScanHint';
 import { TorchButton } from './TorchButton';
 import { useCameraAccess } from './useCameraAccess';
 
 /** A scanned code. */
-export interface Read {
+export interface ScannedCode {
   /** The code's text. For a store's code, this is only the store, without the link. */
   data: string;
   type: CodeType | '';
@@ -25,16 +25,16 @@ export interface Read {
 }
 
 interface Props {
-  onRead: (read: Read) => void;
+  onRead: (read: ScannedCode) => void;
   /** Codes to ignore for now, for instance while a popup is open. They are read later if they stay in view. */
-  ignores?: (read: Read) => boolean;
+  ignores?: (read: ScannedCode) => boolean;
   /** For Scan & Go: first the store's code is scanned, then the products in the basket. */
   scanAndGo?: 'store' | 'products';
   /** Remembers scanned codes, for callers that mount the scanner more than once. */
   gate?: ReturnType<typeof createGate>;
 }
 
-const readOf = ({ value, type }: Code): Read => ({
+const readOf = ({ value, type }: Code): ScannedCode => ({
   data: value.replace(STORE_LINK, ''),
   type: type ?? '',
   isStore: value.includes(STORE_LINK),
@@ -90,7 +90,7 @@ export function Scan({ onRead, ignores, scanAndGo, gate: known }: Props) {
           {...frames[scanAndGo ?? 'search']}
           exampleImage={
             !scanAndGo && (
-              <AnimatedView style={fading.example}>
+              <AnimatedView style={fadeOutStyles.example}>
                 <Image source={Images.barcode_example} resizeMode="contain" style={styles.example} />
               </AnimatedView>
             )
@@ -98,18 +98,18 @@ export function Scan({ onRead, ignores, scanAndGo, gate: known }: Props) {
         />
       )}
       {isOn && scanAndGo && (
-        <Controls>
-          {scanAndGo === 'store' && <Hint text={I18n.t('scan.scanAndGoCameraNotice')} />}
+        <ScanControls>
+          {scanAndGo === 'store' && <ScanHint text={I18n.t('scan.scanAndGoCameraNotice')} />}
           <Text style={styles.notice}>
             {I18n.t(scanAndGo === 'store' ? 'scan.scanAndGoCameraNoticeBottom' : 'scan.scanAndGoCameraNoticeBottomOK')}
           </Text>
-        </Controls>
+        </ScanControls>
       )}
       {isOn && !scanAndGo && (
-        <Controls>
-          {hint.isShown && <Hint title={I18n.t('scan.barCodeWarming')} text={I18n.t('scan.AlignBarcode')} />}
+        <ScanControls>
+          {hint.isShown && <ScanHint title={I18n.t('scan.barCodeWarming')} text={I18n.t('scan.AlignBarcode')} />}
           <TorchButton id="btnScanComponentsScanviewTouchableOpacity1" isOn={isTorchOn} change={setTorch} />
-        </Controls>
+        </ScanControls>
       )}
     </View>
   );

@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { AppState, Platform } from 'react-native';
 import { Image } from '@/components/kit/image';
-import { askShopper } from '@/components/popup/alerts';
+import { askForConfirmation } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { askForCameraPermission, mayUseCamera } from '@/platform/camera';
@@ -15,7 +15,7 @@ type Access = 'unknown' | 'granted' | 'refused' | 'missing';
 const hasSettings = Platform.OS !== 'web';
 
 async function explain(allow: () => void) {
-  const isAllowed = await askShopper({
+  const isAllowed = await askForConfirmation({
     image: <Image source={Images.cameraPermission} style={{ width: 120, height: 90, marginBottom: 16 }} />,
     title: I18n.t('scan.permissionRequired'),
     content: I18n.t(hasSettings ? 'scan.allowCameraBeforeUsing' : 'scan.allowCameraInBrowser'),

@@ -4,7 +4,7 @@ import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { TestIds, testID } from '@/utils/testIds';
-import { MarkedText, type SentenceKey } from './MarkedText';
+import { HighlightedText, type SentenceKey } from './HighlightedText';
 
 interface Props {
   words: string;
@@ -26,7 +26,7 @@ export const NothingFoundMessage = ({
         {title}
       </Text>
     )}
-    <MarkedText {...testID(TestIds.txtNoResult)} text={text} words={words.trim()} style={styles.text} />
+    <HighlightedText {...testID(TestIds.txtNoResult)} text={text} words={words.trim()} style={styles.text} />
     <Text {...testID(TestIds.txtSearchDec)} style={styles.advice}>
       {advice}
     </Text>

@@ -14,14 +14,14 @@ import { useEffect, useId, useRef, useState, type PropsWithChildren, type Ref } 
 import { StyleSheet, useWindowDimensions, View, type HostInstance } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
 import { useCloseOnBack } from '@/components/kit/useCloseOnBack';
-import { Layer } from '@/components/popup/Overlays';
+import { CoverableLayer } from '@/components/popup/Overlays';
 import { palette, blackAlpha } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { nameDialog } from '@/platform/pageName';
 import { testID } from '@/utils/testIds';
 import { useBottomSheetSafeAreaInset, usePortalHorizontalSafeAreaStyle } from './safeArea';
-import { setDismissAll, useCoverScreens, useSheetPortal } from './SheetHost';
+import { registerDismissAll, useCoverScreens, useSheetPortal } from './SheetHost';
 
 /** To screen readers, each of the sheet library's own parts would be an unlabelled slider that hides its content. */
 const unread = { accessible: false, accessibilityRole: null, accessibilityLabel: null, accessibilityHint: null };
@@ -42,7 +42,7 @@ function Dismissal() {
   const { dismissAll } = useBottomSheetModal();
   useEffect(
     () =>
-      setDismissAll(() => {
+      registerDismissAll(() => {
         dismissAll();
         // A sheet that is still opening would remain, invisible, and block the screens. The second call closes it at
         // once.
@@ -122,7 +122,7 @@ function Backdrop({ closeID, ...props }: BottomSheetBackdropProps & { opacity: n
   const column = useColumnStyle();
   useCloseOnBack(close);
   return (
-    <Layer takesFocus={isAlone} style={StyleSheet.absoluteFill}>
+    <CoverableLayer takesFocus={isAlone} style={StyleSheet.absoluteFill}>
       <BottomSheetBackdrop {...props} {...unread} appearsOnIndex={0} disappearsOnIndex={-1} pressBehavior="none">
         <Touchable
           {...testID(closeID)}
@@ -136,7 +136,7 @@ function Backdrop({ closeID, ...props }: BottomSheetBackdropProps & { opacity: n
       </BottomSheetBackdrop>
       {/* The sheet ends above the system's bar. Without this, the dimmed window would show below it. */}
       <View style={[styles.below, column, { height }]} />
-    </Layer>
+    </CoverableLayer>
   );
 }
 

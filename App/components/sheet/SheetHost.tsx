@@ -11,7 +11,7 @@ import {
   type ReactNode,
 } from 'react';
 import { StyleSheet } from 'react-native';
-import { Layer } from '@/components/popup/Overlays';
+import { CoverableLayer } from '@/components/popup/Overlays';
 import { ExpressPageContext } from '@/components/theme/useIsExpress';
 import { createObservable } from '@/utils/createObservable';
 
@@ -28,9 +28,9 @@ export function SheetHost({ children }: PropsWithChildren) {
   const drawn = useSyncExternalStore(sheets.subscribe, sheets.get);
   return (
     <OpenSheets value={open}>
-      <Layer isCovered={open[0] > 0} style={styles.fill}>
+      <CoverableLayer isCovered={open[0] > 0} style={styles.fill}>
         {children}
-      </Layer>
+      </CoverableLayer>
       {Stage && (
         <Stage>
           {[...drawn].map(([key, sheet]) => (
@@ -61,7 +61,7 @@ export function useSheetPortal(stage: typeof Stage, sheet: ReactNode) {
 }
 
 let dismissAll = () => {};
-export const setDismissAll = (next: typeof dismissAll) => {
+export const registerDismissAll = (next: typeof dismissAll) => {
   dismissAll = next;
 };
 /** Closes all open sheets. Also called on navigation, because a sheet belongs to the screen that opened it. */

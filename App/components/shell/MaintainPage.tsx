@@ -4,7 +4,7 @@ import { Linking } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { QueueItMemberQrPage } from '@/components/account/QueueItMemberQrPage';
-import { Scene } from '@/components/scene/Scene';
+import { IllustratedText } from '@/components/illustrations/IllustratedText';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { restartApp } from '@/platform/restart';
@@ -15,7 +15,7 @@ import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import type { RootState } from '@/store/reducers';
 import { EventEmitter } from '@/utils/EventEmitter';
-import { NoticePage, Explanation, Title, NoticeButton } from './NoticePage';
+import { NoticePage, NoticeText, NoticeTitle, NoticeButton } from './NoticePage';
 
 async function openChrome(url: string) {
   try {
@@ -70,10 +70,10 @@ export function MaintainPage() {
         </>
       }
     >
-      <Scene isBelow picture={Images.maintenance} size={[340, 200]}>
-        <Title>{isSilent ? I18n.t('startUp.api_bg_title') : (title ?? '')}</Title>
-        <Explanation>{isSilent ? I18n.t('startUp.api_bg_desc') : (message ?? '')}</Explanation>
-      </Scene>
+      <IllustratedText isBelow picture={Images.maintenance} size={[340, 200]}>
+        <NoticeTitle>{isSilent ? I18n.t('startUp.api_bg_title') : (title ?? '')}</NoticeTitle>
+        <NoticeText>{isSilent ? I18n.t('startUp.api_bg_desc') : (message ?? '')}</NoticeText>
+      </IllustratedText>
     </NoticePage>
   );
 }

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StatusBar, StyleSheet, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
+import { ScalableText } from '@/components/illustrations/IllustratedText';
 import { PrimaryButton } from '@/components/kit/PrimaryButton';
 import { RoundButton } from '@/components/kit/RoundButton';
-import { SceneText } from '@/components/scene/Scene';
 import { font, palette, textStyles } from '@/components/theme';
 
 interface Props {
@@ -21,15 +21,15 @@ export const NoticePage = ({ children, foot }: Props) => (
   </SafeAreaView>
 );
 
-export const Title = ({ children }: { children: string }) => (
-  <SceneText look="title" role="heading" style={styles.title}>
+export const NoticeTitle = ({ children }: { children: string }) => (
+  <ScalableText look="title" role="heading" style={styles.title}>
     {children}
-  </SceneText>
+  </ScalableText>
 );
-export const Explanation = ({ children }: { children: string }) => (
-  <SceneText look="body" style={styles.text}>
+export const NoticeText = ({ children }: { children: string }) => (
+  <ScalableText look="body" style={styles.text}>
     {children}
-  </SceneText>
+  </ScalableText>
 );
 
 interface WayOnProps {

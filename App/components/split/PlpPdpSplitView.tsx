@@ -7,9 +7,9 @@ import {
   type ViewStyle,
   type HostInstance,
 } from 'react-native';
-import { special } from '@/components/theme';
+import { featureColors } from '@/components/theme';
 import { getPlpPdpPaneRatio } from '@/components/theme/ResponsiveLayout';
-import { PaneWidth } from '@/components/theme/windowLayout';
+import { PaneWidthContext } from '@/components/theme/windowLayout';
 import type { ProductDetailParams } from '@/navigation/params';
 import { focusTemporarily } from '@/platform/focus';
 import { getPDPProductName } from '@/utils/product/names';
@@ -64,7 +64,7 @@ function Page({ name, style, children }: PropsWithChildren<{ name?: string; styl
 export function PlpPdpSplitView({ split, left, style, testID, pdpPaneStyle, onEmbedProductChange }: Props) {
   const { duoLayout, isSplit, selectedPdp, splitPaneWidths, registerOverlayDismisser, onContentLayout } = split;
   const drawPage = useContext(ProductPage);
-  const available = useContext(PaneWidth);
+  const available = useContext(PaneWidthContext);
   const { view, frame, measure } = useFrame();
   const [isOverlayOpen, setOverlayOpen] = useState(false);
 
@@ -99,7 +99,7 @@ export function PlpPdpSplitView({ split, left, style, testID, pdpPaneStyle, onEm
         rightTestID={TestIds.plpSplitPdpPane}
         right={
           selectedPdp && (
-            <PaneWidth value={splitPaneWidths.pdpWidth}>
+            <PaneWidthContext value={splitPaneWidths.pdpWidth}>
               <EmbeddedPdpProvider value>
                 <Page
                   key={`${selectedPdp.itemCode}-${split.pdpRefreshKey}`}
@@ -114,15 +114,15 @@ export function PlpPdpSplitView({ split, left, style, testID, pdpPaneStyle, onEm
                   })}
                 </Page>
               </EmbeddedPdpProvider>
-            </PaneWidth>
+            </PaneWidthContext>
           )
         }
         left={
-          <PaneWidth value={isSplit ? splitPaneWidths.plpWidth : available}>
+          <PaneWidthContext value={isSplit ? splitPaneWidths.plpWidth : available}>
             <PlpPdpSplitPaneProvider value={pane}>
               <PlpPaneSelectionProvider value={selection}>{left}</PlpPaneSelectionProvider>
             </PlpPdpSplitPaneProvider>
-          </PaneWidth>
+          </PaneWidthContext>
         }
       />
     </View>
@@ -133,5 +133,5 @@ const PLP_OVERLAY_Z_INDEX = 100;
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   overlaid: { zIndex: PLP_OVERLAY_Z_INDEX },
-  page: { borderLeftWidth: 1, borderLeftColor: special.listing.pane },
+  page: { borderLeftWidth: 1, borderLeftColor: featureColors.listing.pane },
 });

@@ -14,11 +14,14 @@ interface Size {
 }
 
 /** Position of the cart tab: fixed on phones, and in the fourth fifth of wider tab bars. */
-export const cartTab = ({ width, height }: Size): Place => ({ x: Math.max(265, width * 0.7 - 11), y: height - 57 });
+export const cartTabPosition = ({ width, height }: Size): Place => ({
+  x: Math.max(265, width * 0.7 - 11),
+  y: height - 57,
+});
 
 export function flightEnd({ isMainScreen, isExpress }: Target, window: Size, statusBarHeight: number): Place {
   if (isExpress) return { x: window.width - 70, y: window.height };
-  if (isMainScreen) return cartTab(window);
+  if (isMainScreen) return cartTabPosition(window);
   return { x: Math.max(348, window.width - 42), y: statusBarHeight + 3 };
 }
 

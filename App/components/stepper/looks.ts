@@ -1,19 +1,19 @@
 import { numberPendingExpress, numberPendingStandard } from '@/components/icons';
 import { MIN_TOUCH_TARGET } from '@/components/kit/Touchable';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { Images } from '@/images';
 
-export const sizes = {
+export const stepperSizes = {
   small: { btnSize: 36, outWidth: 90, inputHeight: 25 },
   middle: { btnSize: 44, outWidth: 130, inputHeight: 22 },
 } as const;
 /** How far the touch areas extend beyond the visible buttons. */
-export const hitSlopOf = (size: keyof typeof sizes) => (MIN_TOUCH_TARGET - sizes[size].btnSize) / 2;
+export const hitSlopOf = (size: keyof typeof stepperSizes) => (MIN_TOUCH_TARGET - stepperSizes[size].btnSize) / 2;
 
 /** Colours of the quantity and its icons, where they differ from the defaults. */
-export const themes: Readonly<Record<'white' | 'red' | 'grey', { color?: string; backgroundColor?: string }>> = {
+export const stepperThemes: Readonly<Record<'white' | 'red' | 'grey', { color?: string; backgroundColor?: string }>> = {
   white: {},
-  red: { color: palette.sale, backgroundColor: special.stepper.soldOut },
+  red: { color: palette.sale, backgroundColor: featureColors.stepper.soldOut },
   grey: { color: palette.onDark, backgroundColor: 'transparent' },
 };
 
@@ -24,7 +24,7 @@ const standard = {
   inputSize: textStyles.subheading.fontSize,
   /** The circle around the quantity. */
   ground: palette.brand,
-  pressed: special.stepper.pressed,
+  pressed: featureColors.stepper.pressed,
   pending: numberPendingStandard,
 };
 
@@ -42,7 +42,7 @@ const usages: Readonly<Record<string, typeof standard | undefined>> = {
     minus: Images.numberMinusDonate,
     iconSize: 20,
     inputSize: textStyles.heading.fontSize,
-    ground: special.donation,
+    ground: featureColors.donation,
     pressed: 'transparent',
   },
 };

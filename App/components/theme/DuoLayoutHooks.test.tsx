@@ -5,7 +5,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { useBannerWidth, useGoodsListDuoLayout, useHeroBannerLayout } from './DuoLayoutHooks';
-import { PaneWidth } from './windowLayout';
+import { PaneWidthContext } from './windowLayout';
 
 const width = 1000;
 const insets = { top: 0, right: 40, bottom: 0, left: 40 };
@@ -14,7 +14,7 @@ const Window = ({ children }: PropsWithChildren) => (
 );
 const Pane = ({ children }: PropsWithChildren) => (
   <Window>
-    <PaneWidth value={400}>{children}</PaneWidth>
+    <PaneWidthContext value={400}>{children}</PaneWidthContext>
   </Window>
 );
 const read = <Value,>(hook: () => Value, wrapper = Window) => renderHook(hook, { wrapper }).result.current;

@@ -5,7 +5,7 @@ export { getScaleWidth, SCALE_MAX_WIDTH, scaleByDeviceWidth, scalePx } from './D
 export { font, FontFile, Fonts } from './Fonts';
 export { DynamicStyle, layoutStyle, Metrics } from './Metrics';
 export { palette, blackAlpha, whiteAlpha } from './palette';
-export { special } from './special';
+export { featureColors } from './featureColors';
 export { border, flex, margin, padding, StyleHelpers } from './StyleHelpers';
 export { textStyles } from './textStyles';
 export { Theme } from './Theme';

@@ -33,10 +33,10 @@ export const COLUMN_WIDTH = 728;
 export const centeredColumn = { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center' } as const;
 
 /** The width of the screens, without the window's side insets, or of a pane in a view that splits the window. */
-export const PaneWidth = createContext<number | undefined>(undefined);
+export const PaneWidthContext = createContext<number | undefined>(undefined);
 
 export function usePane() {
-  const pane = useContext(PaneWidth);
+  const pane = useContext(PaneWidthContext);
   const { width } = useWindowDimensions();
   return { width: pane ?? width, isPane: pane !== undefined };
 }

@@ -34,7 +34,7 @@ type Show = (
   compact?: boolean,
 ) => unknown;
 /** A toast that is rendered as an element. */
-export interface PlacedToast extends ToastOptions {
+export interface RenderedToast extends ToastOptions {
   visible?: boolean;
   children?: ReactNode;
 }
@@ -42,7 +42,7 @@ export interface ToastView {
   show: Show;
   hide(handle: unknown): void;
   hideAll?(): void;
-  place?(toast: PlacedToast): { update(toast: PlacedToast): void; remove(): void };
+  place?(toast: RenderedToast): { update(toast: RenderedToast): void; remove(): void };
 }
 
 let view: ToastView | undefined;
@@ -51,7 +51,7 @@ export const setToastView = (placed: ToastView | undefined) => {
 };
 
 /** Opened with `show`, or rendered as an element, which shows while it is `visible` and is removed on unmount. */
-export class Toast extends Component<PlacedToast> {
+export class Toast extends Component<RenderedToast> {
   /** Distance from the top edge, or from the bottom edge when negative. */
   static positions = { TOP: 20, BOTTOM: -20, CENTER: 0, ABOVE_BOTTOMBAR: -90 };
   static show: Show = (...args) => view?.show(...args);

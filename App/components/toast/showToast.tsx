@@ -1,12 +1,12 @@
 import { CommonActions, StackActions } from '@react-navigation/core';
 import type { ViewStyle } from 'react-native';
 import { addOverlay, listOverlays, type Overlay } from '@/components/popup/overlayList';
-import { palette, special } from '@/components/theme';
+import { palette, featureColors } from '@/components/theme';
 import { NavigationService } from '@/navigation/NavigationService';
-import { setToastView, Toast, type PlacedToast, type ToastOptions, type ToastView } from './Toast';
+import { setToastView, Toast, type RenderedToast, type ToastOptions, type ToastView } from './Toast';
 import { ToastContainer } from './ToastContainer';
 
-const pale = special.toast.pale;
+const pale = featureColors.toast.pale;
 const LAYOUTS = {
   standard: {
     width: '90%',
@@ -104,7 +104,7 @@ setToastView({
     for (const toast of shown) remove(toast);
   },
   place(first) {
-    const draw = (toast: PlacedToast) => <ToastContainer {...toast} duration={0} />;
+    const draw = (toast: RenderedToast) => <ToastContainer {...toast} duration={0} />;
     const overlay = addOverlay(draw(first), { level: 'notice' });
     return { update: (toast) => overlay.update(draw(toast)), remove: () => overlay.remove() };
   },

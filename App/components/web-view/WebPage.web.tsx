@@ -4,7 +4,7 @@ import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { renderWaterDrop } from '@/components/loading/WaterDropLoadingOverlay';
 import { palette } from '@/components/theme';
 import { canNavigateTo } from './canNavigateTo';
-import { BRIDGE_SCRIPT, isUnreachable, postForm, reach, run } from './frames';
+import { BRIDGE_SCRIPT, isUnreachable, postForm, frameWindow, runScript } from './frames';
 import type { WebPageProps } from './WebPage';
 
 /**
@@ -35,15 +35,15 @@ export function WebPage({ ref, style, source = { html: '' }, accessibilityLabel,
       goal.current = address;
       frame.current?.contentWindow?.location.replace(address);
     },
-    stopLoading: () => reach(frame.current)?.stop(),
-    injectJavaScript: (script) => run(reach(frame.current), script),
+    stopLoading: () => frameWindow(frame.current)?.stop(),
+    injectJavaScript: (script) => runScript(frameWindow(frame.current), script),
     reload,
   }));
 
   useEffect(() => {
     const hear = ({ source: sender, origin, data }: MessageEvent<unknown>) => {
       if (!sender || sender !== frame.current?.contentWindow || typeof data !== 'string') return;
-      const here = reach(frame.current)?.location;
+      const here = frameWindow(frame.current)?.location;
       latest.current.onMessage?.({ nativeEvent: { data, url: here?.origin === origin ? here.href : origin } });
     };
     window.addEventListener('message', hear);
@@ -82,11 +82,11 @@ export function WebPage({ ref, style, source = { html: '' }, accessibilityLabel,
   }
 
   async function loaded() {
-    const page = reach(frame.current);
+    const page = frameWindow(frame.current);
     if (!page && address && (await isUnreachable(address))) return setState('lost');
     setState('shown');
     if (page) {
-      run(page, BRIDGE_SCRIPT + (latest.current.injectedJavaScript ?? ''));
+      runScript(page, BRIDGE_SCRIPT + (latest.current.injectedJavaScript ?? ''));
       page.addEventListener('click', (event) => follow(page, event));
       page.navigation?.addEventListener('navigate', (event) => leave(page, event));
     }

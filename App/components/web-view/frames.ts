@@ -1,5 +1,5 @@
 /** The window of a page in a frame; undefined if the page belongs to another site or did not load. */
-export function reach(frame: HTMLIFrameElement | null) {
+export function frameWindow(frame: HTMLIFrameElement | null) {
   try {
     const page = frame?.contentWindow;
     return page?.document ? (page as typeof globalThis.window) : undefined;
@@ -11,7 +11,7 @@ export function reach(frame: HTMLIFrameElement | null) {
 /** Lets a page send messages to the app in the same way as on a phone. */
 export const BRIDGE_SCRIPT = `window.ReactNativeWebView = { postMessage: (text) => parent.postMessage(text, location.origin) };\n`;
 
-export function run(page: Window | undefined, script: string) {
+export function runScript(page: Window | undefined, script: string) {
   if (!page) return;
   const element = page.document.createElement('script');
   element.textContent = script;

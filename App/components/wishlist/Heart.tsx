@@ -1,7 +1,7 @@
 import { View, type StyleProp, type ViewStyle } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { IconSet } from '@/components/icons/IconSet';
-import { asMember } from '@/components/kit/asMember';
+import { requireLogin } from '@/components/kit/requireLogin';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -67,7 +67,7 @@ function press(heart: HeartProps) {
     setItemCode(codeOf(heart));
     setCurrentItem?.(data);
   };
-  asMember(choose, { itemCode: around().itemCode ?? codeOf(heart), cameFrom: ORIGINS[cameFrom] ?? 'Others' });
+  requireLogin(choose, { itemCode: around().itemCode ?? codeOf(heart), cameFrom: ORIGINS[cameFrom] ?? 'Others' });
 }
 
 // Lists render a heart for each product, so all of them share one icon, and the login is checked only on a tap.

@@ -2,7 +2,7 @@ import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
 import { useCloseOnBack } from '@/components/kit/useCloseOnBack';
-import { Layer } from '@/components/popup/Overlays';
+import { CoverableLayer } from '@/components/popup/Overlays';
 import { blackAlpha } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { testID } from '@/utils/testIds';
@@ -18,7 +18,7 @@ interface Props {
 export function ScreenOverlay({ align, groundId, onClose, children }: PropsWithChildren<Props>) {
   useCloseOnBack(onClose);
   return (
-    <Layer takesFocus style={styles.over}>
+    <CoverableLayer takesFocus style={styles.over}>
       <Touchable
         {...testID(groundId)}
         accessibilityLabel={I18n.t('close')}
@@ -29,7 +29,7 @@ export function ScreenOverlay({ align, groundId, onClose, children }: PropsWithC
       <View pointerEvents="box-none" style={[styles.body, { justifyContent: align }]}>
         {children}
       </View>
-    </Layer>
+    </CoverableLayer>
   );
 }
 

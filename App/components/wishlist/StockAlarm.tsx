@@ -13,7 +13,13 @@ import type { RootState } from '@/store/reducers';
 import { stripBpPrefix } from '@/utils/cart/ids';
 import { getProductLabel } from '@/utils/product/names';
 import { TestIds, testID } from '@/utils/testIds';
-import { addStockAlert, removeStockAlertWithToast, logInForStockAlert, reportNotifyMe, type Place } from './notifyMe';
+import {
+  addStockAlert,
+  removeStockAlertWithToast,
+  logInForStockAlert,
+  reportNotifyMe,
+  type TapOrigin,
+} from './notifyMe';
 
 interface Props {
   itemCode: string;
@@ -44,7 +50,7 @@ export default function StockAlarm(props: Props) {
   const isBusy = useRef(false);
   const toggle = async () => {
     if (isBusy.current) return;
-    const place: Place = {
+    const place: TapOrigin = {
       label: isHomepagePLP ? 'homepage' : 'plp',
       screen: isComeFromPdp ? 'PDP' : 'PLP',
       position: toastBottom ? Toast.positions.BOTTOM : undefined,

@@ -16,7 +16,7 @@ import AppStore from '@/store/AppStore';
 import WishListActions from '@/store/wishlist/slice';
 import type { AddToModalFormProps } from './AddToModalForm';
 import { alertFullList, isListFullError } from './alertFullList';
-import { askForListName } from './askForListName';
+import { askForWishlistName } from './askForWishlistName';
 
 const { CENTER, BOTTOM, ABOVE_BOTTOMBAR } = Toast.positions;
 
@@ -40,7 +40,10 @@ function listOf(
 }
 
 /** Adds the product to a list. Returns whether that succeeded. */
-export async function putOnList({ itemCode = '', setShowModal, onOk }: AddToModalFormProps, wishlistCode: string) {
+export async function addProductToWishlist(
+  { itemCode = '', setShowModal, onOk }: AddToModalFormProps,
+  wishlistCode: string,
+) {
   try {
     await WishlistApi.addItemToWishlist({ wishlistCode, productCode: itemCode });
   } catch (error) {
@@ -59,7 +62,7 @@ export async function putOnList({ itemCode = '', setShowModal, onOk }: AddToModa
 
 export async function addToWishlist(form: AddToModalFormProps, wishlistCode: string) {
   Loading.show(true, true);
-  const isAdded = await putOnList(form, wishlistCode);
+  const isAdded = await addProductToWishlist(form, wishlistCode);
   Loading.hidden();
   if (!isAdded) return;
   void Toast.show(I18n.t('wishlist.addedToWishlist'), {
@@ -89,7 +92,7 @@ export const createWishlistWithPrompt = (
   use: (wishlistCode: string) => unknown,
   okText?: TextKey,
 ) =>
-  askForListName(
+  askForWishlistName(
     async (name, hidden) => {
       Loading.show(true, true);
       try {
@@ -115,4 +118,4 @@ export const createWishlistWithPrompt = (
   );
 
 export const addToNewWishlist = (form: AddToModalFormProps) =>
-  createWishlistWithPrompt(form.setShowModal, (code) => putOnList(form, code));
+  createWishlistWithPrompt(form.setShowModal, (code) => addProductToWishlist(form, code));

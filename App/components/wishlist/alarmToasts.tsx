@@ -19,7 +19,7 @@ const showChange = (text: TextKey, position: number, goal: string) =>
   );
 export const showAlreadyAddedToWishListToast = (position: number, goal: string) =>
   showChange('stockAlarm.alreadyAddedToAlarm', position, goal);
-export const showRemovedFromAlarmToast = (position: number, goal: string) =>
+export const showStockAlertRemovedToast = (position: number, goal: string) =>
   showChange('stockAlarm.removedFromAlarm', position, goal);
 
 interface Navigation {

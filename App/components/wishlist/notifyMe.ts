@@ -13,13 +13,13 @@ import AppStore from '@/store/AppStore';
 import VipActions from '@/store/coupons/slice';
 import GoodsActions from '@/store/product/slice';
 import { stripBpPrefix } from '@/utils/cart/ids';
-import { showAlreadyAddedToWishListToast, showRemovedFromAlarmToast } from './alarmToasts';
+import { showAlreadyAddedToWishListToast, showStockAlertRemovedToast } from './alarmToasts';
 import { alertFullList, isListFullError } from './alertFullList';
 
 const MEMBER = 'current';
 
 /** Where the shopper tapped the stock alarm. */
-export interface Place {
+export interface TapOrigin {
   /** Its name in analytics. */
   label: 'pdp' | 'plp' | 'homepage';
   screen: 'PDP' | 'PLP';
@@ -28,7 +28,7 @@ export interface Place {
   goal?: string;
 }
 
-export function reportNotifyMe(product: Product, { label, screen }: Place) {
+export function reportNotifyMe(product: Product, { label, screen }: TapOrigin) {
   FAEventLogger.sendStockNotifyMeLog(product, label);
   FAEventLogger.sendNotifyMeEventLog(product);
   UxcamEvents.notifyMeEvent(screen);
@@ -45,7 +45,7 @@ async function register(product: Product, itemCode: string) {
 }
 
 /** Sets a stock alarm: the member is notified when the product is back. */
-export async function addStockAlert(product: Product, itemCode: string, place: Place) {
+export async function addStockAlert(product: Product, itemCode: string, place: TapOrigin) {
   const { position = Toast.positions.ABOVE_BOTTOMBAR, goal = 'pdpNotifyMe' } = place;
   try {
     await register(product, itemCode);
@@ -71,13 +71,13 @@ export async function removeStockAlert(product: Product, itemCode: string, posit
   }
 }
 
-export async function removeStockAlertWithToast(product: Product, itemCode: string, place: Place) {
+export async function removeStockAlertWithToast(product: Product, itemCode: string, place: TapOrigin) {
   const { position = Toast.positions.ABOVE_BOTTOMBAR, goal = 'pdpNotifyMe' } = place;
-  if (await removeStockAlert(product, itemCode, position)) showRemovedFromAlarmToast(position, goal);
+  if (await removeStockAlert(product, itemCode, position)) showStockAlertRemovedToast(position, goal);
 }
 
 /** Sends a guest to the login first, then returns and sets the alarm. `page` tells the login why it was opened. */
-export const logInForStockAlert = (product: Product, itemCode: string, place: Place, page: string) =>
+export const logInForStockAlert = (product: Product, itemCode: string, place: TapOrigin, page: string) =>
   NavigationService.navigate('Login', {
     name: currentRoute()?.name,
     page,

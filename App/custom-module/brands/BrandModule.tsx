@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { HorizontalGoodsList } from '@/components/product/row/HorizontalGoodsList';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -71,5 +71,5 @@ const styles = StyleSheet.create({
   },
   logo: { width: '100%', height: '100%' },
   all: { height: 89, justifyContent: 'center', paddingHorizontal: 12 },
-  label: { ...textStyles.label, color: special.home.allBrands },
+  label: { ...textStyles.label, color: featureColors.home.allBrands },
 });

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { HorizontalGoodsList } from '@/components/product/row/HorizontalGoodsList';
-import { special, textStyles } from '@/components/theme';
+import { featureColors, textStyles } from '@/components/theme';
 import type { Product } from '@/services/product/records';
 import { getLocalized } from '@/utils/home/moduleConfig';
 import { withLanguageParams, reportModuleBannerTap } from '../products/links';
@@ -13,7 +13,7 @@ import { BrandPromotionGoodsCard } from './BrandPromotionGoodsCard';
 
 /** The tall banner at the start of the row. */
 function Banner({ config, lang }: CustomModuleProps) {
-  const { uri, text, textColor = special.black, backgroundColor, targetConfigV2, handle } = config;
+  const { uri, text, textColor = featureColors.black, backgroundColor, targetConfigV2, handle } = config;
   const link = getLocalized(targetConfigV2, lang);
   const isActive = Boolean(link?.landingRefValue);
   const caption = getLocalized(text, lang);

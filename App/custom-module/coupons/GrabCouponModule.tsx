@@ -13,7 +13,7 @@ import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
 import { AutoOpenSheet } from '@/components/sheet/AutoOpenSheet';
-import { palette, blackAlpha, special, textStyles, whiteAlpha } from '@/components/theme';
+import { palette, blackAlpha, featureColors, textStyles, whiteAlpha } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -87,7 +87,7 @@ export default function GrabCouponModule({ config: { limitNum }, isFocus }: Cust
   };
   return (
     <GradientBackground
-      colors={special.coupons.module}
+      colors={featureColors.coupons.module}
       start={{ x: 0, y: 0 }}
       end={{ x: 1, y: 1 }}
       style={[styles.place, styles.panel]}

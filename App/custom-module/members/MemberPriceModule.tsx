@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import { useWindowDimensions } from 'react-native';
-import { special } from '@/components/theme';
+import { featureColors } from '@/components/theme';
 import type { ModuleItem } from '@/services/home/records';
 import { useReportEachView } from '../products/useReportListView';
 import type { CustomModuleProps } from '../props';
@@ -34,7 +34,7 @@ export function MemberPriceBanner({ data, count, ...props }: Props) {
       lang={lang}
       products={products}
       itemListData={itemListData}
-      colour={special.tiles.member}
+      colour={featureColors.tiles.member}
       width={useWideTileWidth(count)}
       height={WIDE_TILE_HEIGHT}
       room={useWindowDimensions().width}

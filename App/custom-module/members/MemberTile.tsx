@@ -8,7 +8,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import type { GoodsCardProps } from '@/components/product/cardProps';
 import { GoodsCard } from '@/components/product/GoodsCard';
 import { useHasTimedOut } from '@/components/product/row/ProductPlaceholder';
-import { palette, scaleByDeviceWidth, special, textStyles } from '@/components/theme';
+import { palette, scaleByDeviceWidth, featureColors, textStyles } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -124,7 +124,7 @@ const WIDE = 744;
 export function MemberTile({ data, lang, products, itemListData, width, height, room, onOpen, ...look }: Props) {
   const {
     hideDeliveryMethodTag = true,
-    colour = data.id === MemberPrice ? special.tiles.member : special.tiles.other,
+    colour = data.id === MemberPrice ? featureColors.tiles.member : featureColors.tiles.other,
   } = look;
   const kind = kindOf(data);
   const title = getLocalized(data.title, lang);
@@ -160,7 +160,7 @@ export function MemberTile({ data, lang, products, itemListData, width, height, 
         onPress={open}
         style={styles.arrow}
       >
-        <ArrowRight type="max" color={special.home.arrow} />
+        <ArrowRight type="max" color={featureColors.home.arrow} />
       </Touchable>
       <ScrollView
         {...testID(TestIds.viewSquareBannerProduct)}

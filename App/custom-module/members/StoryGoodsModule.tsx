@@ -5,7 +5,7 @@ import { Image, ImageSizeLoader } from '@/components/kit/image';
 import { toAbsoluteUrl } from '@/components/kit/image/url';
 import { Touchable } from '@/components/kit/Touchable';
 import { GoodsCard } from '@/components/product/GoodsCard';
-import { font, palette, special, textStyles } from '@/components/theme';
+import { font, palette, featureColors, textStyles } from '@/components/theme';
 import { isDualPaneLayout } from '@/components/theme/ResponsiveLayout';
 import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
@@ -83,7 +83,7 @@ export default function StoryGoodsModule(props: CustomModuleProps) {
         {!!logo && <Image source={{ uri: logo }} resizeMode="contain" style={{ width: logoWidth, height: LOGO }} />}
         {link && (
           <Touchable role="link" accessibilityLabel={label} onPress={open} style={styles.arrow}>
-            <ArrowRight type="max" color={special.home.arrow} />
+            <ArrowRight type="max" color={featureColors.home.arrow} />
           </Touchable>
         )}
         {!!words && <Text style={styles.text}>{words}</Text>}

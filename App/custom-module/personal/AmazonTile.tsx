@@ -4,7 +4,7 @@ import { ArrowRightSvg } from '@/components/icons/SvgIcons';
 import { Image, ProductImage } from '@/components/kit/image';
 import Money from '@/components/kit/Money';
 import { Touchable } from '@/components/kit/Touchable';
-import { font, palette, special, textStyles } from '@/components/theme';
+import { font, palette, featureColors, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { Product } from '@/services/product/records';
@@ -180,19 +180,19 @@ const styles = StyleSheet.create({
     left: 0,
     paddingHorizontal: 2,
     textAlign: 'center',
-    color: special.black,
+    color: featureColors.black,
   },
   gone: { color: palette.quietText, backgroundColor: palette.page },
-  delivery: { color: palette.brand, backgroundColor: special.tiles.delivery },
-  multiBuy: { backgroundColor: special.tiles.multiBuy },
-  promotion: { backgroundColor: special.tiles.promotion },
+  delivery: { color: palette.brand, backgroundColor: featureColors.tiles.delivery },
+  multiBuy: { backgroundColor: featureColors.tiles.multiBuy },
+  promotion: { backgroundColor: featureColors.tiles.promotion },
   prices: { minHeight: 39, alignItems: 'center', paddingTop: 3 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 2 },
   mark: { width: 12, height: 12 },
   pill: { flexDirection: 'row', alignItems: 'center', gap: 2, paddingHorizontal: 6, borderRadius: 10 },
-  flashSalePill: { backgroundColor: special.tiles.sale },
-  promotionPill: { backgroundColor: special.tiles.sale },
-  memberPricePill: { backgroundColor: special.tiles.member },
+  flashSalePill: { backgroundColor: featureColors.tiles.sale },
+  promotionPill: { backgroundColor: featureColors.tiles.sale },
+  memberPricePill: { backgroundColor: featureColors.tiles.member },
   price: { ...textStyles.label, lineHeight: 19 },
   flashSalePrice: { color: palette.onDark },
   promotionPrice: { color: palette.onDark },

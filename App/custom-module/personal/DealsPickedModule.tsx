@@ -8,7 +8,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
 import { PromotionGoodsCard } from '@/components/product/PromotionGoodsCard';
 import { HorizontalGoodsList } from '@/components/product/row/HorizontalGoodsList';
-import { font, palette, special, textStyles } from '@/components/theme';
+import { font, palette, featureColors, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { ModuleItem } from '@/services/home/records';
 import type { Product } from '@/services/product/records';
@@ -113,7 +113,7 @@ export function DealsPickedSection(props: CustomModuleProps) {
     if (index !== active) setChosen(index);
     else if (products?.length === 0) discard();
   };
-  const { chosenDeal, deals } = special.tiles;
+  const { chosenDeal, deals } = featureColors.tiles;
   return (
     <View style={styles.module}>
       <GradientBackground colors={deals} start={{ x: 0, y: 0.5 }} end={{ x: 1, y: 0.5 }} style={styles.card}>
@@ -208,7 +208,7 @@ const styles = StyleSheet.create({
     borderRadius: 17,
   },
   label: textStyles.tab,
-  chosen: { ...font('Roboto-Bold'), color: special.tiles.onChosenDeal },
+  chosen: { ...font('Roboto-Bold'), color: featureColors.tiles.onChosenDeal },
   products: { minHeight: ROW, paddingHorizontal: 12 },
   product: { width: 105 },
   picture: { width: 92, height: 92 },

@@ -1,8 +1,8 @@
-import { special } from '@/components/theme';
+import { featureColors } from '@/components/theme';
 import type { ModuleItem } from '@/services/home/records';
 import type { CmsPage } from '@/services/product/pageRecords';
 
-const { viewed, newIn, exclusive, brand } = special.tiles;
+const { viewed, newIn, exclusive, brand } = featureColors.tiles;
 
 /** The available tiles, by the names that the shop's staff use for them. */
 const kinds = {

@@ -2,7 +2,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { GradientBackground } from '@/components/kit/GradientBackground';
 import { Image, ImageBackground } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { palette, blackAlpha, special, textStyles } from '@/components/theme';
+import { palette, blackAlpha, featureColors, textStyles } from '@/components/theme';
 import { EnvConfig } from '@/config/EnvConfig';
 import { Images } from '@/images';
 import { type LinkTarget, type ModuleLinkParams, urlTransform } from '@/navigation/links/DeepLinkRouter';
@@ -84,7 +84,7 @@ export function CarouselHeader(props: Props) {
           {title}
         </Text>
         <View style={styles.target}>
-          <Image source={Images.rightIcon} color={special.home.arrow} style={styles.arrow} />
+          <Image source={Images.rightIcon} color={featureColors.home.arrow} style={styles.arrow} />
         </View>
       </Touchable>
     );
@@ -144,7 +144,7 @@ const styles = StyleSheet.create({
     textShadowRadius: 3,
   },
   pills: { gap: 8, paddingHorizontal: 12, paddingBottom: 12 },
-  pill: { ...centred, height: 32, paddingHorizontal: 14, borderRadius: 16, backgroundColor: special.home.pill },
+  pill: { ...centred, height: 32, paddingHorizontal: 14, borderRadius: 16, backgroundColor: featureColors.home.pill },
   active: { backgroundColor: palette.page },
   label: { ...textStyles.tab, color: palette.page },
   activeLabel: { color: palette.text },

@@ -5,7 +5,7 @@ import { ArrowRight } from '@/components/icons/ArrowRight';
 import { Touchable } from '@/components/kit/Touchable';
 import { ProductRow } from '@/components/product/row/ProductRow';
 import type { ShownProducts } from '@/components/product/row/useLatestLoad';
-import { palette, special } from '@/components/theme';
+import { palette, featureColors } from '@/components/theme';
 import { TestIds, testID } from '@/utils/testIds';
 import type { CustomModuleProps } from '../props';
 import { ProductGrid } from './ProductGrid';
@@ -54,7 +54,7 @@ export function ProductGridBox({
             onPress={openAll}
             drawn={32}
           >
-            <ArrowRight type="max" color={special.home.arrow} />
+            <ArrowRight type="max" color={featureColors.home.arrow} />
           </Touchable>
         )}
       </View>

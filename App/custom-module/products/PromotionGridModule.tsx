@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import type { Show } from '@/components/product/row/useLatestLoad';
+import type { ShowProducts } from '@/components/product/row/useLatestLoad';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { ExclusiveProducts } from '@/services/product/searchRecords';
@@ -30,7 +30,7 @@ function TabbedGrid(props: CustomModuleProps) {
   const linkOf = (index: number) => getLocalized(itemList[index]?.targetConfigV2, lang);
   const isBoughtBefore = (index: number) => linkOf(index)?.path === BUY_IT_AGAIN_PATH;
 
-  function load(index: number, show: Show, isFresh: boolean) {
+  function load(index: number, show: ShowProducts, isFresh: boolean) {
     const item = itemList[index];
     const link = linkOf(index);
     if (item?.ranking) setHasRanks(true);
@@ -92,7 +92,7 @@ function ExclusiveGrid(props: CustomModuleProps) {
   const member = useSelector(memberNumber);
   const [productCodes, setProductCodes] = useState<readonly string[]>([]);
 
-  function load(_: number, show: Show) {
+  function load(_: number, show: ShowProducts) {
     if (!member) return;
     const { dispatch } = AppStore;
     dispatch(

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { ProductRow } from '@/components/product/row/ProductRow';
-import type { Show } from '@/components/product/row/useLatestLoad';
+import type { ShowProducts } from '@/components/product/row/useLatestLoad';
 import AppStore from '@/store/AppStore';
 import { isExpressNow } from '@/store/cart/selectors';
 import GoodsActions from '@/store/product/slice';
@@ -31,7 +31,7 @@ export function PromotionModule(props: CustomModuleProps) {
   const isBoughtBefore = (index: number) => linkOf(index)?.path === BUY_IT_AGAIN_PATH;
 
   /** Loads the tab's own category, or else the products that the linked component names. */
-  function loadTags(index: number, show: Show) {
+  function loadTags(index: number, show: ShowProducts) {
     const [category] = itemList[index]?.categoryCodes ?? [];
     if (category) {
       const request = { currentPage: 0, categoryCode: category, ignoreSort: true, filterOOS: true };
@@ -45,7 +45,7 @@ export function PromotionModule(props: CustomModuleProps) {
     const sort = isFromHomePage && categoryCodes.length ? SortType.Popularity : undefined;
     searchProducts({ productCodes, categoryCodes }, show, { sort });
   }
-  function load(index: number, show: Show, isFresh: boolean) {
+  function load(index: number, show: ShowProducts, isFresh: boolean) {
     if (isCategory) {
       void searchCategory(
         config.categoryCode,

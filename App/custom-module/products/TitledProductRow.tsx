@@ -6,8 +6,8 @@ import { ArrowRight } from '@/components/icons/ArrowRight';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Touchable } from '@/components/kit/Touchable';
 import { ProductPlaceholder } from '@/components/product/row/ProductPlaceholder';
-import { CardRow } from '@/components/product/row/ProductRow';
-import { palette, special, textStyles } from '@/components/theme';
+import { ProductCardRow } from '@/components/product/row/ProductRow';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import type { Product } from '@/services/product/records';
 import { testID } from '@/utils/testIds';
 import { carouselBox } from './CarouselHeader';
@@ -63,12 +63,13 @@ export function TitledProductRow({
             {title}
           </Text>
           {onOpen && !!label && <Text style={textStyles.link}>{label}</Text>}
-          {onOpen && <ArrowRight type="min" color={special.home.arrow} />}
+          {onOpen && <ArrowRight type="min" color={featureColors.home.arrow} />}
         </Touchable>
       )}
       {tabs}
       {!products && (onRetry ? <NetErrorButton onPress={onRetry} isBelow /> : <ProductPlaceholder card={CARD} />)}
-      {products && (products.length > 0 ? <CardRow key={tab} {...place} products={products} card={CARD} /> : nothing)}
+      {products &&
+        (products.length > 0 ? <ProductCardRow key={tab} {...place} products={products} card={CARD} /> : nothing)}
     </View>
   );
 }

@@ -1,5 +1,5 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import type { Show } from '@/components/product/row/useLatestLoad';
+import type { ShowProducts } from '@/components/product/row/useLatestLoad';
 import type { CartWsDTO } from '@/services/cart/records';
 import type { ApiError } from '@/services/http/options';
 import { ProductApi } from '@/services/product/ProductApi';
@@ -28,7 +28,7 @@ export interface Subcategory {
 }
 
 /** The best sellers of a category, or of one part of it. */
-export async function searchCategory(categoryCode: string | undefined, part: Subcategory, show: Show) {
+export async function searchCategory(categoryCode: string | undefined, part: Subcategory, show: ShowProducts) {
   const narrower = part.subCategoryCodes ? '' : `:category:${part.categoryCode}`;
   try {
     const answer = await ProductApi.searchProductList({

@@ -1,4 +1,4 @@
-import type { Show } from '@/components/product/row/useLatestLoad';
+import type { ShowProducts } from '@/components/product/row/useLatestLoad';
 import type { ModuleItem } from '@/services/home/records';
 import type { Product } from '@/services/product/records';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
@@ -19,7 +19,7 @@ export function loadedProductsOf(link = '') {
 }
 
 /** Shows null if the server has nothing. Guests have bought nothing, so no request is sent for them. */
-export async function showBuyItAgain(show: Show) {
+export async function showBuyItAgain(show: ShowProducts) {
   const { base, customModuleStore } = getState();
   if (!base.isLogin) return;
   const answer = await WishlistApi.getBuyItAgainList({ currentPage: 0, pageSize: 20 }).catch(() => undefined);

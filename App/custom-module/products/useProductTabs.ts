@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
-import { useLatestLoad, type Show } from '@/components/product/row/useLatestLoad';
+import { useLatestLoad, type ShowProducts } from '@/components/product/row/useLatestLoad';
 import { selectDeliveryModeId } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 import type { CustomModuleProps } from '../props';
@@ -14,7 +14,7 @@ interface Tabs {
   /** Whether to load again when prices have changed. */
   followsPrices?: boolean;
   /** `isCartFresh` ignores products that other modules have already loaded. */
-  load: (tab: number, show: Show, isFresh: boolean) => void;
+  load: (tab: number, show: ShowProducts, isFresh: boolean) => void;
   /** Whether a tab shows products that only this member may see. */
   isPersonal?: (tab: number) => boolean;
 }

@@ -5,8 +5,8 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { callWhenMaterialFullScreenAdOnclick, callWhenMaterialFullScreenAdShow } from '@/analytics/events/promotions';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { CardRow } from '@/components/product/row/ProductRow';
-import type { Show } from '@/components/product/row/useLatestLoad';
+import { ProductCardRow } from '@/components/product/row/ProductRow';
+import type { ShowProducts } from '@/components/product/row/useLatestLoad';
 import { handleFullScreenAdLink } from '@/navigation/links/DeepLinkRouter';
 import type { MaterialAdData, MaterialBid } from '@/services/home/advertising';
 import type { Product } from '@/services/product/records';
@@ -95,7 +95,7 @@ function useSource(props: CustomModuleProps, isShown: boolean) {
   const [hasRanks, setHasRanks] = useState(false);
   const linkOf = (index: number) => getLocalized((itemList[index] ?? config).targetConfigV2, lang);
 
-  function load(index: number, show: Show, isFresh: boolean) {
+  function load(index: number, show: ShowProducts, isFresh: boolean) {
     const item = itemList[index] ?? config;
     const link = linkOf(index);
     if (link?.name === APP_ROZORAVO_PLPOC && itemList[index]?.ranking) setHasRanks(true);
@@ -175,7 +175,7 @@ export default function MPhaggleModule(props: CustomModuleProps) {
         )
       )}
       {products.length > 0 && (
-        <CardRow
+        <ProductCardRow
           products={products}
           card={CARD}
           componentId="MPhaggleModule"

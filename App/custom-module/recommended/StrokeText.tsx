@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Image } from '@/components/kit/image';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import top10NumberBottom from '../images/top10Underline.svg';
 
 interface Props {
@@ -15,7 +15,14 @@ interface Props {
 
 /** A large number with an outline, made of copies behind it that are offset towards each corner. */
 export function StrokeText(props: Props) {
-  const { text, color = special.tiles.rank, strokeColor = palette.card, strokeWidth = 2, style, index = 0 } = props;
+  const {
+    text,
+    color = featureColors.tiles.rank,
+    strokeColor = palette.card,
+    strokeWidth = 2,
+    style,
+    index = 0,
+  } = props;
   return (
     <View style={style}>
       {[-1, 1].flatMap((x) =>

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { FieldFrame, withoutStar } from '@/components/form-kit/FieldFrame';
+import { FieldFrame, withoutAsterisk } from '@/components/form-kit/FieldFrame';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
 import { palette, textStyles } from '@/components/theme';
 import { testID } from '@/utils/testIds';
@@ -37,7 +37,7 @@ export const ChoiceField = ({
   <FieldFrame label={label} error={error}>
     <CustomTouchableOpacity
       {...testID(id)}
-      accessibilityLabel={[whole, withoutStar(label), value || placeholder, error].filter(Boolean).join(', ')}
+      accessibilityLabel={[whole, withoutAsterisk(label), value || placeholder, error].filter(Boolean).join(', ')}
       aria-haspopup="dialog"
       disabled={disabled}
       onPress={onPress}

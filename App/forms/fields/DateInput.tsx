@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { withoutStar } from '@/components/form-kit/FieldFrame';
+import { withoutAsterisk } from '@/components/form-kit/FieldFrame';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { PickerInput } from './PickerInput';
@@ -43,7 +43,7 @@ export function DateInput({
     setDate(next);
     onChangeText(next);
   };
-  const name = withoutStar(label);
+  const name = withoutAsterisk(label);
   // The field's rules apply to the whole date, so a part of it can only be missing.
   const checkPart = (chosen: string) => (chosen ? undefined : customConstraint?.(''));
   const part = { ...checked, disabled, customConstraint: checkPart, whole: name };

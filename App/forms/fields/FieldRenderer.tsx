@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View, type TextInputProps } from 'react-native';
 import { useSelector } from 'react-redux';
-import { Guard } from '@/components/kit/lazily';
+import { ErrorBoundary } from '@/components/kit/lazyComponent';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { textStyles } from '@/components/theme';
 import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
@@ -94,9 +94,9 @@ export function FieldRenderer(props: FieldRendererProps) {
     <FieldIndexContext value={index}>
       <View style={styles.field}>
         {banner}
-        <Guard name={`field ${field.type}`} Failed={Failed}>
+        <ErrorBoundary name={`field ${field.type}`} Failed={Failed}>
           <Widget {...props} />
-        </Guard>
+        </ErrorBoundary>
       </View>
     </FieldIndexContext>
   );

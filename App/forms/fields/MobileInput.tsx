@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState, type ComponentRef } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View, type TextInput, type TextInputProps } from 'react-native';
-import { withoutStar } from '@/components/form-kit/FieldFrame';
+import { withoutAsterisk } from '@/components/form-kit/FieldFrame';
 import { TextField } from '@/components/form-kit/TextField';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
@@ -116,7 +116,7 @@ export function MobileInput({
   const takesPrefix = isMobile && !leftLabel;
   const hasPrefixes = takesPrefix && prefixData.length > 0;
   const knownPrefix = takesPrefix && !hasPrefixes && defaultPrefix && `+${defaultPrefix.replace('+', '')}`;
-  const name = withoutStar(label) || placeholder || I18n.t('accessibility_mobile_input_text_field');
+  const name = withoutAsterisk(label) || placeholder || I18n.t('accessibility_mobile_input_text_field');
   const { fontScale } = useWindowDimensions();
   // Between the country code and the button, large letters would leave no room for the whole number.
   const isStacked = fontScale > 1 && enableOTPBtn;

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
-import { withoutStar } from '@/components/form-kit/FieldFrame';
+import { withoutAsterisk } from '@/components/form-kit/FieldFrame';
 import { ArrowDown } from '@/components/icons';
 import { palette } from '@/components/theme';
 import { showAppWheelPickerModal } from '@/components/wheel/AppWheelPicker';
@@ -40,7 +40,7 @@ export function PickerInput({
   label = '',
   whole,
   placeholder = '',
-  pickerTitleText = withoutStar(label) || placeholder,
+  pickerTitleText = withoutAsterisk(label) || placeholder,
   disabled = false,
   ...checked
 }: Props) {

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { FieldFrame, withoutStar } from '@/components/form-kit/FieldFrame';
+import { FieldFrame, withoutAsterisk } from '@/components/form-kit/FieldFrame';
 import { Image, WkImage } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
@@ -29,7 +29,7 @@ export function SelectiveProduct({ label, value, onChange, inapplicable = false,
   const chosen = value.split(',').filter(Boolean);
   return (
     <FieldFrame label={label} error={shown} isBare>
-      <View role="group" accessibilityLabel={withoutStar(label)} style={styles.list}>
+      <View role="group" accessibilityLabel={withoutAsterisk(label)} style={styles.list}>
         {entries.map((entry) => {
           const { product } = entry;
           const code = codeOf(entry);

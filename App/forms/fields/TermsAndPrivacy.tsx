@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
-import { withoutStar } from '@/components/form-kit/FieldFrame';
+import { withoutAsterisk } from '@/components/form-kit/FieldFrame';
 import { useStaticContent } from '@/components/home/useStaticContent';
 import { HtmlText } from '@/components/kit/HtmlText';
 import { Image } from '@/components/kit/image';
@@ -29,7 +29,7 @@ const isAddress = (link: string) => /^[a-z][\w+.-]*:\S*$/i.test(link);
 
 /** A checkbox for accepting terms, with links to read them. */
 export function TermsAndPrivacy({ content, isSelected, onChangeSelected, hideCheckBox = false }: Props) {
-  const name = withoutStar(content);
+  const name = withoutAsterisk(content);
   const segments = name.split('%');
   const isKey = (at: number) => at % 2 === 1;
   const pages = useStaticContent(...segments.filter((_, at) => isKey(at)));

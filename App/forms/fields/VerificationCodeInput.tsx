@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState, type ComponentRef } from 'react';
 import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
-import { FieldFrame, withoutStar } from '@/components/form-kit/FieldFrame';
+import { FieldFrame, withoutAsterisk } from '@/components/form-kit/FieldFrame';
 import { hiddenInputStyle } from '@/components/kit/hiddenInputStyle';
 import { palette, textStyles } from '@/components/theme';
 import { TestIds, testID } from '@/utils/testIds';
@@ -92,7 +92,7 @@ export function VerificationCodeInput({
         <TextInput
           {...testID(TestIds.commonK7VerificationCodeInputField)}
           ref={field}
-          accessibilityLabel={withoutStar(label)}
+          accessibilityLabel={withoutAsterisk(label)}
           value={code}
           inputMode="numeric"
           autoComplete="one-time-code"

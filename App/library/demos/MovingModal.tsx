@@ -1,6 +1,6 @@
 import { useState, type ReactNode } from 'react';
 import { Animated, PanResponder, Pressable, StyleSheet, View } from 'react-native';
-import { special } from '@/components/theme';
+import { featureColors } from '@/components/theme';
 import { createAnimatedStyles, AnimatedView } from '@/platform/motion';
 import { useAppOverlay } from '../widgets/AppOverlay';
 
@@ -64,7 +64,7 @@ export function MovingModal({
   isVisible,
   close,
   motion: name = 'usual',
-  backdropColor = special.black,
+  backdropColor = featureColors.black,
   backdropOpacity = 0.7,
   customBackdrop,
   isAtBottom = false,

@@ -1,9 +1,9 @@
 import { NavigationRouteContext } from '@react-navigation/native';
 import { useContext, useEffectEvent, useLayoutEffect, useRef, type ReactNode } from 'react';
 import { View } from 'react-native';
-import { DURATION, ModalContent, type PopupFrameOptions } from '@/components/popup/ModalContent';
+import { MODAL_ANIMATION_DURATION, ModalContent, type PopupFrameOptions } from '@/components/popup/ModalContent';
 import { addOverlay, type Overlay } from '@/components/popup/overlayList';
-import { special } from '@/components/theme';
+import { featureColors } from '@/components/theme';
 import { ComponentLibraryStyles } from './ComponentLibraryStyles';
 
 interface Placement {
@@ -14,7 +14,7 @@ interface Placement {
 }
 
 /** Shows content over the app while `visible`, at the level of the app's own popups. */
-export function useAppOverlay(content: ReactNode, { visible, onBack, duration = DURATION }: Placement) {
+export function useAppOverlay(content: ReactNode, { visible, onBack, duration = MODAL_ANIMATION_DURATION }: Placement) {
   const route = useContext(NavigationRouteContext);
   const overlay = useRef<Overlay>(undefined);
   const leaving = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -52,7 +52,7 @@ interface Props extends Pick<PopupFrameOptions, 'align' | 'animationType' | 'bac
 
 /** Like `useAppOverlay`, with the layout and animations of the app's popups. */
 export function AppOverlay({ visible, onOutside, backdrop, children, ...look }: Props) {
-  const { color: backgroundColor = special.black, opacity } = backdrop;
+  const { color: backgroundColor = featureColors.black, opacity } = backdrop;
   useAppOverlay(
     <>
       {visible && <View style={[ComponentLibraryStyles.Modal.backdrop, { backgroundColor, opacity }]} />}

@@ -3,7 +3,7 @@ import { TextInput, type TextInputProps } from 'react-native';
 import { fieldAccessibilityProps } from '@/components/form-kit/fieldAccessibilityProps';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { attempt } from '@/components/popup/attempt';
+import { runSafely } from '@/components/popup/runSafely';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { ComponentLibraryIcons } from './ComponentLibraryIcons';
@@ -54,7 +54,7 @@ export function TextsField({
   const input = useRef<Input>(null);
   useImperativeHandle<Input | null, Input | null>(ref, () => input.current);
   // An error in the parent's callback must not interrupt the typing.
-  const tell = (owner: ((text: string) => void) | undefined, text: string) => attempt(() => owner?.(text), 'field');
+  const tell = (owner: ((text: string) => void) | undefined, text: string) => runSafely(() => owner?.(text), 'field');
   const errorId = useId();
   const error = Array.isArray(errors) ? errors.join(' ') : '';
   return (

@@ -1,5 +1,5 @@
 import type { RouteProp } from '@react-navigation/native';
-import type { LazyComponent } from '@/components/kit/lazily';
+import type { LazyComponent } from '@/components/kit/lazyComponent';
 import type { TextKey } from '@/i18n';
 import type { ExpressTabParams, RouteParams } from '../params';
 import { screen } from '../screen';

@@ -1,5 +1,5 @@
 import { CommonActions } from '@react-navigation/core';
-import { asMember } from '@/components/kit/asMember';
+import { requireLogin } from '@/components/kit/requireLogin';
 import { Loading } from '@/components/loading/Loading';
 import type { VoucherInfo } from '@/services/coupons/records';
 import AppStore from '@/store/AppStore';
@@ -56,4 +56,4 @@ function findAndOpen(code: string) {
   AppStore.dispatch(CouponActions.getCouponVoucherList({ fields: 'FULL' }, open, showList));
 }
 
-export const openVoucher = (code: string) => asMember(() => findAndOpen(code));
+export const openVoucher = (code: string) => requireLogin(() => findAndOpen(code));

@@ -1,6 +1,6 @@
 import { DEEPLINK } from '@/analytics/events/FAEventNames';
 import { chooseExpressAddress } from '@/components/delivery/expressAddress';
-import { asMember } from '@/components/kit/asMember';
+import { requireLogin } from '@/components/kit/requireLogin';
 import { reportError } from '@/platform/errors';
 import { DeviceStore } from '@/platform/storage';
 import type { Address } from '@/services/account/records';
@@ -45,7 +45,7 @@ async function enter() {
     const hadNoAddress = !account.addressList?.length;
     const lead = (addresses: Addresses) =>
       hadNoAddress && addresses?.length === 0 ? addAddress(knowsExpress) : chooseAddress();
-    asMember(() => switchToExpressCart(lead), { name: 'ExpressIntroScreen', cameFrom: DEEPLINK });
+    requireLogin(() => switchToExpressCart(lead), { name: 'ExpressIntroScreen', cameFrom: DEEPLINK });
   } else if (!knowsExpress) NavigationService.navigate('ExpressIntroScreen', { showTryNowBtn: true });
   else
     switchToExpressCart(

@@ -1,6 +1,6 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Loading } from '@/components/loading/Loading';
-import { askShopper } from '@/components/popup/alerts';
+import { askForConfirmation } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
 import { StoreApi } from '@/services/delivery/StoreApi';
 import type { ApiError } from '@/services/http/options';
@@ -56,7 +56,7 @@ export function askToSwitchStore({ params, ranking, title }: ModuleLinkParams, c
     content: I18n.t('otherStoreContent'),
     okText: I18n.t('otherStoreSwitch'),
   };
-  void askShopper(question).then(
+  void askForConfirmation(question).then(
     (isAgreed) => isAgreed && withStandardCart(() => void switchTo(getStoreIdByCategory([categoryCode]), follow)),
   );
   return true;

@@ -6,7 +6,7 @@ import { ACCOUNT } from '@/analytics/events/FAEventNames';
 import { KeyboardHeight } from '@/components/keyboard/KeyboardAvoider';
 import { Popover } from '@/components/kit/Popover';
 import { Touchable } from '@/components/kit/Touchable';
-import { font, palette, blackAlpha, special, textStyles } from '@/components/theme';
+import { font, palette, blackAlpha, featureColors, textStyles } from '@/components/theme';
 import { I18n, inLanguage } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
@@ -140,7 +140,7 @@ export function CustomTabBar({ state, descriptors, navigation, safeAreaBottom }:
             {position === ACCOUNT_TAB && isLogin ? (
               <Popover
                 visible={showHello}
-                backgroundColor={special.tabs.greeting}
+                backgroundColor={featureColors.tabs.greeting}
                 offset={helloOffset}
                 content={
                   showHello && <Greeting onWidth={(width) => setHelloOffset(width * (width > 80 ? 0.3 : 0.2))} />

@@ -5,7 +5,7 @@ import { Badge } from '@/components/cart/Badge';
 import { CartIcon } from '@/components/cart/CartIcon';
 import { NavIcon } from '@/components/cart/NavIcon';
 import { Image } from '@/components/kit/image/Image';
-import { tabs } from '@/components/shell/tabs';
+import { mainTabs } from '@/components/shell/mainTabs';
 import { Images } from '@/images';
 import { MyTabRouter } from '../AppRouterIntercepts';
 import type { TabParams } from '../params';
@@ -53,7 +53,7 @@ export function LegacyTabStack() {
         name="Explore"
         component={tabScreens.Explore.component}
         options={{
-          tabBarLabel: tabs.Explore.label,
+          tabBarLabel: mainTabs.Explore.label,
           tabBarIcon: ({ focused }) => <TabBarIcon isFocused={focused} source={tabAnimations.Explore} />,
         }}
       />
@@ -62,7 +62,7 @@ export function LegacyTabStack() {
         component={tabScreens.Category.component}
         layout={unmountOnBlurLayout}
         options={{
-          tabBarLabel: tabs.Category.label,
+          tabBarLabel: mainTabs.Category.label,
           tabBarIcon: ({ focused }) => <TabBarIcon isFocused={focused} source={tabAnimations.Category} />,
         }}
       />
@@ -71,20 +71,20 @@ export function LegacyTabStack() {
         component={tabScreens.MyList.component}
         layout={unmountOnBlurLayout}
         options={{
-          tabBarLabel: tabs.MyList.label,
+          tabBarLabel: mainTabs.MyList.label,
           tabBarIcon: ({ focused }) => <TabBarIcon isFocused={focused} source={tabAnimations.MyList} isMyListIcon />,
         }}
       />
       <BottomTabNavigator.Screen
         name="Cart"
         component={tabScreens.Cart.component}
-        options={{ tabBarLabel: tabs.Cart.label, tabBarIcon: cartIcon }}
+        options={{ tabBarLabel: mainTabs.Cart.label, tabBarIcon: cartIcon }}
       />
       <BottomTabNavigator.Screen
         name="Account"
         component={tabScreens.Account.component}
         layout={unmountOnBlurLayout}
-        options={{ tabBarLabel: tabs.Account.label, tabBarIcon: accountIcon(hasNews) }}
+        options={{ tabBarLabel: mainTabs.Account.label, tabBarIcon: accountIcon(hasNews) }}
       />
     </BottomTabNavigator.Navigator>
   );

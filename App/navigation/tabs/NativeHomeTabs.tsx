@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { Platform } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
-import { tabs } from '@/components/shell/tabs';
+import { mainTabs } from '@/components/shell/mainTabs';
 import { useCartBadge } from '@/components/stepper/cartBadge';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -78,7 +78,7 @@ export function NativeHomeTabs() {
         name="Explore"
         component={tabScreens.Explore.component}
         options={{
-          title: I18n.t(tabs.Explore.label),
+          title: I18n.t(mainTabs.Explore.label),
           tabBarIcon: { type: 'image', source: Images.nativeTabHome, tinted: false },
         }}
       />
@@ -87,7 +87,7 @@ export function NativeHomeTabs() {
         component={tabScreens.Category.component}
         layout={safeAreaUnmountOnBlurLayout}
         options={{
-          title: I18n.t(tabs.Category.label),
+          title: I18n.t(mainTabs.Category.label),
           tabBarIcon: icon('square.grid.2x2', 'square.grid.2x2.fill', Images.nativeTabCategory),
         }}
       />
@@ -96,7 +96,7 @@ export function NativeHomeTabs() {
         component={tabScreens.MyList.component}
         layout={safeAreaUnmountOnBlurLayout}
         options={{
-          title: I18n.t(tabs.MyList.label),
+          title: I18n.t(mainTabs.MyList.label),
           tabBarIcon: icon('heart', 'heart.fill', Images.nativeTabList),
           tabBarSelectionEnabled: isTabSelectionEnabled('MyList', isLogin),
         }}
@@ -105,7 +105,7 @@ export function NativeHomeTabs() {
         name="Cart"
         component={tabScreens.Cart.component}
         options={{
-          title: I18n.t(tabs.Cart.label),
+          title: I18n.t(mainTabs.Cart.label),
           tabBarIcon: icon('cart', 'cart.fill', Images.nativeTabCart),
           tabBarBadge: cartBadge,
           tabBarSelectionEnabled: isTabSelectionEnabled('Cart', isLogin),
@@ -118,7 +118,7 @@ export function NativeHomeTabs() {
         component={tabScreens.Account.component}
         layout={safeAreaUnmountOnBlurLayout}
         options={{
-          title: I18n.t(tabs.Account.label),
+          title: I18n.t(mainTabs.Account.label),
           tabBarIcon: icon('person', 'person.fill', Images.nativeTabAccount),
           // The tab bar shows a space as a dot.
           tabBarBadge: hasNews ? ' ' : undefined,

@@ -1,2 +1,2 @@
-import { palette, special } from '@/components/theme';
-export const TAB_COLORS = { active: palette.brand, inactive: special.tabs.other };
+import { palette, featureColors } from '@/components/theme';
+export const TAB_COLORS = { active: palette.brand, inactive: featureColors.tabs.other };

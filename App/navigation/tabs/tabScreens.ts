@@ -1,4 +1,4 @@
-import type { LazyComponent } from '@/components/kit/lazily';
+import type { LazyComponent } from '@/components/kit/lazyComponent';
 import { HomeFallback } from '@/pages/home/HomeFallback';
 import type { ScreenRules } from '../AppRouterIntercepts';
 import type { TabRouteName } from '../params';

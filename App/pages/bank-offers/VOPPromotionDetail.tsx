@@ -5,7 +5,7 @@ import { shallowEqual, useSelector } from 'react-redux';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { ButtonGroup } from '@/components/kit/ButtonGroup';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { centeredColumn } from '@/components/theme/windowLayout';
 import { CustomWebView } from '@/components/web-view/CustomWebView';
 import { I18n } from '@/i18n';
@@ -104,7 +104,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderTopLeftRadius: 30,
     borderTopRightRadius: 30,
-    backgroundColor: special.offers.linked,
+    backgroundColor: featureColors.offers.linked,
   },
   text: textStyles.label,
 });

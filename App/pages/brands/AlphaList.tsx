@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 import { Platform, StyleSheet, Text, View, type GestureResponderEvent } from 'react-native';
-import { held } from '@/components/kit/held';
+import { draggableStyle } from '@/components/kit/draggableStyle';
 import { sliderRole } from '@/components/kit/roles';
 import { palette, textStyles } from '@/components/theme';
 import { useColumnMargin } from '@/components/theme/windowLayout';
@@ -62,7 +62,7 @@ export function AlphaList({ alphaList, index, setAlpha }: Props) {
           follow(event);
         }}
         onResponderMove={follow}
-        style={[styles.strip, held]}
+        style={[styles.strip, draggableStyle]}
       >
         {shown.map((alpha, at) => (
           <View key={alpha} pointerEvents="none" style={[styles.letter, at === current && styles.current]}>

@@ -1,7 +1,7 @@
 import { useCallback, useMemo, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { CheckBoxK7 } from '@/components/filters/CheckBoxK7';
-import { toggle, untick, useFacetList } from '@/components/filters/panel/useFacetList';
+import { toggleFacetOption, clearFacetList, useFacetList } from '@/components/filters/panel/useFacetList';
 import { PickerFrame, ResetLink } from '@/components/filters/PickerFrame';
 import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
@@ -11,7 +11,8 @@ import { LetterList } from './LetterList';
 /** Names that start with a digit share one heading. */
 const headerOf = (name: string) => name.charAt(0).toUpperCase().replace(/\d/, '#');
 
-const tick = (index: string) => toggle('itemBrands', AppStore.getState().itemFilter.itemBrands[Number(index)]);
+const tick = (index: string) =>
+  toggleFacetOption('itemBrands', AppStore.getState().itemFilter.itemBrands[Number(index)]);
 
 /** All brands of a product list, with checkboxes for its filter panel. */
 export default function MoreBrands() {
@@ -46,7 +47,7 @@ export default function MoreBrands() {
   return (
     <PickerFrame
       title={I18n.t('allBrands')}
-      right={<ResetLink onPress={() => untick('itemBrands')} />}
+      right={<ResetLink onPress={() => clearFacetList('itemBrands')} />}
       cameFrom="filter"
       onSearch={setKeyword}
       placeholder={I18n.t('searchBrands')}

@@ -3,7 +3,7 @@ import { useCallback, useState } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { CartBtn } from '@/components/cart/CartBtn';
-import { updateTickCount, toggle } from '@/components/filters/panel/useFacetList';
+import { updateSelectedCount, toggleFacetOption } from '@/components/filters/panel/useFacetList';
 import { PickerFrame, ResetLink } from '@/components/filters/PickerFrame';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { palette } from '@/components/theme';
@@ -24,11 +24,11 @@ const open = ({ brandCode, name }: BrandListEntry) => NavigationService.navigate
 /** The filter uses other codes for brands than this list, so they are matched by name. */
 function tick({ name, brandCode }: BrandListEntry) {
   const known = AppStore.getState().itemFilter.itemBrands.find((brand) => brand.name === name);
-  toggle('itemBrands', known ?? { name, brandCode, itemCount: 1 });
+  toggleFacetOption('itemBrands', known ?? { name, brandCode, itemCount: 1 });
 }
 function reset() {
   AppStore.dispatch(ItemFilterActions.resetBrands());
-  updateTickCount('itemBrands');
+  updateSelectedCount('itemBrands');
 }
 const NOTHING: readonly ItemFilterOption[] = [];
 

@@ -6,16 +6,16 @@ import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
-import { cartContent } from '@/components/cart-list/cartContent';
+import { cartContentStyle } from '@/components/cart-list/cartContentStyle';
 import { CartEmpty } from '@/components/cart-list/CartEmpty';
 import { CartList1 } from '@/components/cart-list/CartList1';
 import { CartPlaceholder } from '@/components/cart-list/placeholders/CartPlaceholder';
 import { useBusyOverlay } from '@/components/cart-list/useBusyOverlay';
 import { useCartRefresh } from '@/components/cart-list/useCartRefresh';
 import HomeLoading from '@/components/kit/HomeLoading';
-import { lazily } from '@/components/kit/lazily';
+import { lazyComponent } from '@/components/kit/lazyComponent';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
-import { Layer } from '@/components/popup/Overlays';
+import { CoverableLayer } from '@/components/popup/Overlays';
 import { SubstitutionSheet } from '@/components/substitutes/SubstitutionSheet';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -35,7 +35,7 @@ import { useSwipeTouches } from './turning/useSwipeTouches';
 const SCREEN = { screen_class: 'cart', screen_name: 'cart', content_group: 'cart' };
 
 const boughtList = FAEventLogger.getGeneralItemListData('cartBuyItAgain');
-const BoughtList = lazily(() => import('@/components/buy-it-again/BuyItAgainProducts'), {
+const BoughtList = lazyComponent(() => import('@/components/buy-it-again/BuyItAgainProducts'), {
   name: 'buy it again',
   Waiting: HomeLoading,
   Failed: ({ retry }) => <NetErrorButton onPress={retry} />,
@@ -104,13 +104,16 @@ export default function CartPage() {
       />
       <CartTabs index={tab} count={count} onChoose={choose} />
       <View {...touches} style={styles.body}>
-        <Layer isCovered={tab === 1} style={[StyleSheet.absoluteFill, tab === 1 && styles.behind]}>
+        <CoverableLayer isCovered={tab === 1} style={[StyleSheet.absoluteFill, tab === 1 && styles.behind]}>
           {body()}
-        </Layer>
+        </CoverableLayer>
         {wasTurned && (
-          <Layer isCovered={tab === 0} style={[StyleSheet.absoluteFill, styles.page, tab === 0 && styles.behind]}>
+          <CoverableLayer
+            isCovered={tab === 0}
+            style={[StyleSheet.absoluteFill, styles.page, tab === 0 && styles.behind]}
+          >
             <BoughtList list={boughtList} isFront={tab === 1} />
-          </Layer>
+          </CoverableLayer>
         )}
       </View>
       <SubstitutionSheet />
@@ -121,7 +124,7 @@ export default function CartPage() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   body: { flex: 1, backgroundColor: palette.page, overflow: 'hidden' },
-  delivery: cartContent,
+  delivery: cartContentStyle,
   // A hidden tab keeps its size, and with it its scroll position.
   behind: { opacity: 0, zIndex: -1 },
 });

@@ -9,7 +9,7 @@ import { Image } from '@/components/kit/image';
 import { DashLine } from '@/components/kit/Lines';
 import { Touchable } from '@/components/kit/Touchable';
 import { ConfirmActionSheet } from '@/components/popup/sheet/ConfirmActionSheet';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { RouteParams } from '@/navigation/params';
@@ -18,7 +18,7 @@ import { getRemainingUntil } from '@/utils/coupons/validity';
 import { dateFormat } from '@/utils/dates/dateFormat';
 import { TestIds, testID } from '@/utils/testIds';
 
-const Rule = () => <DashLine len={40} backgroundColor={special.lines.rule} warpStyles={styles.rule} />;
+const Rule = () => <DashLine len={40} backgroundColor={featureColors.lines.rule} warpStyles={styles.rule} />;
 
 const Terms = ({ terms }: Pick<VoucherInfo, 'terms'>) => (
   <View style={styles.terms}>
@@ -112,7 +112,7 @@ export default function CouponDetail() {
 
 const white = { color: palette.onDark };
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: special.stepper.grey },
+  page: { flex: 1, backgroundColor: featureColors.stepper.grey },
   column: { alignItems: 'center', paddingVertical: 10 },
   behind: { position: 'absolute' },
   top: { flexDirection: 'row', alignItems: 'center', marginTop: 20, marginBottom: 10 },

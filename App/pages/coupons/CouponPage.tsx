@@ -9,7 +9,7 @@ import { ECouponItem } from '@/components/coupons/ECouponItem';
 import { GrabCouponPage } from '@/components/coupons/GrabCouponHelpers';
 import { ECouponStatus } from '@/components/coupons/TabBar';
 import { VoucherItem } from '@/components/coupons/VoucherItem';
-import { hasCouponOverview, isUsable, type Kind } from '@/components/coupons/wallet';
+import { hasCouponOverview, isVoucherUsable, type Kind } from '@/components/coupons/wallet';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Notice } from '@/components/kit/Notice';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
@@ -68,7 +68,7 @@ export function CouponPage({ kind, vouchers, retry }: Props) {
   const { bottom } = useSafeAreaInsets();
   if (!vouchers) return retry ? <NetErrorButton isPage onPress={retry} /> : null;
   const shown = hasDetails && kind === 'VOUCHER' ? vouchers.filter(({ status }) => status !== 'INVALID') : vouchers;
-  const over = shown.find((voucher) => !isUsable(voucher));
+  const over = shown.find((voucher) => !isVoucherUsable(voucher));
   return (
     <FlatList
       data={shown}

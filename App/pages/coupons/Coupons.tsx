@@ -6,7 +6,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { TabBar, type Tab } from '@/components/coupons/TabBar';
-import { isCounted, hasCouponOverview, sorted, type Kind } from '@/components/coupons/wallet';
+import { isCountedInBadges, hasCouponOverview, sortVouchers, type Kind } from '@/components/coupons/wallet';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { PageSwiper, type PageSwiperRef } from '@/components/shell/PageSwiper';
@@ -62,8 +62,8 @@ export default function Coupons() {
   const { vouchers, hasFailed, load } = useWallet(onVisit);
   useEffect(() => UxcamService.setScreenTag(TAGS[kind]), [kind]);
 
-  const counts = useSelector(hasCouponOverview) ? isCounted : () => true;
-  const listOf = (wanted: Kind) => sorted(vouchers?.filter(({ type }) => type === wanted));
+  const counts = useSelector(hasCouponOverview) ? isCountedInBadges : () => true;
+  const listOf = (wanted: Kind) => sortVouchers(vouchers?.filter(({ type }) => type === wanted));
   return (
     <View style={styles.page}>
       <PrimaryHeader title={I18n.t('vip.eCouponTitle')} extraComponent={<HeaderBackground type="lmtBlue" />} />

@@ -1,6 +1,6 @@
 import { fireEvent, render, screen, within } from '@testing-library/react';
 import { beforeEach, expect, it } from 'vitest';
-import { vouchersForPayment, sorted } from '@/components/coupons/wallet';
+import { vouchersForPayment, sortVouchers } from '@/components/coupons/wallet';
 import type { VoucherInfo } from '@/services/coupons/records';
 import BaseActions from '@/store/base/slice';
 import VipActions from '@/store/coupons/slice';
@@ -28,7 +28,7 @@ const coupons = [
 ];
 
 it('sorts usable coupons first, by expiry date', () => {
-  expect(sorted(coupons).map(({ name }) => name)).toEqual([
+  expect(sortVouchers(coupons).map(({ name }) => name)).toEqual([
     'reserved',
     'first',
     'later',
@@ -37,7 +37,7 @@ it('sorts usable coupons first, by expiry date', () => {
     'ended at midnight',
     'unknown',
   ]);
-  expect(sorted()).toEqual([]);
+  expect(sortVouchers()).toEqual([]);
 });
 
 it('offers usable vouchers for payment, and those already applied', () => {

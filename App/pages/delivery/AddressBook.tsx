@@ -10,7 +10,7 @@ import { ShopHeader } from '@/components/header/ShopHeader';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
 import { Image } from '@/components/kit/image';
 import { ShadowCard } from '@/components/kit/ShadowCard';
-import { askShopper } from '@/components/popup/alerts';
+import { askForConfirmation } from '@/components/popup/alerts';
 import { palette, textStyles } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { centeredColumn } from '@/components/theme/windowLayout';
@@ -52,7 +52,7 @@ async function confirmDelete(id: string, isExpress: boolean) {
     okText: I18n.t('confirm'),
     cancelText: I18n.t('cancel'),
   };
-  if (!(await askShopper(question))) return;
+  if (!(await askForConfirmation(question))) return;
   AppStore.dispatch(AccountActions.removeAddress({ id }));
   UxcamEvents.deleteAddressEvent(isExpress);
 }

@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { DELIVERY_METHOD } from '@/analytics/events/FAEventNames';
-import { rulesFor } from '@/components/delivery/addressRules';
+import { addressRulesFor } from '@/components/delivery/addressRules';
 import { Tip } from '@/components/delivery/Tip';
 import { useAddressBanner } from '@/components/delivery/useAddressBanner';
 import { ButtonGroup } from '@/components/kit/ButtonGroup';
@@ -112,7 +112,7 @@ export function HomeDelivery({ params, complete }: Props) {
         <Tip label={I18n.t('delivery.hdDeliveryTip')} />
         <ContentList
           header={banner.isShown && <MessageBanner mode="infoMode" onClose={banner.close} style={styles.banner} />}
-          comeFrom={rulesFor(comeFrom).isChoice ? comeFrom : 'selectModalHD'}
+          comeFrom={addressRulesFor(comeFrom).isChoice ? comeFrom : 'selectModalHD'}
           onComplete={complete}
         />
         <HalfRoundButton title={I18n.t('checkout$.addNewAddress')} onPress={addAddress} style={styles.button} />

@@ -1,6 +1,6 @@
 import { addHeldItem } from '@/components/cart/heldItem';
 import { setExpressAddress } from '@/components/delivery/expressAddress';
-import { tabs } from '@/components/shell/tabs';
+import { mainTabs } from '@/components/shell/mainTabs';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { ifStillOnScreen, isScreenOpen, NavigationService } from '@/navigation/NavigationService';
 import type { RouteName, RouteParams } from '@/navigation/params';
@@ -54,7 +54,7 @@ function addHeld() {
   const { route } = getState().cart;
   addHeldItem();
   const { name = '', params } = typeof route === 'string' ? { name: route } : route;
-  if (name in tabs || !name) NavigationService.popTo('Tab');
+  if (name in mainTabs || !name) NavigationService.popTo('Tab');
   else NavigationService.popTo(name as RouteName, params);
 }
 

@@ -1,6 +1,11 @@
 import { useState } from 'react';
 import { FlatList, StyleSheet } from 'react-native';
-import { toggle, untick, useFacetList, type FacetListKey } from '@/components/filters/panel/useFacetList';
+import {
+  toggleFacetOption,
+  clearFacetList,
+  useFacetList,
+  type FacetListKey,
+} from '@/components/filters/panel/useFacetList';
 import { PickerFrame, ResetLink } from '@/components/filters/PickerFrame';
 import { CheckBox } from '@/components/kit/CheckBox';
 import { textStyles } from '@/components/theme';
@@ -28,7 +33,7 @@ export function FacetPicker({ list, title, hasSearch = false, more = [], onEndRe
   return (
     <PickerFrame
       title={I18n.t(title)}
-      right={<ResetLink onPress={() => untick(list)} />}
+      right={<ResetLink onPress={() => clearFacetList(list)} />}
       onSearch={hasSearch ? setKeyword : undefined}
     >
       {found.length > 0 && (
@@ -42,7 +47,7 @@ export function FacetPicker({ list, title, hasSearch = false, more = [], onEndRe
             <CheckBox
               name={item.itemCount ? `${item.name}(${item.itemCount})` : item.name}
               checked={item.checked}
-              change={() => toggle(list, item)}
+              change={() => toggleFacetOption(list, item)}
               numberOfLines={null}
               wrapStyle={styles.row}
               labelStyle={textStyles.body}

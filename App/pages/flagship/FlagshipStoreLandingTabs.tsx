@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState, type ComponentProps, type ComponentRef } from 'react';
 import { Platform, ScrollView, StyleSheet, View } from 'react-native';
-import { lazily } from '@/components/kit/lazily';
+import { lazyComponent } from '@/components/kit/lazyComponent';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import type { GridHandle } from '@/components/listing/grid/GoodsList';
@@ -13,7 +13,7 @@ import { StoreSections } from './landing/StoreSections';
 import { FlagshipStorePLPTab } from './products/FlagshipStorePLPTab';
 import type { StoreContent, StoreId } from './useFlagshipStore';
 
-const FlagshipStoreTncTab = lazily(() => import('./FlagshipStoreTncTab'), {
+const FlagshipStoreTncTab = lazyComponent(() => import('./FlagshipStoreTncTab'), {
   name: 'store terms',
   Waiting: () => null,
   Failed: ({ retry }) => <NetErrorButton onPress={retry} />,

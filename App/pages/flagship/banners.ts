@@ -1,5 +1,5 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import { followLink, pageOf } from '@/components/kit/followLink';
+import { followLink, webPageOfLink } from '@/components/kit/followLink';
 import { NavigationService } from '@/navigation/NavigationService';
 import { mediaUrl } from '@/utils/cart/products';
 import type { StoreComponent } from '@/utils/flagship/storePage';
@@ -21,7 +21,7 @@ export function reportBannerViews(banners: readonly StoreComponent[]) {
 /** Opens the page with all promotions. It shows these banners only until the home page's tabs have loaded. */
 export function openAllPromotions(banners: readonly StoreComponent[]) {
   const itemIndicator = banners.map(({ uid, name, title = name, picture, link }) => {
-    const page = link && pageOf(link);
+    const page = link && webPageOfLink(link);
     const target = page ? { params: { ...page, label: title } } : undefined;
     return {
       id: uid,

@@ -6,7 +6,7 @@ import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { useConfirmedGoBack } from '@/components/header/useConfirmedGoBack';
 import { Image } from '@/components/kit/image';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { askShopper } from '@/components/popup/alerts';
+import { askForConfirmation } from '@/components/popup/alerts';
 import { palette } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { merge } from '@/forms/submitKeys';
@@ -38,7 +38,7 @@ export default function EnquireForm() {
   const [isReady, setReady] = useState(!trimmedCode || order.displayCode === trimmedCode);
 
   const tellUnknown = async () => {
-    const isRead = await askShopper({
+    const isRead = await askForConfirmation({
       title: MessageCatalog.getHeader(NOT_FOUND),
       content: MessageCatalog.getMessage(NOT_FOUND, true),
       okText: I18n.t('btnOk'),
@@ -55,7 +55,7 @@ export default function EnquireForm() {
   useEffect(() => loadOrder(), []);
 
   const thank = async () => {
-    const isRead = await askShopper({
+    const isRead = await askForConfirmation({
       image: <Image source={Images.thankYouReviewIcon} style={styles.picture} />,
       title: I18n.t('myAccount.thankyouPopupTitle'),
       content: I18n.t('myAccount.thankyouPopupMessage'),

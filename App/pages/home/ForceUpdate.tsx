@@ -1,6 +1,6 @@
 import { Linking, StyleSheet, Text } from 'react-native';
 import { Image } from '@/components/kit/image';
-import { Popup, type Hide } from '@/components/popup/Popup';
+import { Popup, type HidePopup } from '@/components/popup/Popup';
 import { PopupStyles } from '@/components/popup/PopupStyles';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -44,7 +44,7 @@ export async function checkForceUpdate(buConfig?: BuConfig) {
 
 interface Choice {
   cancelText: string;
-  onCancel?: (hidden: Hide) => void;
+  onCancel?: (hidden: HidePopup) => void;
 }
 type Message = Pick<ServerMessage, 'heading' | 'message' | 'buttonText'>;
 

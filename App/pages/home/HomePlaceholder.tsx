@@ -5,7 +5,7 @@ import { HeaderBackground } from '@/components/header/HeaderBackground';
 import MainHeader from '@/components/header/MainHeader';
 import { Notice } from '@/components/kit/Notice';
 import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
-import { palette, special } from '@/components/theme';
+import { palette, featureColors } from '@/components/theme';
 import { useHeroBannerLayout } from '@/components/theme/DuoLayoutHooks';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -59,7 +59,7 @@ export function HomePlaceholder() {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: special.home.page },
+  page: { flex: 1, backgroundColor: featureColors.home.page },
   background: { height: '100%' },
   waiting: { flex: 1, alignItems: 'center', gap: 20, paddingTop: 8, overflow: 'hidden' },
   block: { borderRadius: 12, backgroundColor: palette.line },

@@ -6,7 +6,7 @@ import { productEvents } from '@/analytics/events/productEvents';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Image } from '@/components/kit/image';
 import { RedemptionItemList, type RedemptionItemListProps } from '@/components/promotions/RedemptionItemList';
-import { font, palette, special, textStyles } from '@/components/theme';
+import { font, palette, featureColors, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { Product } from '@/services/product/records';
@@ -97,7 +97,7 @@ const styles = StyleSheet.create({
   title: { ...textStyles.heading, textAlign: 'center' },
   band: { flexDirection: 'row', alignItems: 'center', gap: 10, padding: 12, borderRadius: 12 },
   calm: { backgroundColor: palette.brand },
-  warning: { backgroundColor: special.listing.warning },
+  warning: { backgroundColor: featureColors.listing.warning },
   icon: { width: 24, height: 24 },
   // A lighter orange is not legible on yellow.
   message: { ...textStyles.body, flexShrink: 1, color: palette.warning },

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import Svg, { Circle, Path } from 'react-native-svg';
-import { palette, special } from '@/components/theme';
+import { palette, featureColors } from '@/components/theme';
 import type { NewsMessage } from '@/services/news/records';
 
 const icon = (color: string, symbol: ReactNode) =>
@@ -31,7 +31,7 @@ export const NewsOrderIcon = icon(
   <Path d="M13.5 14.5h13v12h-13zM13.5 18h13M17 12.5v3M23 12.5v3M17.3 22.4l1.9 1.9 3.6-3.6" />,
 );
 export const NewsAccountIcon = icon(
-  special.messages.accounts,
+  featureColors.messages.accounts,
   <Path d="M13 14.5h14v9.5h-7l-4 3v-3h-3zM17 19.2h.01M20 19.2h.01M23 19.2h.01" />,
 );
 
@@ -39,7 +39,12 @@ export const NewsAccountIcon = icon(
 export const newsTypes = {
   PROMOTION: { filter: 'news.promotionFilter', tag: 'promotionTag', color: palette.accent, Icon: NewsPromotionIcon },
   ORDER: { filter: 'news.orderFilter', tag: 'orderTag', color: palette.active, Icon: NewsOrderIcon },
-  ACCOUNTS: { filter: 'news.noticeFilter', tag: 'noticeTag', color: special.messages.accounts, Icon: NewsAccountIcon },
+  ACCOUNTS: {
+    filter: 'news.noticeFilter',
+    tag: 'noticeTag',
+    color: featureColors.messages.accounts,
+    Icon: NewsAccountIcon,
+  },
 } as const;
 export type NewsType = keyof typeof newsTypes;
 
@@ -48,5 +53,5 @@ export const newsTypeOf = ({ msgType }: NewsMessage) => msgType || 'PROMOTION';
 
 export const newsTagOf = (message: NewsMessage) => {
   const type = newsTypeOf(message);
-  return type in newsTypes ? newsTypes[type as NewsType] : { tag: type, color: special.messages.other };
+  return type in newsTypes ? newsTypes[type as NewsType] : { tag: type, color: featureColors.messages.other };
 };

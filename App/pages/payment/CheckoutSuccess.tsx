@@ -7,7 +7,7 @@ import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Popup } from '@/components/popup/Popup';
 import { AppBottomSheetModalDark } from '@/components/sheet/AppBottomSheetModal';
-import { NoticePage, Explanation, Title, NoticeButton } from '@/components/shell/NoticePage';
+import { NoticePage, NoticeText, NoticeTitle, NoticeButton } from '@/components/shell/NoticePage';
 import { palette } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
@@ -76,8 +76,8 @@ function Thanks() {
         <View style={styles.disc}>
           <IconSet.ITick type="max" color={palette.onDark} />
         </View>
-        <Title>{I18n.t('payment.thankYou')}</Title>
-        {number !== '' && <Explanation>{I18n.t('payment.orderNumber', { number: orderNumberOf(number) })}</Explanation>}
+        <NoticeTitle>{I18n.t('payment.thankYou')}</NoticeTitle>
+        {number !== '' && <NoticeText>{I18n.t('payment.orderNumber', { number: orderNumberOf(number) })}</NoticeText>}
         {order === undefined && <View aria-hidden style={styles.coming} />}
         {order === null && number !== '' && <NetErrorButton isBelow onPress={tryAgain} />}
         {order && <PlacedOrderSummary order={order} />}

@@ -3,7 +3,7 @@ import { Linking, Platform, StyleSheet, View } from 'react-native';
 import { SentryAddBreadcrumb } from '@/analytics/crash/SentrySetup';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
-import { useOnlyWayOut } from '@/components/kit/useOnlyWayOut';
+import { useOverrideBack } from '@/components/kit/useOverrideBack';
 import { renderWaterDrop } from '@/components/loading/WaterDropLoadingOverlay';
 import { Popup, type PopupHandle } from '@/components/popup/Popup';
 import { palette } from '@/components/theme';
@@ -76,7 +76,7 @@ export function PaymentPage({ params }: { params: Params }) {
   const [opened, setOpened] = useState(0);
   const [isLoading, setIsLoading] = useState(false);
   const goBack = useGivingUp(params);
-  useOnlyWayOut(goBack);
+  useOverrideBack(goBack);
 
   const isEnd = (url: string) => includesValueToCheckoutThankyouPage(url, { route: { params } });
   function mayLoad(url: string) {

@@ -3,7 +3,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { LineTitleLine } from '@/components/kit/Lines';
 import { GridRow } from '@/components/listing/grid/GridRow';
 import { useGridLayout } from '@/components/listing/grid/useGridLayout';
-import { useWishSheet } from '@/components/listing/grid/useWishSheet';
+import { useWishlistSheet } from '@/components/listing/grid/useWishlistSheet';
 import { palette } from '@/components/theme';
 import { useGoodsListDuoLayout } from '@/components/theme/DuoLayoutHooks';
 import { useIsExpress } from '@/components/theme/useIsExpress';
@@ -22,7 +22,7 @@ export default function DetailRecommendation({ data, style }: Props) {
   const { columns, imageStyle, onLayout } = useGridLayout(useGoodsListDuoLayout());
   const itemListData = useListAnalytics('pdpRelatedProduct');
   const showHeart = !useIsExpress();
-  const { hearts, sheet } = useWishSheet(showHeart, { itemListData });
+  const { hearts, sheet } = useWishlistSheet(showHeart, { itemListData });
   const place = useMemo(() => ({ ...hearts, showHeart, itemListData }), [hearts, showHeart, itemListData]);
   const rows = useMemo(() => productRows(data?.products ?? [], columns), [data, columns]);
   // The rows are added one by one, because they are rendered while the shopper is scrolling.

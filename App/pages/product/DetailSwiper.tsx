@@ -15,7 +15,7 @@ import {
   type Slide,
 } from '@/components/product-page/pictures/slides';
 import { Pager } from '@/components/shell/Pager';
-import { palette, special, textStyles, whiteAlpha } from '@/components/theme';
+import { palette, featureColors, textStyles, whiteAlpha } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
@@ -208,7 +208,7 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     lineHeight: 13,
     color: palette.onDark,
-    backgroundColor: special.pictures.counter,
+    backgroundColor: featureColors.pictures.counter,
     overflow: 'hidden',
   },
   note: textStyles.finePrint,

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getDetailSwiperImageSize } from '@/components/product-page/pictures/slides';
 import { palette } from '@/components/theme';
-import { isDualPaneLayout, PaneWidth, usePaneWidth } from '@/components/theme/windowLayout';
+import { isDualPaneLayout, PaneWidthContext, usePaneWidth } from '@/components/theme/windowLayout';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import type { RootState } from '@/store/reducers';
 import DetailSwiper from './DetailSwiper';
@@ -107,14 +107,14 @@ export const ProductOverview = memo((props: Props) => {
   return (
     <View style={[styles.head, isBeside && styles.beside]}>
       <View style={{ width: pictures }}>
-        <PaneWidth value={pictures}>
+        <PaneWidthContext value={pictures}>
           <Pictures {...props} />
-        </PaneWidth>
+        </PaneWidthContext>
       </View>
       <View style={{ width: summary }}>
-        <PaneWidth value={summary}>
+        <PaneWidthContext value={summary}>
           <Summary {...props} />
-        </PaneWidth>
+        </PaneWidthContext>
       </View>
     </View>
   );

@@ -4,7 +4,7 @@ import { TapSectionHeader } from '@/components/product-page/TapSectionHeader';
 import { palette } from '@/components/theme';
 import { useDuoLandscape } from '@/components/theme/DuoLayoutHooks';
 import { ExpressPageContext } from '@/components/theme/useIsExpress';
-import { PaneWidth, usePaneWidth } from '@/components/theme/windowLayout';
+import { PaneWidthContext, usePaneWidth } from '@/components/theme/windowLayout';
 import type { ProductDetailParams } from '@/navigation/params';
 import { isSaleRunning } from './flashSale';
 import type { FooterHandle } from './footer/FooterCart';
@@ -70,7 +70,7 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
           onEmbedClose={onEmbedClose}
         />
         <View style={styles.page}>
-          <PaneWidth value={width}>
+          <PaneWidthContext value={width}>
             <ScrollView
               {...scroll.props}
               showsVerticalScrollIndicator={false}
@@ -95,7 +95,7 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
                 ))
               )}
             </ScrollView>
-          </PaneWidth>
+          </PaneWidthContext>
           {!isPending && (
             <View style={styles.footer}>
               <ShowFooterCart

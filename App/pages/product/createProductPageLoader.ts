@@ -1,5 +1,5 @@
 import { AppTrace } from '@/analytics/telemetry/AppTrace';
-import { Popup, type Hide, type PopupHandle } from '@/components/popup/Popup';
+import { Popup, type HidePopup, type PopupHandle } from '@/components/popup/Popup';
 import { palette } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
@@ -77,7 +77,7 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
     progress = 'none';
     if (loaded() || !isInFront() || question?.isOpen?.()) return;
     // A link may have opened another screen meanwhile.
-    const ifHere = (act: () => void) => (hidden: Hide) => {
+    const ifHere = (act: () => void) => (hidden: HidePopup) => {
       hidden();
       if (!hasEnded && isInFront()) act();
     };

@@ -1,7 +1,7 @@
 import { memo, type ComponentType, type PropsWithChildren } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import { Guard, lazily } from '@/components/kit/lazily';
+import { ErrorBoundary, lazyComponent } from '@/components/kit/lazyComponent';
 import { LiveRegionView } from '@/components/kit/LiveRegion';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
@@ -25,7 +25,9 @@ const Failed = ({ retry }: { retry: () => void }) => (
 const failing = { name: 'product page section', Failed };
 
 /** Error boundary that keeps a part with invalid server data from crashing the rest of the page. */
-export const SectionBoundary = ({ children }: PropsWithChildren) => <Guard {...failing}>{children}</Guard>;
+export const SectionBoundary = ({ children }: PropsWithChildren) => (
+  <ErrorBoundary {...failing}>{children}</ErrorBoundary>
+);
 
 interface PartProps {
   page: ProductPage;
@@ -56,7 +58,7 @@ function section<Props extends object>(
   { title, room = 0 }: Options = {},
 ): Section {
   const Waiting = () => <View style={{ height: room }} />;
-  const Lazy = memo(lazily(load, { ...failing, Waiting, isPatient: true })) as ComponentType<Props>;
+  const Lazy = memo(lazyComponent(load, { ...failing, Waiting, isPatient: true })) as ComponentType<Props>;
   const waits = room > 0;
   return {
     title,

@@ -8,7 +8,7 @@ import {
   type ScrollView,
 } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
-import { TAP_SECTION_HEIGHT, TOGETHER_OFFSET } from '@/components/product-page/TapSectionHeader';
+import { TAP_SECTION_HEIGHT, BOUGHT_TOGETHER_OFFSET } from '@/components/product-page/TapSectionHeader';
 import { I18n } from '@/i18n';
 import { runWhenIdle } from '@/utils/home/runWhenIdle';
 import type { HeaderTab } from './header/DetailHeader';
@@ -60,7 +60,7 @@ const tabsOf = (starts: Starts, isSale: boolean) =>
     if (!title || start === undefined) return [];
     // Leaves room for the row of tabs, which stays above the section.
     const top = start - TAP_SECTION_HEIGHT;
-    return [{ section, name: I18n.t(title), top, index: section === 'forYou' ? top + TOGETHER_OFFSET : top }];
+    return [{ section, name: I18n.t(title), top, index: section === 'forYou' ? top + BOUGHT_TOGETHER_OFFSET : top }];
   });
 
 /**

@@ -13,7 +13,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { ListLoading } from '@/components/loading/ListLoading';
-import { PageFrame } from '@/components/promotions/PageFrame';
+import { PromotionPageFrame } from '@/components/promotions/PromotionPageFrame';
 import { palette, textStyles } from '@/components/theme';
 import { iPhoneXPaddingBottom } from '@/components/theme/SafeAreaPaddings';
 import { centeredColumn } from '@/components/theme/windowLayout';
@@ -61,7 +61,7 @@ export default function BundleDetail() {
     if (state === 'loading') return <ListLoading hasMore />;
     return <Notice picture={Images.emptyList} title={I18n.t('promotion.isOver')} />;
   };
-  return <PageFrame title={I18n.t('promotion.bundlePromotion')}>{body()}</PageFrame>;
+  return <PromotionPageFrame title={I18n.t('promotion.bundlePromotion')}>{body()}</PromotionPageFrame>;
 }
 
 /** Several products at one price. They are added to the cart together, or not at all. */

@@ -7,7 +7,7 @@ import { usePagedList } from '@/components/kit/usePagedList';
 import { ProductGridSkeleton } from '@/components/listing/grid/ProductGridSkeleton';
 import { SorterFilterGoodsList } from '@/components/listing/SorterFilterGoodsList';
 import { useDestination } from '@/components/listing/useDestination';
-import { PageFrame } from '@/components/promotions/PageFrame';
+import { PromotionPageFrame } from '@/components/promotions/PromotionPageFrame';
 import { I18n } from '@/i18n';
 import type { Product } from '@/services/product/records';
 import type { ProductPage } from '@/services/promotions/records';
@@ -56,7 +56,7 @@ export function CuratedProducts({ of, title, filterType, ask, head, about }: Pro
     return <ProductGridSkeleton paddingTop={0} columnCount={columns} />;
   };
   return (
-    <PageFrame title={title}>
+    <PromotionPageFrame title={title}>
       {(columns) => (
         <SorterFilterGoodsList
           noFilter
@@ -74,7 +74,7 @@ export function CuratedProducts({ of, title, filterType, ask, head, about }: Pro
           ListEmptyComponent={empty(columns)}
         />
       )}
-    </PageFrame>
+    </PromotionPageFrame>
   );
 }
 

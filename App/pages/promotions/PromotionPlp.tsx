@@ -1,6 +1,6 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useAnswer } from '@/components/kit/useAnswer';
-import { Story } from '@/components/promotions/Story';
+import { PromotionIntro } from '@/components/promotions/PromotionIntro';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
@@ -25,7 +25,12 @@ export default function PromotionPlp() {
       ask={(page) => PromotionApi.getPlpGoods({ promoId, sortType: 1, ...page })}
       about={about}
       head={
-        <Story picture={url} text={promoDesc} terms={promoTerms} toggleID={TestIds.btnPromotionPlpTouchableOpacity1} />
+        <PromotionIntro
+          picture={url}
+          text={promoDesc}
+          terms={promoTerms}
+          toggleID={TestIds.btnPromotionPlpTouchableOpacity1}
+        />
       }
     />
   );

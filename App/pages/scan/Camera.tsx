@@ -6,9 +6,9 @@ import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { CameraBackgroundBlur } from '@/components/scan/CameraBackgroundBlur';
 import { CameraPreview } from '@/components/scan/CameraPreview';
-import { Controls } from '@/components/scan/Controls';
-import { fading } from '@/components/scan/fading';
-import { Hint } from '@/components/scan/Hint';
+import { fadeOutStyles } from '@/components/scan/fadeOutStyles';
+import { ScanControls } from '@/components/scan/ScanControls';
+import { ScanHint } from '@/components/scan/ScanHint';
 import { TorchButton } from '@/components/scan/TorchButton';
 import { useCameraAccess } from '@/components/scan/useCameraAccess';
 import { I18n } from '@/i18n';
@@ -68,7 +68,7 @@ export function Camera({ mode }: { mode: Mode }) {
         <CameraBackgroundBlur
           {...look.frame}
           exampleImage={
-            <AnimatedView style={[styles.example, fading.example]}>
+            <AnimatedView style={[styles.example, fadeOutStyles.example]}>
               <Image
                 source={look.example}
                 resizeMode="contain"
@@ -78,8 +78,8 @@ export function Camera({ mode }: { mode: Mode }) {
           }
         />
       )}
-      <Controls>
-        {access.isOn && !isSheetOpen && <Hint title={I18n.t(look.title)} text={I18n.t(look.text)} />}
+      <ScanControls>
+        {access.isOn && !isSheetOpen && <ScanHint title={I18n.t(look.title)} text={I18n.t(look.text)} />}
         <View style={styles.buttons}>
           <Touchable
             {...testID(TestIds.btnScanComponentsCameraviewTouchableOpacity1)}
@@ -109,7 +109,7 @@ export function Camera({ mode }: { mode: Mode }) {
             }}
           />
         </View>
-      </Controls>
+      </ScanControls>
       {isSheetOpen && (
         <ReceiptUploadSheet
           choosePhoto={() => void upload()}

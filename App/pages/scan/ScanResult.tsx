@@ -5,7 +5,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { useWishSheet } from '@/components/listing/grid/useWishSheet';
+import { useWishlistSheet } from '@/components/listing/grid/useWishlistSheet';
 import { SearchHeader } from '@/components/listing/SearchHeader';
 import { ListedProduct } from '@/components/product/ListedProduct';
 import { palette, textStyles } from '@/components/theme';
@@ -32,7 +32,7 @@ export default function ScanResult() {
   const { similar, see } = useSimilarProducts();
   const [inSheet, setInSheet] = useState<readonly Product[]>();
   const itemListData = { item_list_id: searchType, item_list_name: searchType };
-  const { hearts, sheet } = useWishSheet(true, { itemListData });
+  const { hearts, sheet } = useWishlistSheet(true, { itemListData });
 
   const openSimilar = (products: readonly Product[]) => {
     setInSheet(products);

@@ -10,9 +10,9 @@ import { GroupHeaderCheckbox } from '@/components/cart/GroupHeaderCheckbox';
 import { promptForDeliveryIfNeeded } from '@/components/cart/promptForDeliveryIfNeeded';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
-import { asMember } from '@/components/kit/asMember';
 import { Image } from '@/components/kit/image';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { requireLogin } from '@/components/kit/requireLogin';
 import { ShadowCard } from '@/components/kit/ShadowCard';
 import { Touchable } from '@/components/kit/Touchable';
 import { HalfBtn } from '@/components/popup/bodies/HalfBtn';
@@ -90,7 +90,7 @@ export default function CartShare() {
 
   const addAllToWishlist = () => {
     AppStore.dispatch(CartActions.setShareId(id));
-    asMember(() => setSheet('open'));
+    requireLogin(() => setSheet('open'));
   };
   const addToCart = () => {
     // A shopper who has to choose a delivery place first returns to this screen.

@@ -1,6 +1,6 @@
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
-import { special } from '@/components/theme';
+import { featureColors } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -42,7 +42,7 @@ export function addAllToCart(id: string, isWishlist: boolean, goOn: () => void) 
     Toast.show(I18n.t('numberStep.addedToCart'), {
       duration: 2000,
       position: CENTER,
-      backgroundColor: special.toast.half,
+      backgroundColor: featureColors.toast.half,
     });
     goOn();
   };

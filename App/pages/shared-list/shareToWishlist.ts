@@ -2,7 +2,7 @@ import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Loading } from '@/components/loading/Loading';
 import { Popup } from '@/components/popup/Popup';
 import { Toast } from '@/components/toast/Toast';
-import { askForListName } from '@/components/wishlist/askForListName';
+import { askForWishlistName } from '@/components/wishlist/askForWishlistName';
 import { I18n } from '@/i18n';
 import { cartErrorText } from '@/services/cart/addToasts';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
@@ -62,7 +62,7 @@ export function addSharedListToNewWishlist(
   source: SharedSource,
   { onOk, onFinish }: { onOk?: () => void; onFinish?: () => void },
 ) {
-  askForListName(async (name, hidden) => {
+  askForWishlistName(async (name, hidden) => {
     Loading.show(true, true);
     try {
       const { code = '' } = await WishlistApi.createWishlist(name);

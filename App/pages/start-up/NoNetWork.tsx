@@ -1,6 +1,6 @@
 import { useSelector } from 'react-redux';
-import { Scene } from '@/components/scene/Scene';
-import { NoticePage, Explanation, Title, NoticeButton } from '@/components/shell/NoticePage';
+import { IllustratedText } from '@/components/illustrations/IllustratedText';
+import { NoticePage, NoticeText, NoticeTitle, NoticeButton } from '@/components/shell/NoticePage';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { RootState } from '@/store/reducers';
@@ -28,10 +28,10 @@ export function NoNetWork({ netError = false, tryAgain, qrCode, goBack }: Props)
         </>
       }
     >
-      <Scene picture={Images.noNetwork} size={[250, 250]}>
-        <Title>{I18n.t('startUp.net_bg_title')}</Title>
-        <Explanation>{I18n.t('startUp.net_bg_desc')}</Explanation>
-      </Scene>
+      <IllustratedText picture={Images.noNetwork} size={[250, 250]}>
+        <NoticeTitle>{I18n.t('startUp.net_bg_title')}</NoticeTitle>
+        <NoticeText>{I18n.t('startUp.net_bg_desc')}</NoticeText>
+      </IllustratedText>
     </NoticePage>
   );
 }

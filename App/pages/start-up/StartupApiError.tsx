@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
 import { Pressable, StyleSheet, Text } from 'react-native';
+import { IllustratedText } from '@/components/illustrations/IllustratedText';
 import { GuideNextButton } from '@/components/kit/GuideNextButton';
 import { Popup } from '@/components/popup/Popup';
-import { Scene } from '@/components/scene/Scene';
-import { NoticePage, Explanation, Title } from '@/components/shell/NoticePage';
+import { NoticePage, NoticeText, NoticeTitle } from '@/components/shell/NoticePage';
 import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -39,10 +39,10 @@ export function StartupApiError({ apiError = false, tryAgain }: Props) {
         </>
       }
     >
-      <Scene picture={Images.apiError} size={[165, 144]}>
-        <Title>{text('bg_title')}</Title>
-        <Explanation>{text('bg_desc')}</Explanation>
-      </Scene>
+      <IllustratedText picture={Images.apiError} size={[165, 144]}>
+        <NoticeTitle>{text('bg_title')}</NoticeTitle>
+        <NoticeText>{text('bg_desc')}</NoticeText>
+      </IllustratedText>
     </NoticePage>
   );
 }

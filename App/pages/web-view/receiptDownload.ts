@@ -1,5 +1,5 @@
 import { Platform } from 'react-native';
-import { askShopper } from '@/components/popup/alerts';
+import { askForConfirmation } from '@/components/popup/alerts';
 import { palette } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
@@ -22,7 +22,7 @@ function explainNotifications() {
     content: I18n.t('order.enableEReceiptNotificationContent'),
     okText: I18n.t('order.openNotificationSettings'),
   };
-  void askShopper(question).then((isAgreed) => (isAgreed ? openSettings().catch(() => {}) : undefined));
+  void askForConfirmation(question).then((isAgreed) => (isAgreed ? openSettings().catch(() => {}) : undefined));
   return false;
 }
 

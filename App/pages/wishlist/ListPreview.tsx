@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { useUnavailableProductImage } from '@/components/kit/image/useUnavailableProductImage';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { Images } from '@/images';
 import type { Product } from '@/services/product/records';
 import { mediaUrl } from '@/utils/cart/products';
@@ -117,7 +117,7 @@ const styles = StyleSheet.create({
   empty: { backgroundColor: palette.fill },
   heart: { width: 20, height: 20 },
   picture: { width: SIDE, height: SIDE },
-  more: { backgroundColor: special.wishlist.more },
+  more: { backgroundColor: featureColors.wishlist.more },
   pale: { position: 'absolute', opacity: 0.2 },
   number: { ...textStyles.label, color: palette.onDark },
 });

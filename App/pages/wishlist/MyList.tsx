@@ -7,7 +7,7 @@ import BuyItAgainProducts from '@/components/buy-it-again/BuyItAgainProducts';
 import { HeaderBlueBg } from '@/components/header/HeaderBlueBg';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { Touchable } from '@/components/kit/Touchable';
-import { Layer } from '@/components/popup/Overlays';
+import { CoverableLayer } from '@/components/popup/Overlays';
 import { font, palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
@@ -67,7 +67,7 @@ export default function MyList() {
         {tabs.map(
           ({ title }, at) =>
             opened.includes(at) && (
-              <Layer
+              <CoverableLayer
                 key={title}
                 isCovered={at !== front}
                 style={[StyleSheet.absoluteFill, at !== front && styles.behind]}
@@ -83,7 +83,7 @@ export default function MyList() {
                 ) : (
                   <WishlistProducts isFront={front === 1} />
                 )}
-              </Layer>
+              </CoverableLayer>
             ),
         )}
       </View>

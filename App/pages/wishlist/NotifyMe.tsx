@@ -5,7 +5,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { HeaderBlueBg } from '@/components/header/HeaderBlueBg';
 import EmptyList from '@/components/kit/EmptyList';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
-import { useWishSheet } from '@/components/listing/grid/useWishSheet';
+import { useWishlistSheet } from '@/components/listing/grid/useWishlistSheet';
 import { ListedProduct } from '@/components/product/ListedProduct';
 import { palette, textStyles } from '@/components/theme';
 import { centeredColumn } from '@/components/theme/windowLayout';
@@ -51,7 +51,7 @@ function Head({ isBack, total }: HeadProps) {
 export default function NotifyMe() {
   const { products, back, out, total, state, refresh, loadMore, remove } = useStockAlertProducts();
   const [list] = useState(() => FAEventLogger.getGeneralItemListData('myListNotifyMe'));
-  const { hearts, sheet } = useWishSheet(true, { itemListData: list });
+  const { hearts, sheet } = useWishlistSheet(true, { itemListData: list });
   const { bottom } = useSafeAreaInsets();
   useEffect(() => FAEventLogger.sendScreenViewEvent(SCREEN, false), []);
   useEffect(() => {

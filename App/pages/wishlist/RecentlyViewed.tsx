@@ -7,10 +7,10 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import EmptyList from '@/components/kit/EmptyList';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { usePagedList } from '@/components/kit/usePagedList';
-import { useWishSheet } from '@/components/listing/grid/useWishSheet';
+import { useWishlistSheet } from '@/components/listing/grid/useWishlistSheet';
 import { getViewedProductList } from '@/components/product/getViewedProductList';
 import { ListedProduct } from '@/components/product/ListedProduct';
-import { fetchViewedCodes } from '@/components/product/useRecentlyViewed';
+import { fetchRecentlyViewedCodes } from '@/components/product/useRecentlyViewed';
 import { textStyles } from '@/components/theme';
 import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
@@ -58,7 +58,7 @@ function useViewed() {
     key: lang,
     idOf: ({ code }) => code,
     load: (next, end) =>
-      void (next ? Promise.resolve(next) : fetchViewedCodes().then((codes) => ({ page: 0, codes })))
+      void (next ? Promise.resolve(next) : fetchRecentlyViewedCodes().then((codes) => ({ page: 0, codes })))
         .then(load)
         .then(end, ({ message, code }: ApiError) => {
           FAEventLogger.sendErrorMessageEventLog({ message, error_code: code });
@@ -75,7 +75,7 @@ export default function RecentlyViewed() {
   const { itemListData, previous_page } = useRoute<RouteProp<RouteParams, 'RecentlyViewed'>>().params ?? {};
   const { items: products, total, state, refresh, loadMore } = useViewed();
   const [list] = useState(() => FAEventLogger.getGeneralItemListData('myListRecentlyViewed'));
-  const { hearts, sheet } = useWishSheet(true, { itemListData: list });
+  const { hearts, sheet } = useWishlistSheet(true, { itemListData: list });
   const { bottom } = useSafeAreaInsets();
   useEffect(() => FAEventLogger.sendScreenViewEvent(SCREEN, false), []);
   useEffect(() => {

@@ -10,13 +10,13 @@ import EmptyList from '@/components/kit/EmptyList';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { useWishSheet } from '@/components/listing/grid/useWishSheet';
+import { useWishlistSheet } from '@/components/listing/grid/useWishlistSheet';
 import { Shimmer } from '@/components/loading/Shimmer';
 import { ListedProduct } from '@/components/product/ListedProduct';
 import { useRecentlyViewed } from '@/components/product/useRecentlyViewed';
 import { palette, textStyles } from '@/components/theme';
 import { centeredColumn } from '@/components/theme/windowLayout';
-import { canCreateWishlist } from '@/components/wishlist/askForListName';
+import { canCreateWishlist } from '@/components/wishlist/askForWishlistName';
 import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
@@ -56,7 +56,7 @@ function useVisits(loadLists: () => void) {
 function Suggestions({ onAdded }: { onAdded: () => void }) {
   const [list] = useState(() => FAEventLogger.getGeneralItemListData('myList'));
   const products = useWishlistSuggestions();
-  const { hearts, sheet } = useWishSheet(true, { itemListData: list, onOk: onAdded });
+  const { hearts, sheet } = useWishlistSheet(true, { itemListData: list, onOk: onAdded });
   useEffect(() => {
     if (!products?.length) return;
     FAEventLogger.sendViewItemListEventLog(products, list.item_list_id);

@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import { addAll } from '@/components/cart/addAll';
+import { addProductsToCart } from '@/components/cart/addProductsToCart';
 import EmptyList from '@/components/kit/EmptyList';
 import HomeLoading from '@/components/kit/HomeLoading';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
@@ -43,7 +43,7 @@ export function WishlistProducts({ isFront }: { isFront: boolean }) {
   const { answer, state, refresh } = useAnswer({ key: code, ask: () => ask(code ?? '') });
   const products = answer?.products ?? [];
   const add = useSingleFlight(() =>
-    addAll(
+    addProductsToCart(
       products.map((product) => ({ product })),
       'cartWishList',
       itemListData,

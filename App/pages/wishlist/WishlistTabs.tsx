@@ -3,7 +3,7 @@ import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, blackAlpha, textStyles } from '@/components/theme';
 import { useColumnMargin } from '@/components/theme/windowLayout';
-import { canCreateWishlist } from '@/components/wishlist/askForListName';
+import { canCreateWishlist } from '@/components/wishlist/askForWishlistName';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { WishlistInfo } from '@/services/wishlist/records';

@@ -1,5 +1,5 @@
 import { useCallback, useState } from 'react';
-import { addAll } from '@/components/cart/addAll';
+import { addProductsToCart } from '@/components/cart/addProductsToCart';
 import type { Product } from '@/services/product/records';
 
 /** The products selected to be added to the cart together. */
@@ -14,7 +14,7 @@ export function useSelection() {
   );
   const add = async () => {
     setIsAdding(true);
-    if (await addAll(selected?.map((product) => ({ product })) ?? [], 'wishList')) setSelected(undefined);
+    if (await addProductsToCart(selected?.map((product) => ({ product })) ?? [], 'wishList')) setSelected(undefined);
     setIsAdding(false);
   };
   return { selected, setSelected, isSelected, tick, isAdding, addAll: add };

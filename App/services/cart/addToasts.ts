@@ -1,5 +1,5 @@
 import { showTooMax } from '@/components/popup/alerts';
-import { special } from '@/components/theme/special';
+import { featureColors } from '@/components/theme/featureColors';
 import { Toast } from '@/components/toast/Toast';
 import { I18n, type TextKey } from '@/i18n';
 import { findHybrisErrorMessage, mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
@@ -12,7 +12,7 @@ const say = (text: string, position: number) =>
   Toast.show(text, {
     duration: 2000,
     position,
-    ...(position === CENTER && { backgroundColor: special.toast.half }),
+    ...(position === CENTER && { backgroundColor: featureColors.toast.half }),
   });
 
 /** Fallbacks until the shop's own texts have loaded. */

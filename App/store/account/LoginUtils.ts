@@ -4,7 +4,7 @@ import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { Loading } from '@/components/loading/Loading';
-import { alertError, askShopper } from '@/components/popup/alerts';
+import { alertError, askForConfirmation } from '@/components/popup/alerts';
 import { I18n, type TextKey } from '@/i18n';
 import { currentRoute, ifStillOnScreen, NavigationService, createScreenGuard } from '@/navigation/NavigationService';
 import { isSensorAvailable } from '@/platform/biometrics';
@@ -289,7 +289,7 @@ function stayMember() {
  * Asks whether to log out the current member for another one. If the shopper agrees, the member's pages close at once.
  */
 async function makesRoom() {
-  const isAgreed = await askShopper({
+  const isAgreed = await askForConfirmation({
     isOfApp: true,
     title: I18n.t('login.detectDiffUserTitle'),
     content: I18n.t('login.detectDiffUserContent'),

@@ -1,4 +1,4 @@
-import { Popup, type Hide } from '@/components/popup/Popup';
+import { Popup, type HidePopup } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
 import { isSensorAvailable, simplePrompt } from '@/platform/biometrics';
 
@@ -14,7 +14,12 @@ export const promptBiometrics = () =>
     () => undefined,
   );
 
-async function ask(change: 'enable' | 'disable', texts: object, onOk: (hidden: Hide) => void, onCancel?: () => void) {
+async function ask(
+  change: 'enable' | 'disable',
+  texts: object,
+  onOk: (hidden: HidePopup) => void,
+  onCancel?: () => void,
+) {
   const { biometryType } = await isSensorAvailable();
   Popup.Confirm({
     animationType: 'fade',

@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
-import { changePickup, loadTimeslots, restoreDelivery } from '@/components/cart-list/delivery';
-import { editOf } from '@/components/cart-rows/changeLine';
+import { changePickUpMode, loadTimeslots, revalidateDelivery } from '@/components/cart-list/delivery';
+import { quantityEditOf } from '@/components/cart-rows/changeLine';
 import { batchAddProduct } from '@/components/cart/batchAddProduct';
 import { setPopupOpener } from '@/components/popup/Popup';
 import {
@@ -213,7 +213,7 @@ function editTogether() {
   for (let change = 0; change < 3; change++) {
     const line = pick(lines());
     const ticked = [{ line, isFA: false }];
-    if (random() < 0.5) edits = withEdit(edits, editOf(line, 1 + Math.floor(random() * 3), false));
+    if (random() < 0.5) edits = withEdit(edits, quantityEditOf(line, 1 + Math.floor(random() * 3), false));
     else
       edits = isMember() && random() < 0.5 ? withWishlistMoves(edits, ticked, 'WL1001') : withRemovals(edits, ticked);
   }
@@ -279,7 +279,7 @@ function load(name: string, start: (told: Required<OutcomeCallbacks<unknown>>) =
 
 /** Loads the cart as the cart page does, with retries until there is an answer. */
 const refresh = () =>
-  restoreDelivery(() =>
+  revalidateDelivery(() =>
     dispatch(CartActions.getLatestCart({ onSuccess: loadTimeslots, onFailure: () => void setTimeout(refresh, 2000) })),
   );
 
@@ -306,7 +306,7 @@ function redirect() {
   seen.clear();
   if (way === 'store') dispatch(CartActions.setPickUpStore(STORE, refresh, refresh));
   else if (way === homeDelivery) dispatch(CartActions.setDeliveryMode({ deliveryModeId: way }, refresh, refresh));
-  else changePickup(way, refresh);
+  else changePickUpMode(way, refresh);
 }
 
 interface Card {

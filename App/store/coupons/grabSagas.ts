@@ -1,5 +1,5 @@
 import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
-import { special } from '@/components/theme/special';
+import { featureColors } from '@/components/theme/featureColors';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { GrabCouponApi } from '@/services/coupons/GrabCouponApi';
@@ -61,7 +61,7 @@ function* claim(couponID: string) {
     Toast.show(toUserFacingError(error).message || I18n.t('generalErrorMessage'), {
       duration: 2000,
       position: Toast.positions.CENTER,
-      backgroundColor: special.toast.half,
+      backgroundColor: featureColors.toast.half,
     });
     // The coupon may have been claimed even though the answer was lost, so the lists are reloaded.
     yield* put(GrabCouponActions.setGrabAction(true));

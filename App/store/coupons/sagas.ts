@@ -1,6 +1,6 @@
 import { call, put, select } from 'typed-redux-saga';
 import { Loading } from '@/components/loading/Loading';
-import { special } from '@/components/theme/special';
+import { featureColors } from '@/components/theme/featureColors';
 import { Toast } from '@/components/toast/Toast';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { CouponApi } from '@/services/coupons/CouponApi';
@@ -58,7 +58,7 @@ export const modifyStockAlarm = quietly(function* ({ params }: Action<'modifySto
       Toast.show(message, {
         duration: 2000,
         position: Toast.positions.CENTER,
-        backgroundColor: special.toast.half,
+        backgroundColor: featureColors.toast.half,
       });
     return;
   }

@@ -1,5 +1,5 @@
 import { call, put, select } from 'typed-redux-saga';
-import { special } from '@/components/theme/special';
+import { featureColors } from '@/components/theme/featureColors';
 import { Toast } from '@/components/toast/Toast';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { reportError } from '@/platform/errors';
@@ -76,7 +76,7 @@ export function* getTimeslotList({
       Toast.show(failure.message, {
         duration: 2000,
         position: Toast.positions.CENTER,
-        backgroundColor: special.toast.half,
+        backgroundColor: featureColors.toast.half,
       });
     return;
   }

@@ -1,6 +1,6 @@
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
-import { alertError, askShopper } from '@/components/popup/alerts';
+import { alertError, askForConfirmation } from '@/components/popup/alerts';
 import { Popup } from '@/components/popup/Popup';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
@@ -47,7 +47,7 @@ export function explainRefusal({ code, data, request, onFailure }: Refused) {
   };
   const inform = (about: string) => {
     reportFailure(about, getMessage(about, true));
-    void askShopper({ title: getHeader(about, true), content: getMessage(about, true), cancelText: '' });
+    void askForConfirmation({ title: getHeader(about, true), content: getMessage(about, true), cancelText: '' });
   };
   const offerTime = (found?: { date?: string }) => {
     if (!found?.date) return inform(FULL);

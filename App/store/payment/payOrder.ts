@@ -1,7 +1,7 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
-import { askShopper } from '@/components/popup/alerts';
+import { askForConfirmation } from '@/components/popup/alerts';
 import { I18n, type TextKey } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { PaymentGatewayModel, RouteParams } from '@/navigation/params';
@@ -95,7 +95,7 @@ const withApp =
       await goOn(order, url, request);
       return;
     }
-    void askShopper({ content: I18n.t(missing[app]), okText: I18n.t('ok') }).then((isAgreed) =>
+    void askForConfirmation({ content: I18n.t(missing[app]), okText: I18n.t('ok') }).then((isAgreed) =>
       isAgreed ? openAppStorePage(app).catch(report) : undefined,
     );
   };

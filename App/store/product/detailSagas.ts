@@ -4,7 +4,7 @@ import { productDetailInfo } from '@/analytics/crash/contexts';
 import { InsiderService } from '@/analytics/insider/InsiderService';
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
-import { special } from '@/components/theme/special';
+import { featureColors } from '@/components/theme/featureColors';
 import { Toast } from '@/components/toast/Toast';
 import { EnvConfig } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
@@ -30,7 +30,7 @@ const say = (message: string) =>
   Toast.show(message, {
     duration: 2000,
     position: Toast.positions.CENTER,
-    backgroundColor: special.toast.half,
+    backgroundColor: featureColors.toast.half,
   });
 
 const currentScreen = () => {

@@ -1,4 +1,4 @@
-import { special } from '@/components/theme/special';
+import { featureColors } from '@/components/theme/featureColors';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import type { Profile } from '@/services/account/records';
 import type { CustomerGroups } from '@/services/bank-offers/VopApi';
@@ -32,7 +32,7 @@ interface Gradient {
   locations?: readonly number[];
 }
 const DOWN = { start: { x: 0.5, y: 0 }, end: { x: 0.5, y: 1 } };
-const { memberLabel } = special;
+const { memberLabel } = featureColors;
 const LABELS: Readonly<Record<UserTier, Gradient>> = {
   [UserTier.Diamond]: { colors: memberLabel.diamond, ...DOWN, locations: [0, 0.32, 0.45, 0.75, 1] },
   [UserTier.VIP]: { colors: memberLabel.vip, ...DOWN, locations: [0, 0.7, 0.85, 0.95, 1] },

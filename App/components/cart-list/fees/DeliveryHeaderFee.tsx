@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
-import { DeliveryHeaderPopover, tipOf } from '@/components/cart/DeliveryHeaderPopover';
+import { DeliveryHeaderPopover, deliveryHintOf } from '@/components/cart/DeliveryHeaderPopover';
 import { QuestionBtn } from '@/components/cart/QuestionBtn';
 import Money from '@/components/kit/Money';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { UXCam } from '@/platform/sdk/uxcam';
 import type { CartWsDTO, ConsignmentDelivery } from '@/services/cart/records';
@@ -54,7 +54,7 @@ function Fee({ fee, mode, style }: { fee: ConsignmentDelivery; mode: string; sty
     ...useTips(),
   };
   const name = [getSupplierName(mode === DeliveryModeType.ClickCollect, fee), fee.name].filter(Boolean).join(' ');
-  const hasTip = isHD ? !isFree && Number(threshold) > 0 : Boolean(tipOf(delivery));
+  const hasTip = isHD ? !isFree && Number(threshold) > 0 : Boolean(deliveryHintOf(delivery));
   return (
     <View style={[styles.card, share === 1 && styles.free, style]}>
       <View {...testID(TestIds.viewDelveryFee)} style={styles.row}>
@@ -107,9 +107,9 @@ export function DeliveryHeaderFee({ isShowProgressBar, style }: Props) {
 const styles = StyleSheet.create({
   cards: { gap: 10 },
   card: { gap: 6, padding: 12, borderRadius: 10, backgroundColor: palette.card },
-  free: { backgroundColor: special.cart.freeGround },
+  free: { backgroundColor: featureColors.cart.freeGround },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   label: { ...textStyles.label, flex: 1 },
   charge: { ...textStyles.label, color: palette.text },
-  nothing: { color: special.cart.freeDelivery },
+  nothing: { color: featureColors.cart.freeDelivery },
 });

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-na
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
 import { formatMoney } from '@/components/kit/Money';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -56,10 +56,10 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 16 },
   texts: { flex: 1, gap: 6 },
   title: { ...textStyles.tag, color: palette.brand },
-  free: { color: special.cart.freeDelivery },
+  free: { color: featureColors.cart.freeDelivery },
   track: { height: 5, overflow: 'hidden', borderRadius: 5, backgroundColor: palette.line },
   fill: { height: 5, borderRadius: 5, backgroundColor: palette.active },
-  full: { backgroundColor: special.cart.freeDeliveryBar },
+  full: { backgroundColor: featureColors.cart.freeDeliveryBar },
   button: {
     height: 26,
     justifyContent: 'center',

@@ -5,7 +5,7 @@ import { I18n } from '@/i18n';
 import type { RootState } from '@/store/reducers';
 import { isCC } from '@/utils/cart/modes';
 import { isGroupedByTime } from '@/utils/cart/timeslots';
-import { cartContent } from '../cartContent';
+import { cartContentStyle } from '../cartContentStyle';
 import { CartItemsSkeleton, ExpressCartItemsSkeleton } from './CartItemsSkeletons';
 import ClickAndCollectStoreDateSkeleton from './ClickAndCollectStoreDateSkeleton';
 import DeliveryAddressSkeleton from './DeliveryAddressSkeleton';
@@ -31,7 +31,7 @@ export function CartPlaceholder() {
       role="progressbar"
       accessibilityLabel={I18n.t('loading')}
       scrollEnabled={false}
-      contentContainerStyle={[cartContent, styles.cards]}
+      contentContainerStyle={[cartContentStyle, styles.cards]}
     >
       {isTimed ? <DeliverySkeleton /> : <DeliveryTitleSkeleton />}
       {isExpress ? (

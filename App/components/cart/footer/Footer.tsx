@@ -25,8 +25,8 @@ import {
 } from '@/utils/cart/prices';
 import { flushPendingTaps } from '@/utils/lastTaps';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
-import { ButtonFace } from './ButtonFace';
 import { ccsErrorHandlerFor, type ListOperations } from './ccsErrors';
+import { CheckoutButtonContent } from './CheckoutButtonContent';
 import { goToCheckout, isBelowMinimum } from './checkoutGate';
 import { PromotionBanner } from './PromotionBanner';
 
@@ -144,7 +144,7 @@ export function Footer({ checkedTotal, warnList, forceLoading, showTimeSlotLoadi
           onPress={next}
           style={[styles.button, isRevamped && styles.small, isExpress && styles.express]}
         >
-          <ButtonFace
+          <CheckoutButtonContent
             text={isAdditional ? `${I18n.t('checkout')} (${cart.totalUnitCount ?? 0})` : I18n.t('checkout')}
             isBusy={isLoading}
             isPale={isPale && !isAdditional}

@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 import { GradientBackground } from '@/components/kit/GradientBackground';
 import { Image } from '@/components/kit/image';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { CartWsDTO } from '@/services/cart/records';
@@ -27,7 +27,7 @@ function bannerText(cart: CartWsDTO) {
 /** How much the shopper saves, above the total. */
 export const PromotionBanner = ({ cart }: { cart: CartWsDTO }) => (
   <GradientBackground
-    colors={special.cart.banner}
+    colors={featureColors.cart.banner}
     start={{ x: 0, y: 0.5 }}
     end={{ x: 1, y: 0.5 }}
     style={styles.banner}

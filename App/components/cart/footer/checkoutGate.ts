@@ -1,7 +1,7 @@
 import { productEvents } from '@/analytics/events/productEvents';
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
-import { special } from '@/components/theme';
+import { featureColors } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
@@ -15,7 +15,7 @@ import { linesWith } from '@/utils/cart/errors';
 import { isAdditionalOrder, isCC, isExpressMode, isHD } from '@/utils/cart/modes';
 import { getProductName } from '@/utils/cart/products';
 import { getCurrentEarliestDeliveryTimeslot } from '@/utils/cart/timeslots';
-import { alertIfTooLarge, showExpressCartRefusal } from './expressRefusals';
+import { alertIfOverExpressLimit, showExpressCartRefusal } from './expressRefusals';
 
 /** The minimum value of a pick-up order. */
 const collectionMinimum = () =>
@@ -83,7 +83,7 @@ export function goToCheckout(params: CheckoutParams, warning?: string, fallbackA
     return base.isLogin && account.addressList?.length !== 0
       ? NavigationService.navigate('Delivery', { comeFrom: 'cart' })
       : NavigationService.navigate('AddressAdd', { comeFrom: 'CART_PAGE_FOOTER' });
-  if (params.isExpressDelivery && alertIfTooLarge()) return undefined;
+  if (params.isExpressDelivery && alertIfOverExpressLimit()) return undefined;
   // A request of the previous page may finish meanwhile, and must not close the overlay.
   const uncover = Loading.hold();
   // Don't open the checkout if the shopper has left the cart meanwhile.
@@ -110,5 +110,9 @@ export function goToCheckout(params: CheckoutParams, warning?: string, fallbackA
   if (!base.isLogin) return;
   if (isBelowMinimum()) alertError({ content: I18n.t('cart$.minimumCC', { n: collectionMinimum() }) });
   else if (warning)
-    Toast.show(warning, { duration: 2000, position: Toast.positions.CENTER, backgroundColor: special.toast.half });
+    Toast.show(warning, {
+      duration: 2000,
+      position: Toast.positions.CENTER,
+      backgroundColor: featureColors.toast.half,
+    });
 }

@@ -21,12 +21,12 @@ import { formatTimeToNum } from '@/utils/express/hours';
 
 const USUAL_LIMIT = 15;
 /** The maximum quantity of an express order: what one rider can carry. */
-export const expressLimit = () =>
+export const expressQuantityLimit = () =>
   Number(AppStore.getState().base.buConfig?.HOME_EXPRESS?.CART_MAXIMUM_LIMIT) || USUAL_LIMIT;
 
 /** Whether an express cart exceeds the limit. If so, it also offers to remove something. */
-export function alertIfTooLarge() {
-  const limit = expressLimit();
+export function alertIfOverExpressLimit() {
+  const limit = expressQuantityLimit();
   if ((AppStore.getState().cart.currentCart.deliveryItemsQuantity ?? 0) <= limit) return false;
   const [before, after] = I18n.t('express.cartMaximumItemsReachedMessage').split('{R1}');
   getExpressDeliveryConfirmModal({

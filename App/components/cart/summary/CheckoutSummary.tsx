@@ -11,7 +11,7 @@ import type { CartWsDTO } from '@/services/cart/records';
 import type { RootState } from '@/store/reducers';
 import { getEnjoyedOffers, getExtraLoyaltyPointEarnedCart } from '@/utils/cart/offers';
 import { calcHeight } from './calcHeight';
-import { minus, SummaryRow, SummaryRows } from './SummaryRows';
+import { formatDeduction, SummaryRow, SummaryRows } from './SummaryRows';
 
 export { calcHeight };
 
@@ -37,7 +37,7 @@ export function InnerList<Row>({ dataList, title, subTitle, callback, icon, ...r
       {redeemPoint && !icon && !!pointRedeem && (
         <SummaryRow
           label={`${I18n.t('cart$.redeemedPoint')} (${pointRedeem} ${I18n.t('cart$.pts')})`}
-          value={minus(redeemValue)}
+          value={formatDeduction(redeemValue)}
         />
       )}
       {!!subTitle && <Text style={styles.subTitle}>{subTitle}</Text>}
@@ -109,7 +109,7 @@ function Child({ height: initial }: { height: number }) {
               title={I18n.t('cart$.promotion')}
               dataList={cart.appliedPromotions}
               callback={({ message, amount }, at) => (
-                <SummaryRow key={at} label={message} value={minus(amount?.value)} />
+                <SummaryRow key={at} label={message} value={formatDeduction(amount?.value)} />
               )}
             />
           }

@@ -52,7 +52,7 @@ function SmallOrderFee({ amount }: { amount: number }) {
 }
 
 /** Formats a deduction. Zero gets no minus sign. */
-export const minus = (amount = 0) => `${amount ? '- ' : ''}${formatMoney(amount)}`;
+export const formatDeduction = (amount = 0) => `${amount ? '- ' : ''}${formatMoney(amount)}`;
 
 const delivererOf = ({ supplier, rozoravoDelivery }: ConsignmentDelivery) =>
   supplier?.name ?? (rozoravoDelivery ? I18n.t('delivery.larchMart') : '');
@@ -84,7 +84,7 @@ export function SummaryRows({ cart, onToggle, children, ...sections }: Props) {
         onToggle?.(!open[section]);
       }}
     >
-      <SummaryRow label={I18n.t(headers[section].text)} value={minus(amount)}>
+      <SummaryRow label={I18n.t(headers[section].text)} value={formatDeduction(amount)}>
         {open[section] ? <ArrowUp type="min" thin /> : <ArrowDown type="min" thin />}
       </SummaryRow>
     </Touchable>
@@ -100,8 +100,11 @@ export function SummaryRows({ cart, onToggle, children, ...sections }: Props) {
       {header('points', cart.cashDiscount?.value ?? 0)}
       {open.points && sections.points}
       {/* E-vouchers can also pay for the delivery, so the subtotal can be negative. */}
-      <SummaryRow label={I18n.t('cart$.subtotal')} value={subtotal < 0 ? minus(-subtotal) : formatMoney(subtotal)} />
-      <SummaryRow label={I18n.t('cart$.roundDownAmount')} value={minus(getRoundingPrice(cart))} />
+      <SummaryRow
+        label={I18n.t('cart$.subtotal')}
+        value={subtotal < 0 ? formatDeduction(-subtotal) : formatMoney(subtotal)}
+      />
+      <SummaryRow label={I18n.t('cart$.roundDownAmount')} value={formatDeduction(getRoundingPrice(cart))} />
       <Text style={styles.heading}>{I18n.t(isCC(cart) ? 'cart$.serviceCharge' : 'cart$.deliveryFee')}</Text>
       {getEachDeliveryFee(cart).map((delivery, at) => (
         <SummaryRow

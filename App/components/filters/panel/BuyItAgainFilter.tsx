@@ -1,7 +1,7 @@
-import { FilterPanel, type Opened } from './FilterPanel';
+import { FilterPanel, type OpenedPanelProps } from './FilterPanel';
 import { TypesSection } from './sections';
 
-interface Props extends Opened {
+interface Props extends OpenedPanelProps {
   /** Number of products in the list. If there are none, there is nothing to choose. */
   hasProduct?: number;
 }

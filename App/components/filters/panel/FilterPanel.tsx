@@ -18,7 +18,7 @@ import { afterTyping } from '../afterTyping';
 import { SidePane } from '../SidePane';
 import { PriceFilterStore } from './controller';
 import type { OpenSelectMorePage } from './sections';
-import { updateTickCount, untick, type FacetListKey } from './useFacetList';
+import { updateSelectedCount, clearFacetList, type FacetListKey } from './useFacetList';
 
 const {
   useFilter: showFilter,
@@ -42,17 +42,17 @@ function restorePrice() {
   if (!price || min === undefined || max === undefined || currMin !== undefined) return;
   const [lowest, highest] = price.map((end) => Math.min(max, Math.max(min, end)));
   AppStore.dispatch(updateFilter('priceRange', { ...priceRange, currMin: lowest, currMax: highest }));
-  updateTickCount('itemOffers');
+  updateSelectedCount('itemOffers');
 }
 
 /** The props of an opened panel. */
-export interface Opened {
+export interface OpenedPanelProps {
   /** The list that the panel was opened for. */
   condition: ConditionOfItemFilter;
   /** Called after it has closed, with the choice if there is one. */
   onHidden: (result?: ItemFilterResult) => void;
 }
-interface Props extends Opened {
+interface Props extends OpenedPanelProps {
   /** The lists that a reset unticks. */
   lists: readonly FacetListKey[];
   children: (openSelectMorePage: OpenSelectMorePage) => ReactNode;
@@ -85,7 +85,7 @@ export function FilterPanel({ condition, onHidden, lists, children }: Props) {
     PriceFilterStore.clearPrice();
     AppStore.dispatch(showInitialFilter(CURRENT_LIST));
     // Offers keep their initial ticks, because the list itself may be about one.
-    for (const list of lists) if (list !== 'itemOffers') untick(list);
+    for (const list of lists) if (list !== 'itemOffers') clearFacetList(list);
     AppStore.dispatch(updateFilter('isSDD', false));
   }
   function apply() {

@@ -1,8 +1,8 @@
-import { FilterPanel, type Opened } from './FilterPanel';
+import { FilterPanel, type OpenedPanelProps } from './FilterPanel';
 import * as sections from './sections';
 import type { FacetListKey } from './useFacetList';
 
-interface Props extends Opened {
+interface Props extends OpenedPanelProps {
   noCategoryFilter?: boolean;
   noBrandFilter?: boolean;
 }

@@ -1,11 +1,11 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useState } from 'react';
-import { lazily } from '@/components/kit/lazily';
+import { lazyComponent } from '@/components/kit/lazyComponent';
 import AppStore from '@/store/AppStore';
 import ItemFilterActions, { CURRENT_LIST } from '@/store/filters/slice';
 import type { ItemFilterResult } from '@/utils/filters/itemFilterResult';
 import type { ConditionOfItemFilter } from '@/utils/listing/ItemFilterModels';
-import { publish, Visible } from './controller';
+import { setFocusedPanel, Visible } from './controller';
 
 interface Props {
   noCategoryFilter?: boolean;
@@ -18,8 +18,8 @@ interface Props {
 
 const Nothing = () => null;
 const looks = { name: 'item filter', Waiting: Nothing, Failed: Nothing };
-const ItemFilter = lazily(() => import('./ItemFilter'), looks);
-const BuyItAgainFilter = lazily(() => import('./BuyItAgainFilter'), looks);
+const ItemFilter = lazyComponent(() => import('./ItemFilter'), looks);
+const BuyItAgainFilter = lazyComponent(() => import('./BuyItAgainFilter'), looks);
 
 /** The filter panel over a list, closed until `useItemFilterController` opens it. */
 export function ItemFilterPanel({ page, hasProduct, ...hidden }: Props) {
@@ -29,7 +29,7 @@ export function ItemFilterPanel({ page, hasProduct, ...hidden }: Props) {
     controller.setWatch(setCondition);
     return () => controller.hide();
   }, [controller]);
-  useFocusEffect(useCallback(() => publish(controller), [controller]));
+  useFocusEffect(useCallback(() => setFocusedPanel(controller), [controller]));
 
   const isBuyItAgain = page === 'buy-it-again';
   // The product types of past purchases are of no use to other lists.

@@ -64,7 +64,7 @@ const inFront = {
 /** The panel of the focused screen. If there is none, `show` rejects. */
 export const useItemFilterController = () => inFront;
 
-export function publish(controller: Visible) {
+export function setFocusedPanel(controller: Visible) {
   current = controller;
   return () => {
     if (current === controller) current = undefined;

@@ -16,7 +16,13 @@ import { CheckBoxK7 } from '../CheckBoxK7';
 import { FilterOption, FilterSection } from '../FilterOption';
 import { FilterPrice } from '../FilterPrice';
 import { PriceFilterStore } from './controller';
-import { updateTickCount, toggle, untick, useFacetList, type FacetListKey } from './useFacetList';
+import {
+  updateSelectedCount,
+  toggleFacetOption,
+  clearFacetList,
+  useFacetList,
+  type FacetListKey,
+} from './useFacetList';
 
 type OptionProps = ComponentProps<typeof FilterOption>;
 type ValueProps = ComponentProps<NonNullable<OptionProps['Value']>>;
@@ -67,8 +73,8 @@ function FacetListSection({ list, title, onPressShowAll, ...look }: Props) {
         count: itemCount,
         isTicked: checked,
       }))}
-      onTick={(index) => toggle(list, options[Number(index)])}
-      onClear={() => untick(list)}
+      onTick={(index) => toggleFacetOption(list, options[Number(index)])}
+      onClear={() => clearFacetList(list)}
       onPressShowAll={onPressShowAll}
     />
   );
@@ -168,7 +174,7 @@ export function PriceComponent() {
     AppStore.dispatch(
       ItemFilterActions.updateFilter('priceRange', { ...priceRange, currMin: lowest, currMax: highest }),
     );
-    updateTickCount('itemOffers');
+    updateSelectedCount('itemOffers');
   };
   const hint = [isNarrowed(priceRange) ? `$${currMin}-${currMax}` : [], tickedNames(offers)].flat().join(', ');
   return (

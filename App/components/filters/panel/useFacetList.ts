@@ -20,14 +20,14 @@ export type FacetListKey = keyof typeof COUNTS;
 const { updateFilter, updateFilterCheckCount } = ItemFilterActions;
 
 /** Updates the number of ticks in a list. Call it after each change; a price range counts among the offers. */
-export function updateTickCount(list: FacetListKey) {
+export function updateSelectedCount(list: FacetListKey) {
   const { itemFilter } = AppStore.getState();
   const ticked = itemFilter[list].filter(({ checked }) => checked).length;
   const prices = list === 'itemOffers' && isNarrowed(itemFilter.priceRange) ? 1 : 0;
   AppStore.dispatch(updateFilterCheckCount(COUNTS[list], ticked + prices));
 }
 
-export function untick(list: FacetListKey) {
+export function clearFacetList(list: FacetListKey) {
   const options = AppStore.getState().itemFilter[list];
   AppStore.dispatch(
     updateFilter(
@@ -35,11 +35,11 @@ export function untick(list: FacetListKey) {
       options.map((option) => ({ ...option, checked: false })),
     ),
   );
-  updateTickCount(list);
+  updateSelectedCount(list);
 }
 
 /** Ticks or unticks an option. An option that the list does not have yet is appended. */
-export function toggle(list: FacetListKey, tapped: ItemFilterOption | undefined) {
+export function toggleFacetOption(list: FacetListKey, tapped: ItemFilterOption | undefined) {
   if (!tapped) return;
   const options = AppStore.getState().itemFilter[list];
   const turned = { ...tapped, checked: !tapped.checked };
@@ -47,7 +47,7 @@ export function toggle(list: FacetListKey, tapped: ItemFilterOption | undefined)
     ? options.map((option) => (option === tapped ? turned : option))
     : [...options, turned];
   AppStore.dispatch(updateFilter(list, next));
-  updateTickCount(list);
+  updateSelectedCount(list);
 }
 
 /**

@@ -11,8 +11,8 @@ import { bucketFor } from '@/analytics/crash/bucketFor';
 import { TelemetryFacade } from '@/analytics/telemetry/TelemetryFacade';
 import { mediaHeaders } from '@/platform/images/mediaHeaders';
 import { settings } from '@/services/http/settings';
-import { awaitedPictures } from './awaited';
-import { resized, type Size } from './url';
+import { priorityImages } from './priorityImages';
+import { resizedImageUrl, type Size } from './url';
 
 /** An image that is bundled with the app. */
 export type BundledImage = number;
@@ -80,7 +80,7 @@ function useAwaited(address: string | undefined, isAwaited: boolean) {
   const end = useRef<() => void>(undefined);
   useEffect(() => {
     if (!address || !isAwaited) return undefined;
-    end.current = awaitedPictures.add();
+    end.current = priorityImages.add();
     return end.current;
   }, [address, isAwaited]);
   return () => end.current?.();
@@ -105,7 +105,7 @@ export function Picture({
   const record = isBundled(source) ? undefined : source;
   const address = record?.uri;
   const isWaiting = isResizable && (size.width === undefined || size.height === undefined);
-  const uri = address && isResizable ? resized(address, size) : address;
+  const uri = address && isResizable ? resizedImageUrl(address, size) : address;
 
   // A new object would reload the image on every render.
   const headerText = JSON.stringify(record?.headers);

@@ -1,7 +1,7 @@
 import { useLayoutEffect, useState, type ReactNode } from 'react';
 import { StyleSheet, View, type ImageStyle, type StyleProp, type ViewStyle } from 'react-native';
 import { PolyfillNativeFeedback } from '@/components/kit/PolyfillNativeFeedback';
-import { palette, special } from '@/components/theme';
+import { palette, featureColors } from '@/components/theme';
 import { Images } from '@/images';
 import { Image } from './Image';
 import { ImageSizeLoader, type MeasuredSize } from './ImageSizeLoader';
@@ -45,7 +45,7 @@ const Warning = ({ resizeMode }: Look) => (
 );
 
 /** Small images are never enlarged; larger ones are scaled to fit the box. */
-export function fitted({ w, h }: Pick<MeasuredSize, 'w' | 'h'>, width: number, height: number) {
+export function fitWithoutEnlarging({ w, h }: Pick<MeasuredSize, 'w' | 'h'>, width: number, height: number) {
   if (w < width && h < height) return { width: w || width, height: h || height };
   return w / h > width / height
     ? { width, height: (width * h) / w || height }
@@ -56,7 +56,7 @@ export function fitted({ w, h }: Pick<MeasuredSize, 'w' | 'h'>, width: number, h
 function useFittedSize(uri: string | undefined, { width, height }: Pick<Look, 'width' | 'height'>) {
   const [size, setSize] = useState<MeasuredSize>();
   useLayoutEffect(() => (uri ? ImageSizeLoader(uri, setSize) : undefined), [uri]);
-  return size && size.uri === uri ? fitted(size, width, height) : undefined;
+  return size && size.uri === uri ? fitWithoutEnlarging(size, width, height) : undefined;
 }
 
 function Photo({ url, ...look }: Omit<Remote, 'style'> & { style?: StyleProp<ImageStyle> }) {
@@ -126,7 +126,7 @@ export default function WkImage({
 }: Props) {
   if (url === null)
     return (
-      <View style={{ width, height, backgroundColor: special.pictures.missing }}>
+      <View style={{ width, height, backgroundColor: featureColors.pictures.missing }}>
         <Unavailable />
       </View>
     );

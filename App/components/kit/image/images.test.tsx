@@ -6,7 +6,7 @@ import { EnvConfig } from '@/config/EnvConfig';
 import BaseActions from '@/store/base/slice';
 import { Image, ImageBackground, ProductImage, ResizedImage, WkImage } from '.';
 import { store } from '../../../../tests/app';
-import { fitted } from './WkImage';
+import { fitWithoutEnlarging } from './WkImage';
 
 let environment = 'UAT';
 vi.mock('@/config/EnvConfig', async (original) => ({ ...(await original<object>()), getEnv: () => environment }));
@@ -105,7 +105,7 @@ describe('a product image', () => {
     [100, 50, 100, 50],
     [0, 0, 100, 100],
   ])('of %i x %i pixels is rendered as %i x %i in a box of 100', (w, h, width, height) =>
-    expect(fitted({ w, h }, 100, 100)).toEqual({ width, height }),
+    expect(fitWithoutEnlarging({ w, h }, 100, 100)).toEqual({ width, height }),
   );
 
   it('never uses the size of the previous product in its row', async () => {

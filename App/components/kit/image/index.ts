@@ -1,5 +1,5 @@
 export { isImageResizeSupportedUrl } from './url';
-export { awaitedPictures } from './awaited';
+export { priorityImages } from './priorityImages';
 export { DynamicHeightImage } from './DynamicHeightImage';
 export { Image, type ImageProps } from './Image';
 export { ImageBackground } from './ImageBackground';

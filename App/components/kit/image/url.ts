@@ -23,7 +23,7 @@ export function isImageResizeSupportedUrl(url?: string) {
 }
 
 /** Requests the image at its rendered size in pixels, once width and height are known. */
-export function resized(url: string, { width, height }: Size) {
+export function resizedImageUrl(url: string, { width, height }: Size) {
   if (!width || !height) return url;
   const [w, h] = [width, height].map((length) => PixelRatio.getPixelSizeForLayoutSize(length));
   return `${url}${url.includes('?') ? '&' : '?'}imageresize=${w}_${h}`;
@@ -42,5 +42,5 @@ export const isRemote = (uri = '') => /^https?:/i.test(uri);
 /** The URL of a shop image at this size. */
 export function imageUrlFor(uri: string, size: Size) {
   const whole = toAbsoluteUrl(uri);
-  return isRemote(whole) && isImageResizeSupportedUrl(whole) ? resized(whole, size) : whole;
+  return isRemote(whole) && isImageResizeSupportedUrl(whole) ? resizedImageUrl(whole, size) : whole;
 }

@@ -4,7 +4,7 @@ import Animated, { css } from 'react-native-reanimated';
 import { ArrowDown, ArrowUp } from '@/components/icons';
 import { GradientBackground } from '@/components/kit/GradientBackground';
 import { Touchable } from '@/components/kit/Touchable';
-import { font, palette, special, textStyles, whiteAlpha } from '@/components/theme';
+import { font, palette, featureColors, textStyles, whiteAlpha } from '@/components/theme';
 import { I18n } from '@/i18n';
 import {
   getCategoryBarActiveIndex,
@@ -133,9 +133,9 @@ const styles = StyleSheet.create({
   },
   flatChip: { backgroundColor: palette.card },
   active: { backgroundColor: palette.accent },
-  name: { ...textStyles.body, color: special.black },
+  name: { ...textStyles.body, color: featureColors.black },
   activeName: font('Roboto-Medium'),
-  firstLevel: { color: special.listing.firstLevel },
+  firstLevel: { color: featureColors.listing.firstLevel },
   fade: { position: 'absolute', right: ARROW, width: 40, height: HEIGHT, pointerEvents: 'none' },
   arrow: { width: ARROW, alignItems: 'center', justifyContent: 'center' },
 });

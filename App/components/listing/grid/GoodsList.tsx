@@ -27,10 +27,10 @@ import { palette } from '@/components/theme';
 import { getPlpCardItemCode } from '@/utils/listing/cells';
 import { productRows, padHeadingRows, type ProductRow } from '@/utils/listing/rows';
 import { isHeading, GridRow, type SharedCardProps, type Cell } from './GridRow';
-import type { ChangeCategory, Cover } from './OtherCell';
-import { TotalLine } from './TotalLine';
+import type { ChangeCategory, Cover } from './NonProductCell';
+import { ProductCountLine } from './ProductCountLine';
 import { useGridLayout, type GridLayoutProps } from './useGridLayout';
-import { useWishSheet } from './useWishSheet';
+import { useWishlistSheet } from './useWishlistSheet';
 
 type ScrollHandler = (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
 
@@ -186,7 +186,7 @@ export function GoodsList({
     () => [bands.header, bands.filter, ...(hasAddOn ? [bands.addOn] : []), bands.total, ...lines],
     [hasAddOn, lines],
   );
-  const { hearts, sheet } = useWishSheet(showHeart, { itemListData, uxcamEventLabel, nexo });
+  const { hearts, sheet } = useWishlistSheet(showHeart, { itemListData, uxcamEventLabel, nexo });
   const place = useMemo<SharedCardProps>(
     () => ({
       ...hearts,
@@ -237,7 +237,7 @@ export function GoodsList({
     filter,
     pinned: renderCategoryBar?.(),
     addOn: secondItemComponent,
-    total: <TotalLine {...{ total, cameFrom, name, selectedSuggestFlgshipStore }} />,
+    total: <ProductCountLine {...{ total, cameFrom, name, selectedSuggestFlgshipStore }} />,
   };
   return (
     <Contents value={contents}>

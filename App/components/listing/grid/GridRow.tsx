@@ -5,7 +5,7 @@ import { GoodsCard } from '@/components/product/GoodsCard';
 import { PLP_CARD_GAP } from '@/components/theme/ResponsiveLayout';
 import type { Product } from '@/services/product/records';
 import type { ProductRow } from '@/utils/listing/rows';
-import { OtherCell, type ChangeCategory, type OtherCellData } from './OtherCell';
+import { NonProductCell, type ChangeCategory, type NonProductCellData } from './NonProductCell';
 
 /** The props that all cards of a list have in common. */
 export type SharedCardProps = Pick<
@@ -22,7 +22,7 @@ export type SharedCardProps = Pick<
   | 'setItemCode'
   | 'setCurrentItem'
 >;
-export type Cell = Product | OtherCellData;
+export type Cell = Product | NonProductCellData;
 
 export const isHeading = (cell?: Cell) => cell !== undefined && '_type' in cell && cell._type === 'heading';
 
@@ -44,7 +44,7 @@ export const GridRow = memo(
         if (product && '_type' in product)
           return (
             <View key={column} style={styles.cell}>
-              <OtherCell cell={product} onChangeCategory={onChangeCategory} />
+              <NonProductCell cell={product} onChangeCategory={onChangeCategory} />
             </View>
           );
         // Cards are recycled for other products, so the key is the position.

@@ -4,7 +4,7 @@ import { ArrowDown } from '@/components/icons';
 import { IRadio } from '@/components/kit/IRadio';
 import { Touchable } from '@/components/kit/Touchable';
 import { ConfirmActionSheet } from '@/components/popup/sheet/ConfirmActionSheet';
-import { font, palette, special, textStyles } from '@/components/theme';
+import { font, palette, featureColors, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -27,7 +27,7 @@ export function CategoryModal({
   activityIndex,
   handler,
   bgColor = 'transparent',
-  activityTintColor = special.listing.sorting,
+  activityTintColor = featureColors.listing.sorting,
   titleStyle,
   sortModelStyle,
   modalWrapperStyle,

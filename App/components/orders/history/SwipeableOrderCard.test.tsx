@@ -4,7 +4,7 @@ import { expect, it } from 'vitest';
 import type { Order } from '@/services/orders/records';
 import { App } from '../../../../tests/app';
 import { SwipeableOrderCard } from './SwipeableOrderCard';
-import { picturesOf } from './Thumbnails';
+import { thumbnailsOf } from './Thumbnails';
 
 const voucher = { product: { zuduIsVirtualProduct: true } };
 
@@ -37,8 +37,8 @@ it('shows front images of the products if the order details are known', () => {
   const recent = { entries: [{ product }, {}] };
   const listed = { orderEntryHistoryDataList: [{ productImageUrl: 'https://a/3' }] };
   expect([
-    picturesOf(listed, recent, true),
-    picturesOf(listed, recent, false),
-    picturesOf(listed, undefined, true),
+    thumbnailsOf(listed, recent, true),
+    thumbnailsOf(listed, recent, false),
+    thumbnailsOf(listed, undefined, true),
   ]).toEqual([['https://a/2thumbnail', undefined], ['https://a/1thumbnail', undefined], ['https://a/3']]);
 });

@@ -19,7 +19,7 @@ import { shopTime } from '@/utils/dates/clock';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
 import { TestIds, testID } from '@/utils/testIds';
 import { OrderHistorySwipeBtnList } from './OrderHistorySwipeBtnList';
-import { picturesOf, Thumbnails } from './Thumbnails';
+import { thumbnailsOf, Thumbnails } from './Thumbnails';
 
 const isCollected = ({ deliveryType = '' }: Order) => deliveryType.startsWith('PICKUP_');
 
@@ -92,7 +92,7 @@ export const SwipeableOrderCard = memo(({ data, showImg, recentOrder }: Props) =
             )}
           </View>
           <View style={styles.foot}>
-            <Thumbnails pictures={picturesOf(data, recentOrder, showImg)} />
+            <Thumbnails pictures={thumbnailsOf(data, recentOrder, showImg)} />
             <Text style={styles.sum}>{formatMoney(amountToPay?.value, false, 2, false)}</Text>
           </View>
         </Pressable>

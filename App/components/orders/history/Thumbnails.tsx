@@ -7,7 +7,7 @@ import { goodListCardSize } from '@/utils/CardImageUrlHelpers';
 export const MAX_THUMBNAILS = 4;
 
 /** An image for each product of an order. Details are only loaded for the latest order. */
-export function picturesOf(order: Order, recent: Order | undefined, showsFronts: boolean) {
+export function thumbnailsOf(order: Order, recent: Order | undefined, showsFronts: boolean) {
   const paths = recent
     ? (recent.entries?.map(({ product: { images, regularProductFrontImages: fronts } = {} }) => {
         const pictures = showsFronts && fronts?.length ? fronts : images;

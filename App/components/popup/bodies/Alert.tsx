@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
-import type { Hide } from '../Popup';
+import type { HidePopup } from '../Popup';
 import { PopupStyles } from '../PopupStyles';
 import { HtmlMessage } from './HtmlMessage';
 import { PopupButton } from './PopupButton';
@@ -14,9 +14,9 @@ export interface AlertOptions {
   /** Text that contains an HTML paragraph is rendered as HTML. */
   content?: ReactNode;
   cancelText?: string;
-  onCancel: (hidden: Hide) => void;
+  onCancel: (hidden: HidePopup) => void;
   /** Not used: the only button calls `onCancel`, and callers pass the same function twice. */
-  onOk?: (hidden: Hide) => void;
+  onOk?: (hidden: HidePopup) => void;
   cancelBackgroundColor?: string;
   contentStyle?: StyleProp<ViewStyle>;
   isExpressMode?: boolean;
@@ -36,7 +36,7 @@ export function Alert({
   contentStyle,
   isExpressMode,
   hidden,
-}: AlertOptions & { hidden: Hide }) {
+}: AlertOptions & { hidden: HidePopup }) {
   const close = () => onCancel(hidden);
   return (
     <View {...testID(TestIds.viewPopUp)} style={PopupStyles.container}>

@@ -5,14 +5,14 @@ import { Touchable } from '@/components/kit/Touchable';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { showCheckoutReview } from '@/store/checkout/CheckoutReviewHelper';
-import type { Hide } from '../Popup';
+import type { HidePopup } from '../Popup';
 import { PopupStyles } from '../PopupStyles';
 
 export interface AppRatingOptions {
   navigation: { push: (name: 'FeedbackForm') => void };
   orderId?: string;
   memberID?: string;
-  onOk?: (hidden: Hide) => void;
+  onOk?: (hidden: HidePopup) => void;
 }
 
 /** For the scores from 1 to 5. */
@@ -27,7 +27,7 @@ const FACES = [
 const GOOD = 4;
 
 /** Asks for a rating of the checkout. */
-export function AppRatingColourPopup(props: AppRatingOptions & { hidden: Hide }) {
+export function AppRatingColourPopup(props: AppRatingOptions & { hidden: HidePopup }) {
   const { navigation, orderId, memberID, onOk, hidden } = props;
   function rate(score: number) {
     onOk?.(hidden);

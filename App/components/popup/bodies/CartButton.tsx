@@ -3,11 +3,11 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Image } from '@/components/kit/image/Image';
 import { ShadowCard } from '@/components/kit/ShadowCard';
 import { Touchable } from '@/components/kit/Touchable';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { TestIds, testID } from '@/utils/testIds';
-import type { Hide } from '../Popup';
+import type { HidePopup } from '../Popup';
 
 export interface CartMenuOptions {
   /** Whether the menu is shown, or only the layer that catches the next tap. */
@@ -15,11 +15,11 @@ export interface CartMenuOptions {
   /** Called when the menu closes, so that the caller can update its own state. */
   showMore?: () => void;
   navigation?: { navigate(name: string): void };
-  onOk: (hidden: Hide) => void;
+  onOk: (hidden: HidePopup) => void;
   /** Position of the menu. */
   style?: StyleProp<ViewStyle>;
 }
-type Props = CartMenuOptions & { hidden: Hide };
+type Props = CartMenuOptions & { hidden: HidePopup };
 
 /** The cart's menu with other ways to fill it, over a layer that closes it on any tap. */
 export function CartButton(props: Props) {
@@ -56,7 +56,12 @@ export function MoreOption({
     open('BuyItAgain');
   };
   return (
-    <ShadowCard elevation={1.5} cornerRadius={10} backgroundColor={special.cart.menu} style={[styles.menu, style]}>
+    <ShadowCard
+      elevation={1.5}
+      cornerRadius={10}
+      backgroundColor={featureColors.cart.menu}
+      style={[styles.menu, style]}
+    >
       <Touchable
         {...testID(TestIds.btnCartheaderMoreoptionTouchableOpacity1)}
         disabled={disabled}

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
-import { font, palette, special, textStyles } from '@/components/theme';
-import type { Hide } from '../Popup';
+import { font, palette, featureColors, textStyles } from '@/components/theme';
+import type { HidePopup } from '../Popup';
 import { PopupStyles } from '../PopupStyles';
 import { renderNode } from './renderNode';
 
@@ -10,11 +10,17 @@ export interface ChooseOptions {
   /** The options, rendered by the caller. */
   content?: ReactNode;
   cancelText: string;
-  onCancel: (hidden: Hide) => void;
+  onCancel: (hidden: HidePopup) => void;
   contentStyle?: StyleProp<ViewStyle>;
 }
 
-export const Choose = ({ content, cancelText, onCancel, contentStyle, hidden }: ChooseOptions & { hidden: Hide }) => (
+export const Choose = ({
+  content,
+  cancelText,
+  onCancel,
+  contentStyle,
+  hidden,
+}: ChooseOptions & { hidden: HidePopup }) => (
   <View style={styles.column}>
     <View style={[styles.content, contentStyle]}>{renderNode(content, PopupStyles.modalContent)}</View>
     <Touchable onPress={() => onCancel(hidden)} style={styles.cancel}>
@@ -33,5 +39,5 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: palette.page,
   },
-  label: { ...textStyles.title, ...font('Roboto-Regular'), fontWeight: 'normal', color: special.popups.cancel },
+  label: { ...textStyles.title, ...font('Roboto-Regular'), fontWeight: 'normal', color: featureColors.popups.cancel },
 });

@@ -5,15 +5,15 @@ import { Touchable } from '@/components/kit/Touchable';
 import { font, palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
-import type { Hide } from '../Popup';
+import type { HidePopup } from '../Popup';
 import { PopupStyles } from '../PopupStyles';
 
 export interface CodePushUpdateOptions {
-  onOk: (hidden: Hide, requested: true) => void;
+  onOk: (hidden: HidePopup, requested: true) => void;
 }
 
 /** A mandatory update: the popup can't be closed without installing it. */
-export function CodePushUpdatePopUp({ onOk, hidden }: CodePushUpdateOptions & { hidden: Hide }) {
+export function CodePushUpdatePopUp({ onOk, hidden }: CodePushUpdateOptions & { hidden: HidePopup }) {
   const requested = useRef(false);
   const update = () => {
     if (requested.current) return;

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { font } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
-import type { Hide } from '../Popup';
+import type { HidePopup } from '../Popup';
 import { PopupStyles } from '../PopupStyles';
 import { PopupButton } from './PopupButton';
 import { PopupText } from './PopupText';
@@ -13,7 +13,7 @@ export interface CommonErrorMsgOptions {
   title?: string;
   content: ReactNode;
   cancelText?: string;
-  onCancel: (hidden: Hide) => void;
+  onCancel: (hidden: HidePopup) => void;
   noTitle?: boolean;
 }
 
@@ -24,7 +24,7 @@ export const CommonErrorMsgPopup = ({
   onCancel,
   noTitle = false,
   hidden,
-}: CommonErrorMsgOptions & { hidden: Hide }) => (
+}: CommonErrorMsgOptions & { hidden: HidePopup }) => (
   <View {...testID(TestIds.viewPopUp)} style={[PopupStyles.container, !noTitle && styles.titled]}>
     <PopupText>
       {!noTitle && <Text style={[PopupStyles.title, styles.title]}>{title}</Text>}

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
-import type { Hide } from '../Popup';
+import type { HidePopup } from '../Popup';
 import { PopupStyles } from '../PopupStyles';
 import { HalfBtn } from './HalfBtn';
 import { PopupButton } from './PopupButton';
@@ -18,8 +18,8 @@ export interface ConfirmOptions {
   okText?: string;
   /** An empty string hides the cancel button. */
   cancelText?: string;
-  onOk?: (hidden: Hide) => void;
-  onCancel?: (hidden: Hide) => void;
+  onOk?: (hidden: HidePopup) => void;
+  onCancel?: (hidden: HidePopup) => void;
   btnStyle?: StyleProp<ViewStyle>;
   titleStyle?: StyleProp<TextStyle>;
   isExpressDelivery?: boolean;
@@ -50,7 +50,7 @@ export function Confirm({
   cancelTextId,
   hidden,
   ...look
-}: ConfirmOptions & { hidden: Hide }) {
+}: ConfirmOptions & { hidden: HidePopup }) {
   const ok = () => onOk?.(hidden);
   return (
     <View {...testID(cancelText ? TestIds.viewConfirmAlert : undefined)} style={PopupStyles.container}>

@@ -4,12 +4,12 @@ import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
-import type { Hide } from '../Popup';
+import type { HidePopup } from '../Popup';
 import { PopupStyles } from '../PopupStyles';
 import { PopupButton } from './PopupButton';
 
 export interface DeletedOptions {
-  onCancel: (hidden: Hide) => void;
+  onCancel: (hidden: HidePopup) => void;
   cancelBackgroundColor?: string;
 }
 
@@ -18,7 +18,7 @@ export const DeletedPopup = ({
   onCancel,
   cancelBackgroundColor = palette.active,
   hidden,
-}: DeletedOptions & { hidden: Hide }) => (
+}: DeletedOptions & { hidden: HidePopup }) => (
   <View style={PopupStyles.container}>
     <Image source={Images.tickIcon} resizeMode="contain" style={styles.tick} />
     <Text style={PopupStyles.title}>{MessageCatalog.getMessage('ACCOUNT_DELETE_THANKS')}</Text>

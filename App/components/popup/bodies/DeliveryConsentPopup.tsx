@@ -7,20 +7,20 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { TestIds, testID } from '@/utils/testIds';
-import type { Hide } from '../Popup';
+import type { HidePopup } from '../Popup';
 import { PopupStyles } from '../PopupStyles';
 import { HalfBtn } from './HalfBtn';
 
 export interface DeliveryConsentOptions {
   /** `consent` is whether the shopper takes part in the survey. */
-  onOk: (hidden: Hide, consent: boolean) => void;
-  onCancel?: (hidden: Hide, consent: false) => void;
+  onOk: (hidden: HidePopup, consent: boolean) => void;
+  onCancel?: (hidden: HidePopup, consent: false) => void;
 }
 
 const WIDTH = 304;
 
 /** Thanks the shopper for a delivery review, and invites them to a short survey. */
-export function DeliveryConsentPopup({ onOk, onCancel, hidden }: DeliveryConsentOptions & { hidden: Hide }) {
+export function DeliveryConsentPopup({ onOk, onCancel, hidden }: DeliveryConsentOptions & { hidden: HidePopup }) {
   const { width } = useWindowDimensions();
   const asksAtOnce = FeatureFlags.enableCustomerFeedback();
   return (

@@ -5,7 +5,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { font, palette, textStyles } from '@/components/theme';
 import { I18n, isEnglish } from '@/i18n';
 import { Images } from '@/images';
-import type { Hide } from '../Popup';
+import type { HidePopup } from '../Popup';
 import { PopupStyles } from '../PopupStyles';
 import { PopupButton } from './PopupButton';
 
@@ -14,7 +14,7 @@ export interface DeliveryMethodOptions {
   isCC?: boolean;
   lang?: string;
   navigation: { navigate(name: string, params?: object): void; push(name: string, params?: object): void };
-  onOk: (hidden: Hide) => void;
+  onOk: (hidden: HidePopup) => void;
 }
 
 const METHODS = [
@@ -28,7 +28,7 @@ export function DeliveryMethodModal({
   navigation,
   onOk,
   hidden,
-}: DeliveryMethodOptions & { hidden: Hide }) {
+}: DeliveryMethodOptions & { hidden: HidePopup }) {
   const [collects, setCollects] = useState(isCC);
   const confirm = () => {
     if (collects) navigation.push('Delivery', { comeFrom: 'selectModal' });

@@ -9,14 +9,14 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { pushNotificationDeepLinkHandle, type PushPayload } from '@/navigation/links/DeepLinkRouter';
 import AppStore from '@/store/AppStore';
-import type { Hide } from '../Popup';
+import type { HidePopup } from '../Popup';
 
 export interface SlientPushOptions {
   message?: string;
   data?: PushPayload;
   /** Seconds until it closes automatically. */
   time?: number;
-  onOk: (hidden: Hide) => void;
+  onOk: (hidden: HidePopup) => void;
 }
 
 /** The promotion behind the message, as analytics identifies it. */
@@ -42,7 +42,7 @@ export function SlientPushModal({
   time = 2,
   onOk,
   hidden,
-}: SlientPushOptions & { hidden: Hide }) {
+}: SlientPushOptions & { hidden: HidePopup }) {
   const appear = useEffectEvent(() => {
     FAEventLogger.sendFAViewPromotionEventlog(promotionOf(data));
     return setTimeout(hidden, time * 1000);

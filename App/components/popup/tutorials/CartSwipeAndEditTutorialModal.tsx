@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { Image } from '@/components/kit/image/Image';
 import { I18n, inLanguage } from '@/i18n';
 import { Images } from '@/images';
-import type { Hide, TutorialOptions } from '../Popup';
+import type { HidePopup, TutorialOptions } from '../Popup';
 import { Caption } from './Caption';
 import { TutorialLayer } from './TutorialLayer';
 
@@ -12,7 +12,12 @@ export interface SwipeTutorialOptions extends TutorialOptions {
 }
 
 /** Explains that swiping a cart line reveals its buttons. */
-export const CartSwipeAndEditTutorialModal = ({ lang, top, onOk, hidden }: SwipeTutorialOptions & { hidden: Hide }) => (
+export const CartSwipeAndEditTutorialModal = ({
+  lang,
+  top,
+  onOk,
+  hidden,
+}: SwipeTutorialOptions & { hidden: HidePopup }) => (
   <TutorialLayer onPress={() => onOk(hidden)}>
     <View style={[styles.box, { top: 135 + top }]}>
       <Image

@@ -1,9 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image/Image';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
-import type { Hide, TutorialOptions } from '../Popup';
+import type { HidePopup, TutorialOptions } from '../Popup';
 import { Caption } from './Caption';
 import { TutorialLayer } from './TutorialLayer';
 
@@ -20,7 +20,7 @@ export const CartTutorialModal = ({
   indicatorMarginTop,
   onOk,
   hidden,
-}: CartTutorialOptions & { hidden: Hide }) => (
+}: CartTutorialOptions & { hidden: HidePopup }) => (
   <TutorialLayer onPress={() => onOk(hidden)}>
     <View style={[styles.box, { top: marginTop + indicatorMarginTop }]}>
       <View style={styles.edit}>
@@ -34,7 +34,7 @@ export const CartTutorialModal = ({
 
 const styles = StyleSheet.create({
   box: { position: 'absolute', right: 8, left: 8, alignItems: 'flex-end' },
-  edit: { padding: 10, borderRadius: 10, backgroundColor: special.popups.editButton },
+  edit: { padding: 10, borderRadius: 10, backgroundColor: featureColors.popups.editButton },
   editLabel: { ...textStyles.bright, color: palette.active },
   pointer: { width: 48, height: 48, marginTop: 4 },
   caption: { maxWidth: 260, marginTop: -20, marginRight: 62, textAlign: 'right' },

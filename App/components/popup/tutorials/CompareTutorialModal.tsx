@@ -1,14 +1,14 @@
 import { StyleSheet, View } from 'react-native';
 import { Image } from '@/components/kit/image/Image';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
-import type { Hide, TutorialOptions } from '../Popup';
+import type { HidePopup, TutorialOptions } from '../Popup';
 import { Caption } from './Caption';
 import { TutorialLayer } from './TutorialLayer';
 
 /** A half disc at the right edge, which explains that a swipe from there shows more products. */
-export const CompareTutorialModal = ({ onOk, hidden }: TutorialOptions & { hidden: Hide }) => (
+export const CompareTutorialModal = ({ onOk, hidden }: TutorialOptions & { hidden: HidePopup }) => (
   <TutorialLayer isClear onPress={() => onOk(hidden)}>
     <View style={styles.half}>
       <Image source={Images.swipeTutorial} style={styles.hand} />
@@ -29,7 +29,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderTopLeftRadius: RADIUS,
     borderBottomLeftRadius: RADIUS,
-    backgroundColor: special.popups.compare,
+    backgroundColor: featureColors.popups.compare,
   },
   hand: { width: 50, height: 50 },
   caption: { ...textStyles.label, marginTop: 8, marginHorizontal: 16, textAlign: 'center', color: palette.onDark },

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { SHORT_WINDOW_HEIGHT } from '@/components/theme/windowLayout';
-import type { Hide, TutorialOptions } from '../Popup';
+import type { HidePopup, TutorialOptions } from '../Popup';
 import { FakeBottomBar } from './FakeBottomBar';
+import { TutorialImage } from './TutorialImage';
 import { TutorialLayer } from './TutorialLayer';
-import { TutorialPicture } from './TutorialPicture';
 
 export interface AppTutorialOptions extends TutorialOptions {
   /** Set if the tour has less room than the window. */
@@ -15,7 +15,7 @@ export interface AppTutorialOptions extends TutorialOptions {
 const steps = ['step1', 'step2', 'step3', 'step4'] as const;
 
 /** A tour of the app for new shoppers. Each tap shows the next page. */
-export function DeliveryFilterModal({ lang, deviceLayout, onOk, hidden }: AppTutorialOptions & { hidden: Hide }) {
+export function DeliveryFilterModal({ lang, deviceLayout, onOk, hidden }: AppTutorialOptions & { hidden: HidePopup }) {
   const [at, setAt] = useState(0);
   // A short window has no room below the images.
   const isLow = useWindowDimensions().height < SHORT_WINDOW_HEIGHT;
@@ -23,7 +23,7 @@ export function DeliveryFilterModal({ lang, deviceLayout, onOk, hidden }: AppTut
   const goOn = () => (at + 1 < steps.length ? setAt(at + 1) : onOk(hidden));
   return (
     <TutorialLayer onPress={goOn}>
-      <TutorialPicture key={step} step={step} lang={lang} windowWidth={deviceLayout?.width} />
+      <TutorialImage key={step} step={step} lang={lang} windowWidth={deviceLayout?.width} />
       {step === 'step4' && <FakeBottomBar />}
       <View style={[styles.pages, isLow && styles.corner]}>
         <Text style={styles.number}>{` ${at + 1}/${steps.length} `}</Text>
@@ -43,6 +43,6 @@ const styles = StyleSheet.create({
   corner: { top: 215, left: 'auto', right: 24 },
   number: { ...textStyles.tag, color: palette.onDark },
   dots: { flexDirection: 'row', gap: 6 },
-  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: special.popups.dot },
+  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: featureColors.popups.dot },
   current: { width: 30, backgroundColor: palette.active },
 });

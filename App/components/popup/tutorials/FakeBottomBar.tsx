@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Image } from '@/components/kit/image/Image';
-import { tabs } from '@/components/shell/tabs';
-import { palette, special, textStyles } from '@/components/theme';
+import { mainTabs } from '@/components/shell/mainTabs';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 
 /** An imitation of the app's tab bar, with the lists tab highlighted. */
@@ -10,8 +10,8 @@ export function FakeBottomBar() {
   const { bottom } = useSafeAreaInsets();
   return (
     <View style={[styles.bar, { paddingBottom: Math.max(3, bottom) }]}>
-      {Object.entries(tabs).map(([name, { label, icon }]) => {
-        const color = name === 'MyList' ? palette.brand : special.tabs.other;
+      {Object.entries(mainTabs).map(([name, { label, icon }]) => {
+        const color = name === 'MyList' ? palette.brand : featureColors.tabs.other;
         return (
           <View key={name} style={styles.tab}>
             <Image source={icon} color={color} style={styles.icon} />

@@ -1,10 +1,10 @@
-import type { Hide, TutorialOptions } from '../Popup';
+import type { HidePopup, TutorialOptions } from '../Popup';
+import { TutorialImage } from './TutorialImage';
 import { TutorialLayer } from './TutorialLayer';
-import { TutorialPicture } from './TutorialPicture';
 
 /** Explains the lists to shoppers who used the app before it had them. */
-export const UpdateShowMyListTutorModal = ({ lang, onOk, hidden }: TutorialOptions & { hidden: Hide }) => (
+export const UpdateShowMyListTutorModal = ({ lang, onOk, hidden }: TutorialOptions & { hidden: HidePopup }) => (
   <TutorialLayer onPress={() => onOk(hidden)}>
-    <TutorialPicture step="step3" lang={lang} />
+    <TutorialImage step="step3" lang={lang} />
   </TutorialLayer>
 );

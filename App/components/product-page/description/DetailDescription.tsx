@@ -1,14 +1,14 @@
 import { memo, useMemo } from 'react';
 import { StyleSheet, Text, View, type ViewProps } from 'react-native';
 import { useSelector } from 'react-redux';
-import { font, palette, special, textStyles } from '@/components/theme';
+import { font, palette, featureColors, textStyles } from '@/components/theme';
 import { isDualPaneLayout, usePaneWidth } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { GoodsDetail } from '@/services/product/records';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
-import { Foldable } from '../Foldable';
-import { describeProduct, type Block } from './blocks';
+import { CollapsibleText } from '../CollapsibleText';
+import { descriptionBlocksOf, type DescriptionBlock } from './blocks';
 import { DescriptionHtml } from './DescriptionHtml';
 
 interface Props extends Pick<ViewProps, 'onLayout'> {
@@ -21,7 +21,7 @@ interface Props extends Pick<ViewProps, 'onLayout'> {
 const BESIDE = 60;
 const nothing: GoodsDetail = {};
 
-const Attribute = ({ block: { label, value, isRow }, width }: { block: Block; width: number }) =>
+const Attribute = ({ block: { label, value, isRow }, width }: { block: DescriptionBlock; width: number }) =>
   isRow ? (
     <View style={styles.row}>
       <Text style={styles.rowLabel}>{label}</Text>
@@ -52,7 +52,7 @@ export default memo(function DetailDescription({
   const width = Math.max(0, pane - BESIDE) / (hasColumns ? 2 : 1);
   const sisterChain = useSelector(({ base }: RootState) => base.flagshipStoreConfig?.halvardStoreCode);
   const blocks = useMemo(
-    () => describeProduct(data, activeFlashSale, sisterChain),
+    () => descriptionBlocksOf(data, activeFlashSale, sisterChain),
     [data, activeFlashSale, sisterChain],
   );
   return (
@@ -61,7 +61,7 @@ export default memo(function DetailDescription({
         {I18n.t('goodsDetail.description')}
       </Text>
       <View style={[styles.box, !isAdditional && styles.rounded]}>
-        <Foldable key={data.code} preview={320} isOpen={activeFlashSale} id={TestIds.btnDesExpand}>
+        <CollapsibleText key={data.code} preview={320} isOpen={activeFlashSale} id={TestIds.btnDesExpand}>
           <View style={styles.text}>
             {!!data.itemCode && (
               <Text style={styles.code}>
@@ -76,7 +76,7 @@ export default memo(function DetailDescription({
               ))}
             </View>
           </View>
-        </Foldable>
+        </CollapsibleText>
       </View>
     </View>
   );
@@ -92,14 +92,14 @@ const styles = StyleSheet.create({
   columns: { flexDirection: 'row', flexWrap: 'wrap' },
   column: { width: '50%', paddingRight: 15 },
   block: { marginBottom: 10 },
-  label: { ...textStyles.label, ...font('Roboto-Bold'), paddingVertical: 5, color: special.product.factName },
+  label: { ...textStyles.label, ...font('Roboto-Bold'), paddingVertical: 5, color: featureColors.product.factName },
   row: {
     flexDirection: 'row',
     gap: 10,
     paddingVertical: 10,
     borderTopWidth: 1,
     borderStyle: 'dashed',
-    borderColor: special.product.dashes,
+    borderColor: featureColors.product.dashes,
   },
   rowLabel: { ...textStyles.body, flex: 2 },
   rowValue: { flex: 3, alignItems: 'flex-end' },

@@ -1,12 +1,14 @@
 import { expect, it } from 'vitest';
 import '@/store';
-import { describeProduct } from './blocks';
+import { descriptionBlocksOf } from './blocks';
 
 const features = (values: Record<string, string>) => ({
   features: Object.entries(values).map(([name, value]) => ({ name, featureValues: [{ value }] })),
 });
-const read = (...[product, isFlashSale = false, chain]: [Parameters<typeof describeProduct>[0], boolean?, string?]) =>
-  describeProduct(product, isFlashSale, chain).map(
+const read = (
+  ...[product, isFlashSale = false, chain]: [Parameters<typeof descriptionBlocksOf>[0], boolean?, string?]
+) =>
+  descriptionBlocksOf(product, isFlashSale, chain).map(
     ({ label, value, isRow }) => `${label}: ${value}${isRow ? ' |' : ''}`,
   );
 

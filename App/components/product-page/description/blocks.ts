@@ -49,7 +49,7 @@ const RATING = 'zuduRating';
 /** The critics' initials. */
 const CRITIC = /RP|WS|JH|BC|JS|BH/;
 
-export interface Block {
+export interface DescriptionBlock {
   key: string;
   label: string;
   /** May hold HTML. */
@@ -104,7 +104,7 @@ const labelOf = (key: string) => {
 };
 
 /** Combines the critics' ratings into one block, at the position of the first. */
-function withRatingsTogether(blocks: readonly Block[]) {
+function withRatingsTogether(blocks: readonly DescriptionBlock[]) {
   const ratings = blocks.filter(({ key, value }) => key.startsWith(RATING) && CRITIC.test(value));
   const [first] = ratings;
   const together = first && {
@@ -119,7 +119,11 @@ function withRatingsTogether(blocks: readonly Block[]) {
 }
 
 /** A product's description in blocks. In a flash sale, the tips are the first attribute. */
-export function describeProduct(product: GoodsDetail, isFlashSale: boolean, sisterChain?: string): Block[] {
+export function descriptionBlocksOf(
+  product: GoodsDetail,
+  isFlashSale: boolean,
+  sisterChain?: string,
+): DescriptionBlock[] {
   const { isSister, features, extras, valueOf } = readLabel(product, sisterChain);
   const rows = isFlashSale ? [TIPS, ...ROWS.filter((key) => key !== TIPS)] : ROWS;
   const isOwn = (key: string) => key !== ORIGIN && features.some(({ name }) => name === key);

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { ResizedImage } from '@/components/kit/image';
-import { special } from '@/components/theme';
+import { featureColors } from '@/components/theme';
 import { VideoFilePlayer } from '@/platform/video/VideoFilePlayer';
 import { YoutubePlayer } from '@/platform/video/YoutubePlayer';
 import { settings } from '@/services/http/settings';
@@ -44,5 +44,5 @@ export function DetailVideoModule({ image, videoUrl, isCurrentIndex }: Props) {
 const styles = StyleSheet.create({
   slide: { flex: 1, justifyContent: 'center' },
   frame: { width: '100%', aspectRatio: 16 / 9 },
-  film: { flex: 1, backgroundColor: special.black },
+  film: { flex: 1, backgroundColor: featureColors.black },
 });

@@ -2,7 +2,7 @@ import { useRef, useState, type ReactElement } from 'react';
 import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
 import { Pager, type PagerRef } from '@/components/shell/Pager';
-import { palette, special } from '@/components/theme';
+import { palette, featureColors } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 import { Zoomable } from './Zoomable';
@@ -75,6 +75,6 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   dots: { flexDirection: 'row', justifyContent: 'center', gap: 8, paddingVertical: 10 },
   over: { position: 'absolute', right: 0, left: 0 },
-  dot: { width: SIDE, height: SIDE, borderWidth: 1, borderColor: special.pictures.dot, borderRadius: SIDE / 2 },
+  dot: { width: SIDE, height: SIDE, borderWidth: 1, borderColor: featureColors.pictures.dot, borderRadius: SIDE / 2 },
   current: { borderColor: palette.active, backgroundColor: palette.active },
 });

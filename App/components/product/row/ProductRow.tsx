@@ -58,7 +58,7 @@ function sharing({ width, picture, minHeight }: CardSize, row: number, count: nu
 }
 
 /** Cards of the same size, side by side. */
-export function CardRow({ products, card, hasRanks, inset = 4, before = 0, ...place }: CardRowProps) {
+export function ProductCardRow({ products, card, hasRanks, inset = 4, before = 0, ...place }: CardRowProps) {
   const { width, picture, minHeight } = sharing(card, usePaneWidth() - 4 * inset, products.length);
   return (
     <HorizontalGoodsList
@@ -83,5 +83,5 @@ export function CardRow({ products, card, hasRanks, inset = 4, before = 0, ...pl
 export function ProductRow({ card, ...props }: ProductsProps & { card: CardSize }) {
   const products = useSortedProducts(props);
   if (!products) return <ProductPlaceholder key={props.shown.load} card={card} />;
-  return products.length > 0 && <CardRow {...props} products={products} card={card} />;
+  return products.length > 0 && <ProductCardRow {...props} products={products} card={card} />;
 }

@@ -8,13 +8,13 @@ export interface ShownProducts {
   load: number;
 }
 /** Shows the products of a load. Returns false if a newer load has started. */
-export type Show = (products: readonly Product[] | null) => boolean;
+export type ShowProducts = (products: readonly Product[] | null) => boolean;
 
 /** Keeps only the newest load's response. A late one may be for another tab, or another district. */
 export function useLatestLoad() {
   const newest = useRef(0);
   const [shown, setShown] = useState<ShownProducts>({ load: 0 });
-  const begin = useCallback((keepsOld = false): Show => {
+  const begin = useCallback((keepsOld = false): ShowProducts => {
     const load = ++newest.current;
     setShown(({ products }) => ({ load, products: (keepsOld && products) || undefined }));
     return (products) => {

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { MemberPointTransactions } from '@/services/account/records';
 import { dateFormat } from '@/utils/dates/dateFormat';
@@ -45,7 +45,7 @@ export const PointTransaction = ({ data = [], tier }: Props) =>
       <View key={`pointDetail-${place}`} style={styles.card}>
         <View
           {...testID(TestIds.viewPointInfo)}
-          style={[styles.head, { backgroundColor: special.memberCard[tier].tint }]}
+          style={[styles.head, { backgroundColor: featureColors.memberCard[tier].tint }]}
         >
           <Text {...testID(TestIds.txtTradeDate)} style={styles.date}>
             {I18n.t('pointDetail.tradeDate')}: {transactionDate && dateFormat(transactionDate, 'DD/MM/yyyy')}

@@ -11,7 +11,7 @@ import { Image } from '@/components/kit/image';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { ListLoading } from '@/components/loading/ListLoading';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { UXCam } from '@/platform/sdk/uxcam';
@@ -57,7 +57,7 @@ function Transactions() {
 export default function PointsDetails() {
   const { profile, memberNumber, tier, points, worth = '-' } = useMemberCard();
   const expiry = useSelector(({ base }: RootState) => expiringPoints(base.memberPointBalance));
-  const colour = { color: special.memberCard[tier].text };
+  const colour = { color: featureColors.memberCard[tier].text };
   useEffect(() => {
     AppStore.dispatch(AccountActions.getMemberPointBalance());
     FAEventLogger.sendScreenViewEvent(
@@ -82,7 +82,7 @@ export default function PointsDetails() {
           style={styles.parts}
         >
           <View style={styles.box}>
-            <GradientBackground colors={special.memberCode[tier]} style={styles.greeting}>
+            <GradientBackground colors={featureColors.memberCode[tier]} style={styles.greeting}>
               <Text {...testID(TestIds.txtPointBalabceGreeting)} style={styles.name}>
                 {greeting(profile)}
               </Text>

@@ -10,7 +10,7 @@ import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { Image } from '@/components/kit/image';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useSingleFlight } from '@/components/kit/useSingleFlight';
-import { LoadingPicture } from '@/components/loading/ListLoading';
+import { LoadingAnimation } from '@/components/loading/ListLoading';
 import { alertError } from '@/components/popup/alerts';
 import { palette, textStyles } from '@/components/theme';
 import { centeredColumn } from '@/components/theme/windowLayout';
@@ -115,7 +115,7 @@ export default function MyProfile() {
         {(hasFailed || hasNoForm) && <NetErrorButton isPage onPress={retry} />}
         {!profile && !hasFailed && (
           <View role="progressbar" aria-label={I18n.t('loading')} style={styles.waiting}>
-            <LoadingPicture />
+            <LoadingAnimation />
           </View>
         )}
         {profile && !hasNoForm && (

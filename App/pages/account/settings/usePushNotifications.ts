@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { useSingleFlight } from '@/components/kit/useSingleFlight';
-import { askShopper } from '@/components/popup/alerts';
+import { askForConfirmation } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
 import { changeNotificationPermission } from '@/platform/permissions/system';
 import { optOutIfBlocked, refreshPermission, setMarketingOptIn } from '@/store/notification/permission';
@@ -9,7 +9,7 @@ import type { RootState } from '@/store/reducers';
 
 /** Explains that the device does not show notifications, and offers to change that. */
 const askForSettings = () =>
-  askShopper({
+  askForConfirmation({
     title: I18n.t('mySetting.permissionDialogTitle'),
     content: I18n.t('mySetting.permissionDialogContent'),
     cancelText: I18n.t('mySetting.permissionCancel'),

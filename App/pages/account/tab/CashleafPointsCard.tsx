@@ -4,7 +4,7 @@ import { ArrowForWard } from '@/components/icons';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { font, special, textStyles, whiteAlpha } from '@/components/theme';
+import { font, featureColors, textStyles, whiteAlpha } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { UXCam } from '@/platform/sdk/uxcam';
@@ -13,9 +13,9 @@ import { TestIds, testID } from '@/utils/testIds';
 import { reportMemberCardOpened } from './reportMemberCardOpened';
 
 const LOOKS = {
-  diamond: { face: Images.cashleafDiamondCard, ...special.pointsCard.diamond },
-  vip: { face: Images.cashleafVIPCard, ...special.pointsCard.vip },
-  basic: { face: Images.cashleafCard, ...special.pointsCard.basic },
+  diamond: { face: Images.cashleafDiamondCard, ...featureColors.pointsCard.diamond },
+  vip: { face: Images.cashleafVIPCard, ...featureColors.pointsCard.vip },
+  basic: { face: Images.cashleafCard, ...featureColors.pointsCard.basic },
 };
 
 /** The member's points on a card in the style of their tier, with a button that opens the code for the till. */

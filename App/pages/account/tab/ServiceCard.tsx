@@ -3,7 +3,7 @@ import { Fragment, useCallback, type PropsWithChildren, type ReactNode } from 'r
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import { isCounted, hasCouponOverview } from '@/components/coupons/wallet';
+import { isCountedInBadges, hasCouponOverview } from '@/components/coupons/wallet';
 import { ArrowForWard } from '@/components/icons';
 import { Image } from '@/components/kit/image';
 import { ShadowCard } from '@/components/kit/ShadowCard';
@@ -137,7 +137,7 @@ export function ServiceCard() {
   const latestOrder = useLatestOrder();
   const unrated = useUnrated();
   const usable = useSelector((state: RootState) =>
-    state.vip.couponList ? voucherCouponList(state).filter(isCounted).length : undefined,
+    state.vip.couponList ? voucherCouponList(state).filter(isCountedInBadges).length : undefined,
   );
   const hasOverview = useSelector(hasCouponOverview);
   const news: Partial<Record<Route, ReactNode>> = {

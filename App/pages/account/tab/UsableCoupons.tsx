@@ -5,7 +5,7 @@ import { CouponType, VoucherType } from '@/components/coupons/CouponType';
 import { ECouponItem } from '@/components/coupons/ECouponItem';
 import type { TicketTestIds } from '@/components/coupons/Ticket';
 import { VoucherItem } from '@/components/coupons/VoucherItem';
-import { hasCouponOverview, sorted } from '@/components/coupons/wallet';
+import { hasCouponOverview, sortVouchers } from '@/components/coupons/wallet';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import type { VoucherInfo } from '@/services/coupons/records';
@@ -14,7 +14,7 @@ import { isReady } from '@/utils/coupons/validity';
 import { TestIds, testID } from '@/utils/testIds';
 
 /** Usable coupons and vouchers, by expiry date. */
-export const useUsableCoupons = () => sorted(useSelector(voucherCouponList)).filter(isReady);
+export const useUsableCoupons = () => sortVouchers(useSelector(voucherCouponList)).filter(isReady);
 
 const IDS: TicketTestIds = {
   online: TestIds.myAccountTextECouponEVoucherOnlineExclusive,

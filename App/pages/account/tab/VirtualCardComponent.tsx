@@ -1,13 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { CardFace } from '@/components/account/CardFace';
+import { MemberCardImage } from '@/components/account/MemberCardImage';
 import { TierLabel } from '@/components/account/MemberLabels';
 import { useMemberCard } from '@/components/account/useMemberCard';
 import { GradientBackground } from '@/components/kit/GradientBackground';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { InfoIcon } from '@/forms/fields/InfoIcon';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -23,7 +23,7 @@ export function VirtualCardComponent() {
   const { profile, tier, points, worth } = useMemberCard();
   const expiry = useSelector(({ base }: RootState) => expiringPoints(base.memberPointBalance));
   const { navigate } = useAppNavigation();
-  const { ground, onGround } = special.codeButton[tier];
+  const { ground, onGround } = featureColors.codeButton[tier];
   const openCode = () => {
     reportMemberCardOpened();
     navigate('CashleafQrcode');
@@ -31,7 +31,7 @@ export function VirtualCardComponent() {
   return (
     <GradientBackground
       {...testID(TestIds.viewVirtualCardComponent)}
-      colors={special.memberCode[tier]}
+      colors={featureColors.memberCode[tier]}
       style={styles.card}
     >
       <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.facts}>
@@ -56,7 +56,7 @@ export function VirtualCardComponent() {
         {!!expiry && <Text style={styles.expiry}>{expiry}</Text>}
       </View>
       <View {...testID(TestIds.viewVirtualCardContainer)}>
-        <CardFace profile={profile} style={styles.face} />
+        <MemberCardImage profile={profile} style={styles.face} />
         <Touchable
           {...testID(TestIds.btnQrCodeVirtualCard)}
           accessibilityLabel={I18n.t('myAccount.openCode')}

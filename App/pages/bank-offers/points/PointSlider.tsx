@@ -1,6 +1,6 @@
 import { Slider } from '@miblanchard/react-native-slider';
 import { StyleSheet, Text, View } from 'react-native';
-import { held } from '@/components/kit/held';
+import { draggableStyle } from '@/components/kit/draggableStyle';
 import { formatMoney } from '@/components/kit/Money';
 import { sliderProps, SliderThumb } from '@/components/kit/SliderThumb';
 import { palette, textStyles } from '@/components/theme';
@@ -19,7 +19,7 @@ const inDollars = (amount: number) => formatMoney(amount, false, 2, false, 'HK')
 export function PointSlider({ least, most, value, onChange }: Props) {
   const move = (to: number) => onChange(to >= most ? most : Math.min(most, Math.max(least, Math.round(to))));
   return (
-    <View style={held}>
+    <View style={draggableStyle}>
       <Slider
         value={value}
         minimumValue={least}

@@ -1,10 +1,10 @@
-import { createLeaveQuestion } from '@/components/popup/createLeaveQuestion';
+import { createLeaveConfirmation } from '@/components/popup/createLeaveConfirmation';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { PointsParams, RouteParams } from '@/navigation/params';
 import AppStore from '@/store/AppStore';
 
-const ask = createLeaveQuestion();
+const ask = createLeaveConfirmation();
 
 /** Asks whether the shopper really wants to leave. Repeated taps open only one popup. */
 export const clickClose = (onLeave?: () => void) =>

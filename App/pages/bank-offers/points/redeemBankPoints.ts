@@ -1,4 +1,4 @@
-import { alertError, askShopper } from '@/components/popup/alerts';
+import { alertError, askForConfirmation } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
@@ -51,7 +51,7 @@ export function redeemBankPoints(transactionAmount: number, succeed: (outcome: R
       ),
     );
   const askWithout = async ({ content, left }: (typeof GIVEN_AWAY)[keyof typeof GIVEN_AWAY]) => {
-    const isAgreed = await askShopper({
+    const isAgreed = await askForConfirmation({
       title: I18n.t('citiPoint.pointRedeem_redeemAlertTitle'),
       content: I18n.t(content),
       okText: I18n.t('citiPoint.common_continueBtn'),

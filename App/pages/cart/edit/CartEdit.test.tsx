@@ -3,7 +3,7 @@ import { Keyboard } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { expect, it, vi } from 'vitest';
-import { editOf } from '@/components/cart-rows/changeLine';
+import { quantityEditOf } from '@/components/cart-rows/changeLine';
 import { OverlayHost } from '@/components/popup/Overlays';
 import { SheetHost } from '@/components/sheet/SheetHost';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -53,7 +53,7 @@ const isLeft = () => waitFor(() => expect(screen.queryByRole('button', { name: '
 
 it('saves all changes together, and keeps them for a retry when that fails', async () => {
   const line = { entryNumber: 0, quantity: 3, product: { code: MILK } };
-  const session = await open({ action: { updateQuantity: editOf(line, 4, false), editCartScrollTo: 0 } });
+  const session = await open({ action: { updateQuantity: quantityEditOf(line, 4, false), editCartScrollTo: 0 } });
   await tap(/^Remove, .*Oats/);
   await tap(/^Remove, .*Lemons/);
   await tap(/^2 removed/);
@@ -149,7 +149,7 @@ it('keeps the bought and donated quantities of a line apart', () => {
     editsToSave(edits).map(({ qty, donationQty }) => [qty, donationQty]);
   expect(saved(withRemovals([], [given]))).toEqual([[3, 0]]);
   expect(saved(withRemovals([], [bought]))).toEqual([[0, 2]]);
-  const both = withEdit(withRemovals([], [given]), editOf(line, 4, false));
+  const both = withEdit(withRemovals([], [given]), quantityEditOf(line, 4, false));
   expect([saved(both), saved(withoutRemovals(both))]).toEqual([[[4, 0]], [[4, 2]]]);
   // Donated items cannot be moved to a list, and neither can a line that was changed.
   expect([withWishlistMoves([], [given], 'WL1'), withWishlistMoves(both, [bought], 'WL1')]).toEqual([[], both]);

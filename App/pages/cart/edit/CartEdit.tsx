@@ -4,18 +4,18 @@ import { FlatList, Keyboard, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
-import { GroupCard, groupChunksOf, type GroupChunk } from '@/components/cart-list/GroupCard';
+import { DeliveryGroupCard, groupChunksOf, type GroupChunk } from '@/components/cart-list/DeliveryGroupCard';
 import { RowSettingsContext, type RowSettings } from '@/components/cart-rows/RowSettings';
 import { ShopHeader } from '@/components/header/ShopHeader';
 import { Touchable } from '@/components/kit/Touchable';
 import { Loading } from '@/components/loading/Loading';
-import { createLeaveQuestion } from '@/components/popup/createLeaveQuestion';
+import { createLeaveConfirmation } from '@/components/popup/createLeaveConfirmation';
 import { dismissSheets } from '@/components/sheet/SheetHost';
 import { palette, textStyles } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { centeredColumn } from '@/components/theme/windowLayout';
 import { Toast } from '@/components/toast/Toast';
-import { ListChooser } from '@/components/wishlist/ListChooser';
+import { WishlistPicker } from '@/components/wishlist/WishlistPicker';
 import { I18n, type TextKey } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { onBackKey } from '@/platform/backKey';
@@ -27,7 +27,7 @@ import { withEdit, withWishlistMoves, withoutWishlistMoves, withoutRemovals, wit
 import { saveEdits } from './saveEdits';
 
 const AROUND = 2;
-const drawPiece = ({ item }: { item: GroupChunk }) => <GroupCard piece={item} />;
+const drawPiece = ({ item }: { item: GroupChunk }) => <DeliveryGroupCard piece={item} />;
 const say = (text: TextKey, position: number, duration: number) =>
   void Toast.show(I18n.t(text), { duration, position, backgroundColor: palette.dark });
 const deliveryMethod = (isExpress: boolean) => (isExpress ? 'home_express' : '');
@@ -155,7 +155,7 @@ export default function CartEdit() {
     });
   };
 
-  const [ask] = useState(createLeaveQuestion);
+  const [ask] = useState(createLeaveConfirmation);
   const confirmLeave = useCallback(() => {
     // Leaving does not cancel a save in progress.
     if (isSaving.current) {
@@ -206,7 +206,7 @@ export default function CartEdit() {
         )}
         <Button text="cart$.editDone" isMain onPress={confirmEdits} />
       </View>
-      {isChoosing && <ListChooser onChoose={addAllToWishlist} onClosed={() => setIsChoosing(false)} />}
+      {isChoosing && <WishlistPicker onChoose={addAllToWishlist} onClosed={() => setIsChoosing(false)} />}
     </View>
   );
 }

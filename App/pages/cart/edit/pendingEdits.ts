@@ -1,4 +1,4 @@
-import { editOf } from '@/components/cart-rows/changeLine';
+import { quantityEditOf } from '@/components/cart-rows/changeLine';
 import type { CartEntry } from '@/services/cart/records';
 import type { QuantityEdit } from '@/utils/cart/removals';
 
@@ -20,14 +20,14 @@ export const withEdit = (edits: Edits, edit: QuantityEdit): Edits => [
   edit,
 ];
 export const withRemovals = (edits: Edits, ticked: readonly Ticked[]): Edits =>
-  ticked.reduce((all, { line, isFA }) => withEdit(all, editOf(line, 0, isFA)), edits);
+  ticked.reduce((all, { line, isFA }) => withEdit(all, quantityEditOf(line, 0, isFA)), edits);
 
 /** Moves the ticked rows to a list. Donated items and rows with an earlier change stay as they are. */
 export function withWishlistMoves(edits: Edits, ticked: readonly Ticked[], wishlistCode: string): Edits {
   const all = [...edits];
   for (const { line, isFA } of ticked) {
     if (isFA) continue;
-    const move = { ...editOf(line, 0, false), deleteTime: 0, moveToWishlistTime: Date.now(), wishlistCode };
+    const move = { ...quantityEditOf(line, 0, false), deleteTime: 0, moveToWishlistTime: Date.now(), wishlistCode };
     if (!all.some((edit) => isSameRow(edit, move))) all.push(move);
   }
   return all;

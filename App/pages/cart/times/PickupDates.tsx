@@ -1,13 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { shallowEqual, useSelector } from 'react-redux';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
-import { changePickup } from '@/components/cart-list/delivery';
+import { changePickUpMode } from '@/components/cart-list/delivery';
 import { Image } from '@/components/kit/image';
 import { LiveRegionText } from '@/components/kit/LiveRegion';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Touchable } from '@/components/kit/Touchable';
 import { Shimmer } from '@/components/loading/Shimmer';
-import { font, palette, special, textStyles } from '@/components/theme';
+import { font, palette, featureColors, textStyles } from '@/components/theme';
 import { CCSDeliveryTimeslot } from '@/components/times/CCSDeliveryTimeslot';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -45,7 +45,7 @@ const options = {
     type: DeliveryModeCodeType.PICKUP_MIXED,
     tier: 'CCS',
     name: 'ccs.from.warehouse',
-    colour: special.cart.fromWarehouse,
+    colour: featureColors.cart.fromWarehouse,
     testID: TestIds.btnCcscartlistCartccspickupdateboxTouchableOpacity2,
     dateOf: (day?: DateSlot, lang?: string): Date => ({
       about: I18n.t('ccs.ship.to.store'),
@@ -86,7 +86,7 @@ function Option({ option, refresh }: { option: ReturnType<typeof useOptions>[num
   const { code, tier, name, pieces = 0, isFull, isOff, isChosen, about, date, colour } = option;
   const choose = () => {
     UxcamEvents.changeCNCDeliveryEvent(tier);
-    changePickup(code, refresh);
+    changePickUpMode(code, refresh);
   };
   return (
     <Touchable
@@ -192,7 +192,7 @@ const styles = StyleSheet.create({
     backgroundColor: palette.card,
   },
   off: { backgroundColor: palette.fill },
-  chosen: { borderColor: palette.active, backgroundColor: special.chips.chosen },
+  chosen: { borderColor: palette.active, backgroundColor: featureColors.chips.chosen },
   name: {
     ...textStyles.tag,
     alignSelf: 'flex-start',

@@ -5,15 +5,15 @@ import { productEvents } from '@/analytics/events/productEvents';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { CartWishListSheet } from '@/components/cart-rows/CartWishListSheet';
 import { Substitution } from '@/components/cart-rows/Substitution';
-import { Ways } from '@/components/cart-rows/tags';
+import { DeliveryTags } from '@/components/cart-rows/tags';
 import { showCartToast } from '@/components/cart/cartToast';
 import { IconSet } from '@/components/icons/IconSet';
-import { asMember } from '@/components/kit/asMember';
 import { Image, ProductImage } from '@/components/kit/image';
+import { requireLogin } from '@/components/kit/requireLogin';
 import { StockBand } from '@/components/kit/StockBand';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { askShopper } from '@/components/popup/alerts';
+import { askForConfirmation } from '@/components/popup/alerts';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -32,7 +32,7 @@ export function reportRemoval({ product = {}, quantity = 1 }: CartEntry, index: 
 
 /** Asks before removing products that the shopper would have to find again. */
 export async function confirmRemoval(what: 'all.' | '', remove: () => void) {
-  const isAgreed = await askShopper({
+  const isAgreed = await askForConfirmation({
     maskOpacity: 0.55,
     title: I18n.t(`ccs.model.delete.${what}title`),
     content: I18n.t(`ccs.model.delete.${what}content`),
@@ -75,7 +75,7 @@ export function RemovedProduct({ entry, index, isCNC }: { entry: CartEntry; inde
               {[product.contentSizeUnit, `× ${quantity ?? 1}`].filter(Boolean).join('  ')}
             </Text>
           </Pressable>
-          <Ways product={product} />
+          <DeliveryTags product={product} />
           {freegift ? (
             <Text style={styles.gift}>{I18n.t('freeGift')}</Text>
           ) : (
@@ -91,7 +91,7 @@ export function RemovedProduct({ entry, index, isCNC }: { entry: CartEntry; inde
                 {...testID(TestIds.btnCcscartlistCartccsoosproductTouchableOpacity1)}
                 accessibilityLabel={`${I18n.t('cart$.moveToWishlist')}, ${name}`}
                 drawn={24}
-                onPress={() => asMember(() => setIsMoving(true))}
+                onPress={() => requireLogin(() => setIsMoving(true))}
               >
                 <IconSet.IHeartEmpty type="max" color={palette.quietText} />
               </Touchable>

@@ -6,7 +6,7 @@ import { Image } from '@/components/kit/image';
 import { IRadio } from '@/components/kit/IRadio';
 import { LiveRegionText } from '@/components/kit/LiveRegion';
 import { Touchable } from '@/components/kit/Touchable';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { EnvConfig } from '@/config/EnvConfig';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
@@ -182,6 +182,6 @@ const styles = StyleSheet.create({
   banner: { width: 50, height: 50 },
   name: textStyles.label,
   note: textStyles.caption,
-  taken: { ...textStyles.tag, color: special.cart.freeDelivery },
+  taken: { ...textStyles.tag, color: featureColors.cart.freeDelivery },
   problem: { ...textStyles.caption, color: palette.warning },
 });

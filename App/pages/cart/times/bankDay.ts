@@ -1,4 +1,4 @@
-import { askShopper } from '@/components/popup/alerts';
+import { askForConfirmation } from '@/components/popup/alerts';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { BankOfferRecord, CartWsDTO, PaymentModeRecord } from '@/services/cart/records';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
@@ -107,7 +107,7 @@ export async function chooseOffer(uid: string, tell: Told) {
   }
   const combinable = (bankOfferList.bankDayPromotions ?? []).filter(isCombinable).flatMap((offer) => offer.uid ?? []);
   const uids = offerIdsToApply(uid, appliedOfferIds(currentCart), combinable);
-  const isAgreed = await askShopper({
+  const isAgreed = await askForConfirmation({
     maskOpacity: 0.7,
     title: bankDayText('WORLD_CUP_POP_UP_TITLE'),
     content: bankDayText('WORLD_CUP_POP_UP_CONTENT'),

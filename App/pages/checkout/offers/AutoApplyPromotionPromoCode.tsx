@@ -8,7 +8,7 @@ import { Image } from '@/components/kit/image';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Notice } from '@/components/kit/Notice';
 import { Touchable } from '@/components/kit/Touchable';
-import { LoadingPicture } from '@/components/loading/ListLoading';
+import { LoadingAnimation } from '@/components/loading/ListLoading';
 import { palette, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n, type TextKey } from '@/i18n';
@@ -207,7 +207,7 @@ export function AutoApplyPromotionPromoCode({ choice, isShowAutoAppliedCoupon = 
             )}
           </PromotionCodeField>
         )}
-        {!lists && !hasFailed && <LoadingPicture />}
+        {!lists && !hasFailed && <LoadingAnimation />}
         {!lists && hasFailed && (
           <NetErrorButton
             onPress={() => {

@@ -4,7 +4,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { EnvConfig } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -86,7 +86,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 10,
     padding: 10,
-    backgroundColor: special.offers.banner,
+    backgroundColor: featureColors.offers.banner,
   },
   day: { backgroundColor: palette.accent },
   picture: { width: 40, height: 40 },
@@ -101,8 +101,8 @@ const styles = StyleSheet.create({
   pale: { backgroundColor: palette.card },
   buttonText: { ...textStyles.tag, color: palette.onDark },
   paleText: { color: palette.brand },
-  message: { flexDirection: 'row', gap: 10, padding: 10, backgroundColor: special.offers.staff },
-  dayMessage: { backgroundColor: special.offers.staffDay },
+  message: { flexDirection: 'row', gap: 10, padding: 10, backgroundColor: featureColors.offers.staff },
+  dayMessage: { backgroundColor: featureColors.offers.staffDay },
   icon: { width: 24, height: 24 },
   words: { flex: 1 },
   title: textStyles.label,

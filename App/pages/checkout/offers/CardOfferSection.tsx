@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
 import { isRemote } from '@/components/kit/image/url';
 import { formatMoney } from '@/components/kit/Money';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { EnvConfig } from '@/config/EnvConfig';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
@@ -95,5 +95,5 @@ const styles = StyleSheet.create({
   text: textStyles.body,
   missed: { color: palette.quietText },
   balance: textStyles.caption,
-  usedUp: { color: special.urgent },
+  usedUp: { color: featureColors.urgent },
 });

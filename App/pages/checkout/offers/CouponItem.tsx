@@ -12,7 +12,7 @@ import { CouponType } from '@/components/coupons/CouponType';
 import { Ticket, TicketTitle } from '@/components/coupons/Ticket';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { VoucherInfo } from '@/services/coupons/records';
@@ -26,7 +26,7 @@ function useBlink(isBlinking: boolean) {
     if (isBlinking) light.set(withRepeat(withTiming(1, { duration: BLINK }), 2));
   }, [isBlinking, light]);
   return useAnimatedStyle(() => ({
-    backgroundColor: interpolateColor(light.get(), [0, 1], [palette.card, special.offers.chosen]),
+    backgroundColor: interpolateColor(light.get(), [0, 1], [palette.card, featureColors.offers.chosen]),
   }));
 }
 

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { couponName } from '@/components/coupons/CouponCard';
-import { TicketFace } from '@/components/coupons/TicketFace';
+import { TicketContent } from '@/components/coupons/TicketContent';
 import { useTicketSize, VoucherBackground } from '@/components/coupons/VoucherBackground';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
@@ -43,7 +43,7 @@ export function Ecoupon({ voucher, isChosen, onToggle }: Props) {
         onPress={() => navigation.push('CouponDetail', { data: voucher })}
         style={[styles.about, !onToggle && styles.alone]}
       >
-        <TicketFace voucher={voucher} />
+        <TicketContent voucher={voucher} />
       </Touchable>
     </View>
   );

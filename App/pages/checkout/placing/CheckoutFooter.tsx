@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
-import { ButtonFace } from '@/components/cart/footer/ButtonFace';
+import { CheckoutButtonContent } from '@/components/cart/footer/CheckoutButtonContent';
 import CheckoutSummary from '@/components/cart/summary/CheckoutSummary';
 import { ArrowUp } from '@/components/icons';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
@@ -69,7 +69,7 @@ export function CheckoutFooter({ isBusy, isCartComing, onPress }: Props) {
           onPress={onPress}
           style={[styles.button, isExpress && styles.express]}
         >
-          <ButtonFace text={I18n.t('checkout$.placeOrder')} isBusy={isBusy} isPale={isOutdated} />
+          <CheckoutButtonContent text={I18n.t('checkout$.placeOrder')} isBusy={isBusy} isPale={isOutdated} />
         </CustomTouchableOpacity>
       </View>
       <CheckoutSummary show={isOpen} onCancel={close} onOk={close} onClose={close} />

@@ -1,6 +1,6 @@
 import { showExpressHours } from '@/components/cart/footer/expressRefusals';
 import { Loading } from '@/components/loading/Loading';
-import { askShopper } from '@/components/popup/alerts';
+import { askForConfirmation } from '@/components/popup/alerts';
 import {
   getExpressDeliveryConfirmModal,
   showExceedsTodayLimitPopup,
@@ -48,7 +48,7 @@ export function runExpressChecks({ cart }: CheckoutSnapshot) {
   }
   return (
     getSmallOrderFee(cart) <= 0 ||
-    askShopper({
+    askForConfirmation({
       title: I18n.t('express.smallOrderFee'),
       content: I18n.t('express.smallOrderFeePopupMessage'),
       okText: I18n.t('express.smallOrderFeePopupAction'),

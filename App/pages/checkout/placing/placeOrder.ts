@@ -1,6 +1,6 @@
 import { AppTrace, AppTraceActionType } from '@/analytics/telemetry/AppTrace';
 import { Loading } from '@/components/loading/Loading';
-import { alertError, askShopper } from '@/components/popup/alerts';
+import { alertError, askForConfirmation } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
 import { currentRoute, ifStillOnScreen } from '@/navigation/NavigationService';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
@@ -79,7 +79,7 @@ async function acceptsFees({ cart }: CheckoutSnapshot) {
   const fees = getEachDeliveryFee(cart).reduce((sum, delivery) => sum + getEachDeliveryFeeCharge(delivery), 0);
   if (isExpressMode(cart) || fees <= 0 || !AppStore.getState().base.buConfig?.ORDER?.CHECK_DELIVERY_FEE_INCLUDED)
     return undefined;
-  return askShopper({
+  return askForConfirmation({
     title: I18n.t('checkout$.deliveryFeeAlertTitle'),
     content: I18n.t('checkout$.deliveryFeeAlertContent'),
     okText: I18n.t('checkout$.deliveryFeeAlertProceedButton'),
@@ -92,7 +92,7 @@ const TOO_MUCH = 'CHECKOUT_EVOUCHER_ECOUPON_LARGER_THAN_AMOUNT_ALERT';
 async function acceptsLoss({ cart }: CheckoutSnapshot, stage: CheckoutPageHandle) {
   if (!getAppliedVocuherLargerThanCart(cart) || !getMessage(`${TOO_MUCH}_TITLE`)) return true;
   const chooseOthers = ifStillOnScreen(stage.couponVoucherLargerHandler);
-  const isAccepted = await askShopper({
+  const isAccepted = await askForConfirmation({
     title: getMessage(`${TOO_MUCH}_TITLE`, true),
     content: getMessage(`${TOO_MUCH}_MSG`, true),
     okText: getMessage(`${TOO_MUCH}_RIGHT`, true),

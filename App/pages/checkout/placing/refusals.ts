@@ -1,6 +1,6 @@
 import { AppTrace, AppTraceActionType } from '@/analytics/telemetry/AppTrace';
 import { Loading } from '@/components/loading/Loading';
-import { alertError, askShopper } from '@/components/popup/alerts';
+import { alertError, askForConfirmation } from '@/components/popup/alerts';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -79,7 +79,7 @@ async function offersOtherTime(isExpress: boolean) {
           footer: getErrorMessage(TIMESLOT_GONE, true),
           cancelText: getErrorMessage('CC_TIMESLOT_ERROR_GO_BACK', true),
         };
-    const isTaken = await askShopper({
+    const isTaken = await askForConfirmation({
       ...texts,
       title: getErrorHeading(TIMESLOT_GONE, true),
       okText: getErrorMessage('CC_TIMESLOT_ERROR_CONFIRM', true),
@@ -91,7 +91,7 @@ async function offersOtherTime(isExpress: boolean) {
   const code = (found.error as ApiError | undefined)?.data?.errors?.[0]?.msgCode;
   if (code) alertError({ content: getErrorMessage(code, true), error_code: code });
   else if (!found.error)
-    await askShopper({
+    await askForConfirmation({
       title: getHeader('storeDeliverySlotFull', true),
       content: getMessage('storeDeliverySlotFull', true),
       cancelText: '',
@@ -114,14 +114,14 @@ export async function handleValidationFailure(order: CheckoutSnapshot, stage: Ch
   } else if (isInCartLayout(order)) tellCartPage(stage, code);
   else if (isExpressMode(cart) && code !== TIMESLOT_GONE) return handleExpressRefusal(order, code, stage.chooseAddress);
   else if (isAdditionalOrder(cart))
-    await askShopper({
+    await askForConfirmation({
       title: I18n.t('cart$.itemsUnavailable'),
       content: I18n.t('cart$.updateShoppingCart'),
       okText: I18n.t('payment.okGotIt'),
       cancelText: '',
     });
   else if (code === TODAY_FULL)
-    await askShopper({ title: getHeader(code, true), content: getMessage(code, true), cancelText: '' });
+    await askForConfirmation({ title: getHeader(code, true), content: getMessage(code, true), cancelText: '' });
   else if (code === TIMESLOT_GONE) return offersOtherTime(isExpressMode(cart));
   else if (code === OUT_OF_STOCK || code === INSUFFICIENT_STOCK) {
     reloadCart();

@@ -8,7 +8,7 @@ import { ShadowCard } from '@/components/kit/ShadowCard';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Shimmer } from '@/components/loading/Shimmer';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
@@ -80,7 +80,7 @@ export function DeliveryTimeslot({
       Toast.show(I18n.t('checkout$.pleaseSelectDeliveryAddressFirst'), {
         duration: 2000,
         position: Toast.positions.CENTER,
-        backgroundColor: special.toast.half,
+        backgroundColor: featureColors.toast.half,
       });
     if (!disableTimeSlot)
       navigation.singlePush('TimeslotSelect', {
@@ -181,7 +181,7 @@ const styles = StyleSheet.create({
   section: { paddingBottom: 12 },
   waiting: { height: 52, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   card: { minHeight: 52, backgroundColor: palette.brandTint },
-  full: { borderWidth: 1, borderColor: special.forms.error },
+  full: { borderWidth: 1, borderColor: featureColors.forms.error },
   choice: {
     minHeight: 52,
     flexDirection: 'row',

@@ -5,7 +5,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { TitleBar } from '@/components/checkout/TitleBar';
 import { LiveRegionText } from '@/components/kit/LiveRegion';
 import { alertError } from '@/components/popup/alerts';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
@@ -130,7 +130,7 @@ const styles = StyleSheet.create({
   section: { paddingBottom: 12 },
   box: { borderWidth: 1, borderColor: palette.line, borderRadius: 8 },
   focused: { borderColor: palette.active },
-  wrong: { borderColor: special.forms.error },
+  wrong: { borderColor: featureColors.forms.error },
   input: { ...textStyles.input, minHeight: 64, padding: 12, textAlignVertical: 'top' },
   wrongText: { color: palette.alert },
   error: { ...textStyles.caption, marginTop: 4, color: palette.alert },

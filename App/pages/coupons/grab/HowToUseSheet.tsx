@@ -1,5 +1,5 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { HowToPicture } from '@/components/coupons/HowToPicture';
+import { HowToImage } from '@/components/coupons/HowToImage';
 import { ArrowBack } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
@@ -26,7 +26,7 @@ export function HowToUseSheet({ goBack }: { goBack: () => void }) {
           <ArrowBack color={palette.text} />
         </Touchable>
       </View>
-      <ScrollView>{!!picture && <HowToPicture address={picture} />}</ScrollView>
+      <ScrollView>{!!picture && <HowToImage address={picture} />}</ScrollView>
     </View>
   );
 }

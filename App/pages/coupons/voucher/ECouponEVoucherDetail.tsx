@@ -2,7 +2,7 @@ import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { OnlineOnly, Validity, type TicketTestIds } from '@/components/coupons/Ticket';
+import { OnlineOnlyLabel, ExpiryDate, type TicketTestIds } from '@/components/coupons/Ticket';
 import { useMemberGuard } from '@/components/coupons/useMemberGuard';
 import { Amount } from '@/components/coupons/VoucherItem';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
@@ -103,14 +103,14 @@ export default function ECouponEVoucherDetail() {
       />
       <ScrollView style={styles.body} contentContainerStyle={[styles.content, { paddingHorizontal: side }]}>
         <View style={styles.summary}>
-          {onlineExclusive && <OnlineOnly id={IDS.online} />}
+          {onlineExclusive && <OnlineOnlyLabel id={IDS.online} />}
           <View style={styles.row}>
             <Text {...testID(TestIds.ecouponEvoucherTextName)} role="heading" aria-level={2} style={styles.name}>
               {isVoucher ? I18n.t('myAccount.EVoucher') : name}
             </Text>
             {!!valueFormatted && <Amount voucher={coupon} ids={IDS} style={styles.amount} />}
           </View>
-          <Validity voucher={coupon} isShowStatus ids={IDS} />
+          <ExpiryDate voucher={coupon} isShowStatus ids={IDS} />
         </View>
         {!!description && (
           <Block title={I18n.t('evoucher.description')} id={TestIds.ecouponEvoucherTextDescriptionSubtitle}>

@@ -1,6 +1,6 @@
 import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { QrCode } from '@/components/account/QrCode';
-import { Validity } from '@/components/coupons/Ticket';
+import { ExpiryDate } from '@/components/coupons/Ticket';
 import { Amount } from '@/components/coupons/VoucherItem';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
@@ -82,7 +82,7 @@ export function EVoucherRedeemQrCode({ bsTitle, item, code }: Props) {
             <Amount voucher={item} style={styles.amount} />
           </View>
         </View>
-        <Validity voucher={item} />
+        <ExpiryDate voucher={item} />
       </View>
       <Text style={styles.number}>{I18n.t('evoucher.qrcodeVoucherNo').replace('{R1}', item.voucherCode ?? '')}</Text>
     </ScrollView>

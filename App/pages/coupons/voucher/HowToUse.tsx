@@ -1,5 +1,5 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { HowToPicture } from '@/components/coupons/HowToPicture';
+import { HowToImage } from '@/components/coupons/HowToImage';
 import { font, palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
@@ -33,7 +33,7 @@ export function HowToUse({ isVoucher, isForStores }: { isVoucher: boolean; isFor
         <>
           {isForStores && <AtTheTill />}
           {isForStores && <Text style={styles.place}>{I18n.t('evoucher.qrcodeOnlineStore')}</Text>}
-          <HowToPicture address={isVoucher ? voucher : coupon} />
+          <HowToImage address={isVoucher ? voucher : coupon} />
         </>
       )}
     </ScrollView>

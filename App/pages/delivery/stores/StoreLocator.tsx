@@ -8,7 +8,7 @@ import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { Layer } from '@/components/popup/Overlays';
+import { CoverableLayer } from '@/components/popup/Overlays';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -92,7 +92,7 @@ export default function StoreLocator() {
         filterCount={Object.keys({ ...filter?.selectBrandMap, ...filter?.selectOptonMap }).length}
       />
       <View style={styles.body}>
-        <Layer isCovered={hasMap} style={[StyleSheet.absoluteFill, hasMap && styles.hidden]}>
+        <CoverableLayer isCovered={hasMap} style={[StyleSheet.absoluteFill, hasMap && styles.hidden]}>
           <StoreList
             key={key}
             {...stores}
@@ -106,7 +106,7 @@ export default function StoreLocator() {
               setMap(true);
             }}
           />
-        </Layer>
+        </CoverableLayer>
         {hasMap && <LazyMap stores={items ?? none} chosen={store ?? items?.[0]} onChoose={choose} percent={25} />}
         {hasMap && !items && <ActivityIndicator color={palette.brand} style={styles.waiting} />}
       </View>

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Image } from '@/components/kit/image';
-import { BrandRow } from '@/components/promotions/BrandRow';
+import { BrandHeading } from '@/components/promotions/BrandHeading';
 import { palette } from '@/components/theme';
 import { centeredColumn } from '@/components/theme/windowLayout';
 import type { ProductSearchResult } from '@/services/product/records';
@@ -22,7 +22,7 @@ export function PlpBrandInfo({ brand, response }: Props) {
     <View {...testID(TestIds.deliveryAddressExpressModeViewBrandInfo)} style={styles.head}>
       {!!banner && <Image source={{ uri: banner }} style={styles.banner} />}
       {!!name && (
-        <BrandRow isTitle name={name} nameID={TestIds.deliveryAddressExpressModeTextBrandName} logo={brand?.url} />
+        <BrandHeading isTitle name={name} nameID={TestIds.deliveryAddressExpressModeTextBrandName} logo={brand?.url} />
       )}
     </View>
   );

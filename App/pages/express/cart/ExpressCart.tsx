@@ -6,7 +6,7 @@ import { FreeGiftSection } from '@/components/cart-list/FreeGiftSection';
 import { CartPlaceholder } from '@/components/cart-list/placeholders/CartPlaceholder';
 import { useBusyOverlay } from '@/components/cart-list/useBusyOverlay';
 import { useCartRefresh } from '@/components/cart-list/useCartRefresh';
-import { expressLimit } from '@/components/cart/footer/expressRefusals';
+import { expressQuantityLimit } from '@/components/cart/footer/expressRefusals';
 import { useEnsureExpressCart } from '@/components/express/useEnsureExpressCart';
 import { ShopHeader } from '@/components/header/ShopHeader';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
@@ -19,7 +19,9 @@ import { useExpressGoBack } from '../useExpressGoBack';
 import { CartTips } from './CartTips';
 import { useExpressHoursAlert } from './useExpressHoursAlert';
 
-const Tips = ({ isSticky }: { isSticky?: boolean }) => <CartTips isSticky={isSticky} maximumLimit={expressLimit()} />;
+const Tips = ({ isSticky }: { isSticky?: boolean }) => (
+  <CartTips isSticky={isSticky} maximumLimit={expressQuantityLimit()} />
+);
 
 /** Placeholder for a filled cart, which is the most likely result. */
 const Awaited = () => (

@@ -6,7 +6,7 @@ import { HorizontalMarquee } from '@/components/kit/HorizontalMarquee';
 import { Image } from '@/components/kit/image';
 import { ShadowCard } from '@/components/kit/ShadowCard';
 import { Touchable } from '@/components/kit/Touchable';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -145,13 +145,13 @@ const styles = StyleSheet.create({
   apart: { marginTop: 4 },
   scooter: { width: 32, height: 32 },
   time: { ...textStyles.subheading, flex: 1 },
-  open: { color: special.express.time },
+  open: { color: featureColors.express.time },
   hindrance: {
     marginVertical: 4,
     paddingHorizontal: 8,
     paddingVertical: 4,
     borderRadius: 4,
-    backgroundColor: special.express.hindrance,
+    backgroundColor: featureColors.express.hindrance,
   },
   hindranceText: { ...textStyles.caption, color: palette.alert },
   icon: { width: 16, height: 16 },

@@ -4,7 +4,7 @@ import Animated, { css } from 'react-native-reanimated';
 import { Image } from '@/components/kit/image';
 import { ShadowCard } from '@/components/kit/ShadowCard';
 import { Touchable } from '@/components/kit/Touchable';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -100,7 +100,7 @@ const styles = StyleSheet.create({
   place: { flexDirection: 'row', alignItems: 'center', gap: 2, width: '55%' },
   icon: { width: 16, height: 16 },
   address: { flexShrink: 1 },
-  time: { ...textStyles.label, color: special.express.time },
+  time: { ...textStyles.label, color: featureColors.express.time },
   hindrance: { ...textStyles.label, color: palette.alert },
 });
 const fading = css.create({

@@ -5,7 +5,7 @@ import { useAnswer } from '@/components/kit/useAnswer';
 import { highlight } from '@/components/search/highlight';
 import { isPrefixEitherWay } from '@/components/search/isPrefixEitherWay';
 import { SearchCard } from '@/components/search/SearchCard';
-import { LineCard, ScopedSearchLine, TermLine } from '@/components/search/SuggestionLines';
+import { SuggestionLinesCard, ScopedSearchLine, SuggestedTermLine } from '@/components/search/SuggestionLines';
 import { suggestionsFor } from '@/components/search/suggestions';
 import { SuggestionsScroll } from '@/components/search/SuggestionsScroll';
 import { textStyles } from '@/components/theme';
@@ -67,19 +67,19 @@ export function ExpressSearchTypingState({ searchText, onSearchPress }: Props) {
   return (
     <SuggestionsScroll>
       {terms.length > 0 && (
-        <LineCard>
+        <SuggestionLinesCard>
           {terms.map((term) => (
-            <TermLine
+            <SuggestedTermLine
               key={term}
               {...idsOf(term, typed)}
               parts={highlight(term, typed)}
               onPress={() => onSearchPress(term)}
             />
           ))}
-        </LineCard>
+        </SuggestionLinesCard>
       )}
       {categories.length > 0 && (
-        <LineCard
+        <SuggestionLinesCard
           title={I18n.t('expressSearch.suggestedCategories')}
           titleID={TestIds.deliveryExpressModeTextSearchSuggestionCategoryTitle}
         >
@@ -95,7 +95,7 @@ export function ExpressSearchTypingState({ searchText, onSearchPress }: Props) {
               onPress={() => onSearchPress(typed, category.query?.query?.value)}
             />
           ))}
-        </LineCard>
+        </SuggestionLinesCard>
       )}
       <SearchCard>
         <Touchable

@@ -7,7 +7,7 @@ import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { useMaxCharacters } from '@/components/promotions/ExpandableText';
-import { font, palette, blackAlpha, special, textStyles, whiteAlpha } from '@/components/theme';
+import { font, palette, blackAlpha, featureColors, textStyles, whiteAlpha } from '@/components/theme';
 import { centeredColumn } from '@/components/theme/windowLayout';
 import BannerCarousel from '@/custom-module/home/carousel/BannerCarousel';
 import { I18n, inLanguage } from '@/i18n';
@@ -116,7 +116,7 @@ export function FlagshipStoreMainInfo({
 }
 
 const styles = StyleSheet.create({
-  head: { gap: 16, paddingVertical: 20, overflow: 'hidden', backgroundColor: special.flagship.ground },
+  head: { gap: 16, paddingVertical: 20, overflow: 'hidden', backgroundColor: featureColors.flagship.ground },
   texts: { ...centeredColumn, alignItems: 'center', gap: 10, paddingHorizontal: 20 },
   plate: { padding: 6, borderRadius: 8, backgroundColor: palette.card },
   logo: { width: 120, height: 72 },

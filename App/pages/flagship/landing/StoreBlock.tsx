@@ -5,7 +5,7 @@ import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { ProductPlaceholder } from '@/components/product/row/ProductPlaceholder';
-import { CardRow } from '@/components/product/row/ProductRow';
+import { ProductCardRow } from '@/components/product/row/ProductRow';
 import { palette, blackAlpha, textStyles } from '@/components/theme';
 import { getBrandPromotionBannersProducts } from '@/services/flagship/storeProducts';
 import { normalizeSearchResult } from '@/store/product/normalizeSearchResult';
@@ -64,7 +64,7 @@ export function StoreBlock({ block, storeCode, destination }: Props) {
       )}
       {isAwaited && <ProductPlaceholder card={CARD} />}
       {products.length > 0 && (
-        <CardRow
+        <ProductCardRow
           products={products}
           card={CARD}
           inset={10}

@@ -1,11 +1,11 @@
 import { Image } from 'expo-image';
 import { StyleSheet, Text, View } from 'react-native';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { Store } from '@/services/flagship/records';
 
-const { tags } = special.flagship;
+const { tags } = featureColors.flagship;
 
 /** 0 is a valid value, but an empty string is not. */
 const isGiven = (value: unknown) => value !== undefined && value !== '';

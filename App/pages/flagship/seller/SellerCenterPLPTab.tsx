@@ -3,9 +3,9 @@ import { useSelector } from 'react-redux';
 import { ExpressProductListLoading } from '@/components/express/ExpressProductListLoading';
 import { ExpressProductListSortAndFilterBar } from '@/components/express/ExpressProductListSortAndFilterBar';
 import { getFilterConfig } from '@/components/express/getFilterConfig';
-import { More, plpSettings } from '@/components/express/PlpPaneProductList';
+import { NextProductsPlaceholder, plpSettings } from '@/components/express/PlpPaneProductList';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
-import { useWishSheet } from '@/components/listing/grid/useWishSheet';
+import { useWishlistSheet } from '@/components/listing/grid/useWishlistSheet';
 import { ListLoading } from '@/components/loading/ListLoading';
 import { usePlpPdpSplitPane } from '@/components/split/pane';
 import { PLP_NUM_COLUMNS } from '@/components/theme/ResponsiveLayout';
@@ -41,7 +41,7 @@ export function SellerCenterPLPTab({ currentStoreCode, categoryCode = ALL, desti
   const [shown, setShown] = useState<string>();
   const [total, setTotal] = useState<number>();
   const { numColumns = PLP_NUM_COLUMNS, listWidth } = usePlpPdpSplitPane();
-  const { hearts, sheet } = useWishSheet(true, { itemListData: list });
+  const { hearts, sheet } = useWishlistSheet(true, { itemListData: list });
   const store = { storeCode: currentStoreCode, storeMode: StoreMode.FlagshipStore };
   const { answer, hasFailed, refresh } = useStoreCategories({ ...store, categoryCode, destination });
   const categories = answer?.categories;
@@ -88,7 +88,7 @@ export function SellerCenterPLPTab({ currentStoreCode, categoryCode = ALL, desti
           filterSortCustomConfig: { cameFrom: 'sellerCenter' },
           getCallApiLoadingFromReRender: true,
         }}
-        ScrollToEndLoadingComponent={<More />}
+        ScrollToEndLoadingComponent={<NextProductsPlaceholder />}
         AllDataCompleteComponent={<ListLoading endDesc />}
         getFirstTimeAPIData={({ pagination }) => {
           if (!pagination?.totalResults) return;

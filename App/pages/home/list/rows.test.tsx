@@ -1,6 +1,6 @@
 import { act, render, renderHook } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
-import { awaitedPictures } from '@/components/kit/image';
+import { priorityImages } from '@/components/kit/image';
 import CustomModuleRegistry from '@/custom-module/CustomModuleRegistry';
 import { createScrollRestore } from './createScrollRestore';
 import { HomeRow, type SharedModuleProps } from './HomeRow';
@@ -38,7 +38,7 @@ it('does not update a row far out of view, and later notifies it that the shoppe
 });
 
 it('renders rows when they are near, and keeps only those when the audience changes', () => {
-  const end = awaitedPictures.add();
+  const end = priorityImages.add();
   let offset = 0;
   const restore = {
     ...createScrollRestore({ pageKey: 'today', active: true, topInset: 0 }),

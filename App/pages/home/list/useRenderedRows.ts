@@ -1,5 +1,5 @@
 import { startTransition, useCallback, useEffect, useState } from 'react';
-import { awaitedPictures } from '@/components/kit/image';
+import { priorityImages } from '@/components/kit/image';
 import type { ScrollRestore } from './createScrollRestore';
 
 /** How many screens away rows are rendered, so that they are ready when they come into view. */
@@ -60,7 +60,7 @@ export function useRenderedRows({ restore, count, endless, audience, isShown, in
       setState((old) => {
         if (!old.isShown) return old;
         // On a slow connection, the rows below would delay the image that the shopper is waiting for.
-        const isWaiting = awaitedPictures.areComing() && restore.view().offset === 0;
+        const isWaiting = priorityImages.areComing() && restore.view().offset === 0;
         const near = [...rowsInView(restore, count, 0, isWaiting ? 0 : AHEAD), ...rowsInView(restore, count, BEHIND)];
         const next = near.find(({ row }) => !old.drawn.has(row));
         return next ? { ...old, drawn: new Set([...old.drawn, next.row]) } : old;
@@ -69,7 +69,7 @@ export function useRenderedRows({ restore, count, endless, audience, isShown, in
   }, [restore, count]);
   // Rendering one row can bring the next one near, so look again after each.
   useEffect(look, [look, state]);
-  useEffect(() => awaitedPictures.subscribe(look), [look]);
+  useEffect(() => priorityImages.subscribe(look), [look]);
 
   return { drawn: state.drawn, look };
 }

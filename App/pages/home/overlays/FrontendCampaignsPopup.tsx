@@ -4,7 +4,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { SELECT_PROMOTION, VIEW_PROMOTION } from '@/analytics/events/FAEventNames';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { inLanguage } from '@/i18n';
 import { handleDeeplinkJump, handleFullScreenAdLink } from '@/navigation/links/DeepLinkRouter';
@@ -117,8 +117,8 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: palette.onDark,
     borderRadius: 14,
-    backgroundColor: special.black,
+    backgroundColor: featureColors.black,
   },
   label: { ...textStyles.tab, color: palette.onDark },
-  countdown: { color: special.home.skip },
+  countdown: { color: featureColors.home.skip },
 });

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-na
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { blackAlpha, special, textStyles } from '@/components/theme';
+import { blackAlpha, featureColors, textStyles } from '@/components/theme';
 import { scaleByDeviceWidth } from '@/components/theme/DeviceScale';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
@@ -105,7 +105,7 @@ export function VideoAd({ uri, setLeave, open, close, onError }: Props) {
 }
 
 const styles = StyleSheet.create({
-  body: { flex: 1, alignSelf: 'stretch', backgroundColor: special.black },
+  body: { flex: 1, alignSelf: 'stretch', backgroundColor: featureColors.black },
   film: { flex: 1 },
   player: { width: '100%', height: '100%' },
   sound: { position: 'absolute', left: 20 },
@@ -115,5 +115,5 @@ const styles = StyleSheet.create({
     textShadowColor: blackAlpha(0.6),
     textShadowRadius: 2,
   },
-  countdown: { color: special.home.skip },
+  countdown: { color: featureColors.home.skip },
 });

@@ -8,7 +8,7 @@ import { GradientBackground } from '@/components/kit/GradientBackground';
 import { HorizontalMarquee } from '@/components/kit/HorizontalMarquee';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { font, palette, special, textStyles } from '@/components/theme';
+import { font, palette, featureColors, textStyles } from '@/components/theme';
 import { Images } from '@/images';
 import { handleFullScreenAdLink, handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import type { CmsPage } from '@/services/product/pageRecords';
@@ -24,7 +24,7 @@ import {
   resolvePromotionDayReminderUrl,
 } from './findReminder';
 
-const days = special.promotionDays;
+const days = featureColors.promotionDays;
 const gold = { ...days.gold, ink: palette.text, fadeWidth: 16 };
 /** The colours of each day. `kind` is its name in analytics. */
 const themes = {

@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { useTabBarMode } from '@/components/sheet/tabBarMode';
-import { special } from '@/components/theme';
+import { featureColors } from '@/components/theme';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import type { BuConfig } from '@/services/base/records';
 import type { ModuleLanguage } from '@/services/home/records';
@@ -172,6 +172,6 @@ export function HomeScreenTabView(props: Props) {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  page: { ...StyleSheet.absoluteFill, backgroundColor: special.home.page },
+  page: { ...StyleSheet.absoluteFill, backgroundColor: featureColors.home.page },
   hidden: { display: 'none' },
 });

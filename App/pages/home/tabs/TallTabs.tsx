@@ -4,7 +4,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { font, palette, special, textStyles } from '@/components/theme';
+import { font, palette, featureColors, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -12,7 +12,7 @@ import type { ModuleLanguage } from '@/services/home/records';
 import { readLocalized, type HomeTabRoute } from '@/utils/home/tabs';
 import { TestIds, testID } from '@/utils/testIds';
 
-export const SELECTED_TAB_COLOR = special.home.selectedTab;
+export const SELECTED_TAB_COLOR = featureColors.home.selectedTab;
 const WIDTH = 68;
 const GAP = 8;
 

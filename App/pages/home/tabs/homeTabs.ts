@@ -1,4 +1,4 @@
-import { palette, special } from '@/components/theme';
+import { palette, featureColors } from '@/components/theme';
 import type { CustomModuleConfig, HomeTabConfig, ModuleLanguage, QuickLinkItem } from '@/services/home/records';
 import { parseModules } from '@/utils/home/moduleConfig';
 import { quickLinksOf } from '@/utils/home/quickLinks';
@@ -41,8 +41,8 @@ function routeOf(tab: HomeTab, index: number, lang: ModuleLanguage): HomeTabRout
     bgColor: tab.tabBgColor,
     tabTextColor: tab.tabTextColor ?? palette.text,
     selectedTabBgColor: tab.selectedTabBgColor ?? palette.accent,
-    selectedTabTextColor: tab.selectedTabTextColor ?? special.home.selectedTabText,
-    iconBgColor: tab.iconBgColor ?? special.home.tabIcon,
+    selectedTabTextColor: tab.selectedTabTextColor ?? featureColors.home.selectedTabText,
+    iconBgColor: tab.iconBgColor ?? featureColors.home.tabIcon,
     selectedColor: tab.selectedColor,
     simpleSelectedColor: tab.simpleSelectedColor,
   };

@@ -4,7 +4,7 @@ import { followLink } from '@/components/kit/followLink';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAnswer } from '@/components/kit/useAnswer';
-import { BrandRow } from '@/components/promotions/BrandRow';
+import { BrandHeading } from '@/components/promotions/BrandHeading';
 import { ExpandableText } from '@/components/promotions/ExpandableText';
 import { palette } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
@@ -73,14 +73,14 @@ export function BrandHeader({ brandCode, response, previousPage }: Props) {
           </Touchable>
         )}
         {!!name && (
-          <BrandRow isTitle={isExpress} name={name} logo={logo}>
+          <BrandHeading isTitle={isExpress} name={name} logo={logo}>
             {record && (
               <FlagshipStores
                 record={record}
                 brand={{ code: brandCode, name: response?.breadcrumbs?.[0]?.facetValueName }}
               />
             )}
-          </BrandRow>
+          </BrandHeading>
         )}
         {!!brand.brandDesc && <ExpandableText text={brand.brandDesc} toggleID={ids.toggle} />}
       </View>

@@ -5,7 +5,7 @@ import { useSelector } from 'react-redux';
 import EmptyList from '@/components/kit/EmptyList';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { findProducts } from '@/components/product/findProducts';
-import { PageFrame } from '@/components/promotions/PageFrame';
+import { PromotionPageFrame } from '@/components/promotions/PromotionPageFrame';
 import { TitledProductRow } from '@/custom-module/products/TitledProductRow';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
@@ -59,6 +59,6 @@ export default function HashTagPlp() {
     [products, title],
   );
   const nothing = <Nothing productCode={productCode} />;
-  if (products.length === 0) return <PageFrame title={title}>{nothing}</PageFrame>;
+  if (products.length === 0) return <PromotionPageFrame title={title}>{nothing}</PromotionPageFrame>;
   return <Listing params={params} place={place} nothing={nothing} />;
 }

@@ -9,7 +9,7 @@ import { Notice } from '@/components/kit/Notice';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { ProductGridSkeleton } from '@/components/listing/grid/ProductGridSkeleton';
-import { PageFrame } from '@/components/promotions/PageFrame';
+import { PromotionPageFrame } from '@/components/promotions/PromotionPageFrame';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { RouteParams } from '@/navigation/params';
@@ -60,28 +60,28 @@ export default function SingleMultiBrandPromotionHelper() {
     const names = (MessageCatalog.getPromotionMessage(kind.message) || kind.usual).split(',');
     if (isSingle && names.includes(PRODUCTS)) return <SingleBrandPromotion page={answer} code={code} names={names} />;
     return (
-      <PageFrame title={answer.title}>
+      <PromotionPageFrame title={answer.title}>
         <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.slots}>
           <CmsSlots page={answer} names={names} />
         </ScrollView>
-      </PageFrame>
+      </PromotionPageFrame>
     );
   }
   if (code && !answer)
     return (
-      <PageFrame>
+      <PromotionPageFrame>
         {state === 'failed' ? <NetErrorButton onPress={refresh} style={styles.notice} /> : <ProductGridSkeleton />}
-      </PageFrame>
+      </PromotionPageFrame>
     );
   return (
-    <PageFrame title={I18n.t('promotionTab')}>
+    <PromotionPageFrame title={I18n.t('promotionTab')}>
       <Notice
         picture={Images.emptyList}
         title={I18n.t('promotion.isOver')}
         label={I18n.t('promotion.seeOthers')}
         onPress={() => navigation.replace('PromotionIndex')}
       />
-    </PageFrame>
+    </PromotionPageFrame>
   );
 }
 

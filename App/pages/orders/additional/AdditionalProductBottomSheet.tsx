@@ -19,7 +19,7 @@ import DetailReview from '@/components/product-page/DetailReview';
 import { TapSectionHeader } from '@/components/product-page/TapSectionHeader';
 import { useReviews } from '@/components/product-page/useReviews';
 import { palette, textStyles } from '@/components/theme';
-import { COLUMN_WIDTH, PaneWidth } from '@/components/theme/windowLayout';
+import { COLUMN_WIDTH, PaneWidthContext } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { RootState } from '@/store/reducers';
 import { stripBpPrefix } from '@/utils/cart/ids';
@@ -93,7 +93,7 @@ function ProductDetails({ itemCode, card }: { itemCode: string; card: ReactNode 
   const { reviews, state, hasMore, loadMore } = useReviews(itemCode);
   const { measure, tabs, scroll } = useSections(() => state === 'loaded' && loadMore());
   return (
-    <PaneWidth value={Math.min(width, COLUMN_WIDTH)}>
+    <PaneWidthContext value={Math.min(width, COLUMN_WIDTH)}>
       <Text role="heading" style={styles.title}>
         {I18n.t('additionalOrder.productDetailTitle')}
       </Text>
@@ -123,7 +123,7 @@ function ProductDetails({ itemCode, card }: { itemCode: string; card: ReactNode 
         {state === 'failed' && <NetErrorButton onPress={loadMore} isBelow />}
         {state === 'loaded' && !hasMore && <Text style={styles.end}>{I18n.t('additionalOrder.end_desc')}</Text>}
       </ScrollView>
-    </PaneWidth>
+    </PaneWidthContext>
   );
 }
 

@@ -20,7 +20,7 @@ import { CountdownBar } from '@/components/orders/CountdownBar';
 import { DeliveryAddressAdditionalOrder } from '@/components/orders/DeliveryAddressAdditionalOrder';
 import { useAdditionalCart } from '@/components/orders/useAdditionalCart';
 import { BuyAgainAddToCart } from '@/components/product/BuyAgainAddToCart';
-import { usePricesOf } from '@/components/product/describeCard';
+import { usePricesOf } from '@/components/product/productCardLabel';
 import { palette, textStyles } from '@/components/theme';
 import { centeredColumn } from '@/components/theme/windowLayout';
 import { StockAlarm } from '@/components/wishlist';

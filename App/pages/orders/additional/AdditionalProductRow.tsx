@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { ProductImage } from '@/components/kit/image';
 import { StockBand } from '@/components/kit/StockBand';
 import { Touchable } from '@/components/kit/Touchable';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { CartProduct } from '@/services/cart/records';
 import { getProductName, mediaUrl } from '@/utils/cart/products';
@@ -105,7 +105,7 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: palette.card,
   },
-  chosen: { borderColor: special.urgent },
+  chosen: { borderColor: featureColors.urgent },
   under: { position: 'absolute', inset: 0, borderRadius: 12 },
   badge: {
     ...textStyles.tag,

@@ -8,7 +8,7 @@ import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { Image, ImageBackground } from '@/components/kit/image';
 import Money from '@/components/kit/Money';
 import { MoneyPrice } from '@/components/kit/MoneyPrice';
-import { pricesOf } from '@/components/product/describeCard';
+import { pricesOf } from '@/components/product/productCardLabel';
 import { palette, textStyles } from '@/components/theme';
 import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';

@@ -5,11 +5,11 @@ import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
-import { PURCHASES_LIST_DATA } from '@/components/cart-rows/BuyAgain';
+import { PURCHASES_LIST_DATA } from '@/components/cart-rows/BuyAgainButton';
 import { CartItemSwipe } from '@/components/cart-rows/CartItemSwipe';
 import { cartRows } from '@/components/cart-rows/cartRows';
 import { RowSettingsContext, type RowSettings } from '@/components/cart-rows/RowSettings';
-import { addAll } from '@/components/cart/addAll';
+import { addProductsToCart } from '@/components/cart/addProductsToCart';
 import { CartBtn } from '@/components/cart/CartBtn';
 import { GroupHeaderCheckbox } from '@/components/cart/GroupHeaderCheckbox';
 import { ShopHeader } from '@/components/header/ShopHeader';
@@ -77,7 +77,7 @@ export default function PurchasedItem() {
   const { order, problem, refresh } = usePlacedOrder(orderList ? undefined : orderNo);
   const entries = orderList ?? order?.entries;
   const goods = goodsOf(entries ?? []);
-  const buyAgain = useSingleFlight(() => addAll(goods, 'buyItAgain', PURCHASES_LIST_DATA));
+  const buyAgain = useSingleFlight(() => addProductsToCart(goods, 'buyItAgain', PURCHASES_LIST_DATA));
   useEffect(() => {
     const { Express_Order_History_Purchased_Item, PURCHASED_ITEMS } = UxcamEventNames;
     UxcamService.setScreenTag(isExpressDelivery ? Express_Order_History_Purchased_Item : PURCHASED_ITEMS);

@@ -2,7 +2,7 @@ import { Fragment, useEffect, useState, type ReactNode } from 'react';
 import { Linking, StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Image, type ImageProps } from '@/components/kit/image';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { CustomWebView } from '@/components/web-view/CustomWebView';
 import { isAllowedUrl } from '@/components/web-view/isAllowedUrl';
 import { FeatureFlags } from '@/config/FeatureFlags';
@@ -243,7 +243,7 @@ const styles = StyleSheet.create({
   side: { width: ICON, alignItems: 'center' },
   icon: { width: ICON, height: ICON },
   dash: { flex: 1, width: 0, borderWidth: 1, borderStyle: 'dashed', borderColor: palette.disabled },
-  solid: { borderStyle: 'solid', borderColor: special.orderStatus.done },
+  solid: { borderStyle: 'solid', borderColor: featureColors.orderStatus.done },
   long: { minHeight: 200 },
   main: { flex: 1, gap: 4 },
   apart: { paddingBottom: 20 },

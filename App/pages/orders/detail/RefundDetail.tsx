@@ -6,7 +6,7 @@ import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity'
 import { Image } from '@/components/kit/image';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useAnswer } from '@/components/kit/useAnswer';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -19,7 +19,7 @@ import { RefundProgress } from './RefundProgress';
 import { formatRefundDate, getReturnAddress, refundMethodOf, refundDetailsOf, returnTimeOf } from './refunds';
 import { ShowProduct } from './ShowProduct';
 
-const { done, rejected, processing } = special.orderStatus;
+const { done, rejected, processing } = featureColors.orderStatus;
 const grounds: Readonly<Record<string, string | undefined>> = {
   [REFUND_STATUS.Completed]: done,
   [REFUND_STATUS.Scheduled]: done,

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
-import { asMember } from '@/components/kit/asMember';
+import { requireLogin } from '@/components/kit/requireLogin';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
@@ -28,7 +28,7 @@ export default function OrderHistoryIndex() {
     setIndex(tab);
     setSeen((tabs) => [...new Set([...tabs, tab])]);
   };
-  const choose = (tab: number) => asMember(() => show(tab));
+  const choose = (tab: number) => requireLogin(() => show(tab));
   const shown = hasReceipts ? index : 0;
   return (
     <View style={styles.page}>

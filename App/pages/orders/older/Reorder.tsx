@@ -2,7 +2,7 @@ import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { addAll } from '@/components/cart/addAll';
+import { addProductsToCart } from '@/components/cart/addProductsToCart';
 import { CartBtn } from '@/components/cart/CartBtn';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
@@ -63,7 +63,7 @@ export default function Reorder() {
   const isAll = codes.length > 0 && codes.every((code) => ticked.includes(code));
   const add = useSingleFlight(async () => {
     const wanted = items.filter(({ itemCode: code = '' }) => ticked.includes(code));
-    if (wanted.length) await addAll(wanted.map(goodsOf), 'buyItAgain');
+    if (wanted.length) await addProductsToCart(wanted.map(goodsOf), 'buyItAgain');
   });
   return (
     <View style={styles.page}>

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { addAll } from '@/components/cart/addAll';
+import { addProductsToCart } from '@/components/cart/addProductsToCart';
 import { Image } from '@/components/kit/image';
 import { RoundButton } from '@/components/kit/RoundButton';
 import { useSingleFlight } from '@/components/kit/useSingleFlight';
@@ -11,7 +11,7 @@ import type { PhysicalOrder } from '@/services/orders/records';
 /** Shown above the lines of an expanded receipt. */
 export function ReceiptActions({ receipt: { orders = [] } }: { receipt: PhysicalOrder }) {
   const buyAgain = useSingleFlight(() =>
-    addAll(
+    addProductsToCart(
       orders.map(({ code, productName, productQuantity }) => ({
         product: { code, name: productName?.trim() },
         quantity: productQuantity,

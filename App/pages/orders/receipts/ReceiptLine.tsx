@@ -1,6 +1,6 @@
 import { memo, useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { BuyAgain } from '@/components/cart-rows/BuyAgain';
+import { BuyAgainButton } from '@/components/cart-rows/BuyAgainButton';
 import { ProductImage } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
@@ -70,7 +70,7 @@ export const ReceiptLine = memo((props: Props) => {
                 {I18n.t(isReviewed ? 'order.reviewed' : 'order.reviewNow')}
               </Text>
             </Touchable>
-            <BuyAgain product={product} />
+            <BuyAgainButton product={product} />
           </View>
         )}
       </View>

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { CheckBox } from '@/components/kit/CheckBox';
 import { Image } from '@/components/kit/image';
-import { askShopper } from '@/components/popup/alerts';
+import { askForConfirmation } from '@/components/popup/alerts';
 import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -40,7 +40,7 @@ export async function suggestNotifications() {
   if (wasAsked || !AppStore.getState().base.notificationEnable || (await DeviceStore.getItem(KEY)) === 'false') return;
   wasAsked = true;
   if ((await checkNotifications()) === 'granted') return;
-  const isAgreed = await askShopper({
+  const isAgreed = await askForConfirmation({
     maskOpacity: 0.7,
     image: <Image source={Images.orderOnItsWay} style={styles.picture} />,
     title: I18n.t('delivery.notificationPopupTitle'),

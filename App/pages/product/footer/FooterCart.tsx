@@ -7,7 +7,7 @@ import { withOnAddToCart, type AddToCartProps } from '@/components/cart/withOnAd
 import { Touchable } from '@/components/kit/Touchable';
 import { isPageMoving } from '@/components/split/moving';
 import { NumberStep, type NumberStepHandle, type NumberStepProps } from '@/components/stepper';
-import { palette, special, textStyles, whiteAlpha } from '@/components/theme';
+import { palette, featureColors, textStyles, whiteAlpha } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { I18n } from '@/i18n';
 import type { FlashSaleDetail } from '@/services/promotions/records';
@@ -168,7 +168,7 @@ const styles = StyleSheet.create({
     borderTopRightRadius: 35,
     backgroundColor: palette.brand,
   },
-  empty: { backgroundColor: special.cart.emptyButton },
+  empty: { backgroundColor: featureColors.cart.emptyButton },
   off: { backgroundColor: whiteAlpha(0.5) },
   express: { backgroundColor: palette.accent },
   label: { textAlign: 'center', ...textStyles.subheading, flexShrink: 1 },

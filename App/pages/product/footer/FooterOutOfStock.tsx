@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import { useSelector } from 'react-redux';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Loading } from '@/components/loading/Loading';
-import { palette, special } from '@/components/theme';
+import { palette, featureColors } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { useToastAlarm } from '@/components/wishlist/alarmToasts';
 import {
@@ -10,7 +10,7 @@ import {
   removeStockAlertWithToast,
   logInForStockAlert,
   reportNotifyMe,
-  type Place,
+  type TapOrigin,
 } from '@/components/wishlist/notifyMe';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -21,13 +21,13 @@ import { stripBpPrefix } from '@/utils/cart/ids';
 import { TestIds } from '@/utils/testIds';
 import { FooterBar, FooterPanel, type FooterProps } from './FooterBar';
 
-const PAGE: Place = { label: 'pdp', screen: 'PDP' };
+const PAGE: TapOrigin = { label: 'pdp', screen: 'PDP' };
 
 const sayAlreadyAdded = () =>
   Toast.show(I18n.t('stockAlarm.alreadyAddedToAlarm'), {
     duration: 2000,
     position: Toast.positions.CENTER,
-    backgroundColor: special.toast.half,
+    backgroundColor: featureColors.toast.half,
   });
 
 /** Footer of a sold-out product. Shoppers can ask to be notified when it is back in stock. */

@@ -7,7 +7,7 @@ import { useSelector } from 'react-redux';
 import { CartBtn } from '@/components/cart/CartBtn';
 import { ArrowBack, IconSet } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { getDuoHeaderTopGap } from '@/components/theme/ResponsiveLayout';
 import { I18n } from '@/i18n';
 import type { GoodsDetail } from '@/services/product/records';
@@ -144,7 +144,7 @@ const styles = StyleSheet.create({
   middle: { flex: 1, alignItems: 'center' },
   tabs: { flexDirection: 'row', height: HEIGHT },
   tab: { minWidth: LEAST_WIDTH, alignItems: 'center', justifyContent: 'center' },
-  tabText: { ...textStyles.label, color: special.product.tab },
+  tabText: { ...textStyles.label, color: featureColors.product.tab },
   activeText: { color: palette.brand },
   actions: { flexDirection: 'row', alignItems: 'center', gap: 20 },
 });

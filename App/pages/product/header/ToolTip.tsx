@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { ShadowCard } from '@/components/kit/ShadowCard';
 import { Touchable } from '@/components/kit/Touchable';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 
@@ -44,7 +44,7 @@ const styles = StyleSheet.create({
     borderColor: palette.fill,
     backgroundColor: palette.card,
   },
-  text: { ...textStyles.caption, color: special.product.toolTip },
+  text: { ...textStyles.caption, color: featureColors.product.toolTip },
   pointer: {
     position: 'absolute',
     width: 0,

@@ -1,6 +1,6 @@
 import { StyleSheet, View, type ViewProps } from 'react-native';
+import { CollapsibleText } from '@/components/product-page/CollapsibleText';
 import { DescriptionHtml } from '@/components/product-page/description/DescriptionHtml';
-import { Foldable } from '@/components/product-page/Foldable';
 import { palette } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
 import { Section } from '../Section';
@@ -22,11 +22,11 @@ export function CollapsibleSection({ title, html, isOpen, id, onLayout }: Props)
   return (
     <Section title={title} onLayout={onLayout}>
       <View style={styles.box}>
-        <Foldable preview={100} isOpen={isOpen} id={id}>
+        <CollapsibleText preview={100} isOpen={isOpen} id={id}>
           <View style={styles.text}>
             <DescriptionHtml value={html} width={Math.max(0, width - BESIDE)} />
           </View>
-        </Foldable>
+        </CollapsibleText>
       </View>
     </Section>
   );

@@ -6,7 +6,7 @@ import { Image, ProductImage } from '@/components/kit/image';
 import { formatMoney } from '@/components/kit/Money';
 import { MoneyPrice } from '@/components/kit/MoneyPrice';
 import { Touchable } from '@/components/kit/Touchable';
-import { usePricesOf } from '@/components/product/describeCard';
+import { usePricesOf } from '@/components/product/productCardLabel';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { GoodsCard } from '@/components/product/GoodsCard';
-import { CardRow } from '@/components/product/row/ProductRow';
+import { ProductCardRow } from '@/components/product/row/ProductRow';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { ProductReview } from '@/services/product/pageRecords';
@@ -62,7 +62,7 @@ export default function DetailLevelThreeProductRecommendation({ products, pdpDat
           <Text style={styles.tag}>{I18n.t('pdp.DetailLevelThreeProductRecommendationCurrent')}</Text>
         </View>
         <View style={styles.others}>
-          <CardRow
+          <ProductCardRow
             products={others}
             card={STRIP_CARD_SIZE}
             itemListData={itemListData}

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import type { ItemListRef } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
-import { CardRow } from '@/components/product/row/ProductRow';
+import { ProductCardRow } from '@/components/product/row/ProductRow';
 import type { Product } from '@/services/product/records';
 import { checkIsOutOfStock } from '@/utils/product/stock';
 
@@ -34,7 +34,7 @@ export const ProductStrip = ({ head, products, itemListData, nexoReferrerData }:
   <View style={styles.section}>
     {head}
     {products.length > 0 && (
-      <CardRow
+      <ProductCardRow
         products={products}
         card={STRIP_CARD_SIZE}
         itemListData={itemListData}

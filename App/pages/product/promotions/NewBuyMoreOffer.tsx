@@ -3,7 +3,7 @@ import { GradientBackground } from '@/components/kit/GradientBackground';
 import { Image } from '@/components/kit/image';
 import Money from '@/components/kit/Money';
 import { Touchable } from '@/components/kit/Touchable';
-import { font, special, textStyles } from '@/components/theme';
+import { font, featureColors, textStyles } from '@/components/theme';
 import { I18n, isEnglish } from '@/i18n';
 import { Images } from '@/images';
 import type { MultiBuyTier } from '@/services/product/pageRecords';
@@ -13,7 +13,7 @@ import { discountPercentOf, tiersToShow, type ShownTier } from './tiers';
 
 function Tier({ tier, onPress }: { tier: ShownTier; onPress: () => void }) {
   const { isCfb, quantity, avgDiscountedPrice } = tier;
-  const look = special.tiers[isCfb ? 'members' : 'all'];
+  const look = featureColors.tiers[isCfb ? 'members' : 'all'];
   const label = [I18n.t('goodsDetail.buy'), quantity, ...(isEnglish() ? [] : [I18n.t('goodsDetail.piece')])].join(' ');
   const discount = discountPercentOf(tier);
   return (

@@ -10,7 +10,7 @@ import Money from '@/components/kit/Money';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAnswer } from '@/components/kit/useAnswer';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -112,7 +112,7 @@ const styles = StyleSheet.create({
     padding: 12,
     borderLeftWidth: 1,
     borderStyle: 'dashed',
-    borderColor: special.product.promotionTag,
+    borderColor: featureColors.product.promotionTag,
     backgroundColor: palette.accentTint,
   },
   name: textStyles.label,

@@ -9,7 +9,7 @@ import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { ProductImage } from '@/components/kit/image';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { RattingView } from '@/components/product-page/RattingView';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { centeredColumn } from '@/components/theme/windowLayout';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
@@ -51,7 +51,7 @@ export default function AddReviewPage() {
     void Toast.show(I18n.t('goodsDetail.reviewSubmitted'), {
       duration: 3500,
       position: Toast.positions.ABOVE_BOTTOMBAR,
-      backgroundColor: special.toast.pale,
+      backgroundColor: featureColors.toast.pale,
     });
     refreshCallback?.();
     leave();

@@ -2,13 +2,13 @@ import { useRoute, type RouteProp } from '@react-navigation/native';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
-import { asMember } from '@/components/kit/asMember';
 import EmptyList from '@/components/kit/EmptyList';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Rating } from '@/components/kit/Rating';
+import { requireLogin } from '@/components/kit/requireLogin';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { cardOf, ReviewCard } from '@/components/product-page/ReviewCard';
+import { reviewCardDataOf, ReviewCard } from '@/components/product-page/ReviewCard';
 import { REVIEWS_PAGE_SIZE, useReviews } from '@/components/product-page/useReviews';
 import { palette, textStyles } from '@/components/theme';
 import { centeredColumn } from '@/components/theme/windowLayout';
@@ -34,7 +34,7 @@ export default function ProductReviewListPage() {
   };
   const write = () => {
     FAEventLogger.sendReviewStartLog('pdp');
-    asMember(() => navigation.singlePush('ProductAddReview', { itemCode, data, refreshCallback }));
+    requireLogin(() => navigation.singlePush('ProductAddReview', { itemCode, data, refreshCallback }));
   };
   /** The number of reviews that the next page will add. */
   const awaited = Math.max(0, Math.min(REVIEWS_PAGE_SIZE, (count || Infinity) - reviews.length));
@@ -59,7 +59,7 @@ export default function ProductReviewListPage() {
       <FlatList
         data={reviews}
         keyExtractor={({ id }, at) => String(id ?? at)}
-        renderItem={({ item }) => <ReviewCard data={cardOf(item)} />}
+        renderItem={({ item }) => <ReviewCard data={reviewCardDataOf(item)} />}
         ItemSeparatorComponent={Gap}
         ListHeaderComponent={
           reviews.length ? (

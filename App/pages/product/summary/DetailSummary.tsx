@@ -4,7 +4,7 @@ import { Image } from '@/components/kit/image';
 import Money from '@/components/kit/Money';
 import { RatingSalesPerPeriod } from '@/components/kit/RatingSalesPerPeriod';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { font, palette, special, textStyles } from '@/components/theme';
+import { font, palette, featureColors, textStyles } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { AddToModalForm, Heart } from '@/components/wishlist';
 import { FeatureFlags } from '@/config/FeatureFlags';
@@ -205,7 +205,7 @@ const styles = StyleSheet.create({
     paddingLeft: 6,
     paddingRight: 12,
     borderRadius: 20,
-    backgroundColor: special.memberPrice,
+    backgroundColor: featureColors.memberPrice,
   },
   member: { width: 22, height: 22 },
   memberPrice: textStyles.total,
@@ -218,7 +218,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 7,
     borderRadius: 7.5,
     color: palette.onDark,
-    backgroundColor: special.product.promotionTag,
+    backgroundColor: featureColors.product.promotionTag,
     overflow: 'hidden',
   },
 });

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { I18n, inLanguage } from '@/i18n';
 import { Images } from '@/images';
 import type { RootState } from '@/store/reducers';
@@ -9,7 +9,7 @@ import { getDeliveryStoreName } from '@/utils/cart/addresses';
 import { TestIds, testID } from '@/utils/testIds';
 
 const colours: Readonly<Record<string, string | undefined>> = {
-  lowstock: special.urgent,
+  lowstock: featureColors.urgent,
   outofstock: palette.quietText,
 };
 

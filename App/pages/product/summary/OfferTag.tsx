@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, featureColors, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { ProductPromotion } from '@/services/product/records';
@@ -68,7 +68,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: 9,
     borderRadius: 11,
-    backgroundColor: special.product.offerTag,
+    backgroundColor: featureColors.product.offerTag,
   },
   blue: { backgroundColor: palette.active },
   text: { ...textStyles.brightTag, color: palette.onDark },

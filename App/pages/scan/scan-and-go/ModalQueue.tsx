@@ -2,7 +2,7 @@ import { useEffect, useImperativeHandle, useRef, useState, type Ref } from 'reac
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { RoundButton } from '@/components/kit/RoundButton';
 import { PopupText } from '@/components/popup/bodies/PopupText';
-import { Layer } from '@/components/popup/Overlays';
+import { CoverableLayer } from '@/components/popup/Overlays';
 import { PopupStyles } from '@/components/popup/PopupStyles';
 import { palette, blackAlpha, textStyles } from '@/components/theme';
 import { TestIds } from '@/utils/testIds';
@@ -72,7 +72,7 @@ export function ModalQueue({ ref }: { ref: Ref<ModalQueueHandle> }) {
   }
   const { message, topLabel, topOnPress, bottomLabel, bottomOnPress } = head.alertContent;
   return (
-    <Layer takesFocus style={[styles.over, styles.dim]}>
+    <CoverableLayer takesFocus style={[styles.over, styles.dim]}>
       <View role="alertdialog" aria-modal aria-label={message} style={styles.card}>
         {!!message && (
           <PopupText>
@@ -92,7 +92,7 @@ export function ModalQueue({ ref }: { ref: Ref<ModalQueueHandle> }) {
           </RoundButton>
         )}
       </View>
-    </Layer>
+    </CoverableLayer>
   );
 }
 

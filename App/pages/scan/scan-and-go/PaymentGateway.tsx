@@ -4,7 +4,7 @@ import { Platform, StyleSheet, View } from 'react-native';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { useOnlyWayOut } from '@/components/kit/useOnlyWayOut';
+import { useOverrideBack } from '@/components/kit/useOverrideBack';
 import { palette } from '@/components/theme';
 import { WebPage, type WebPageHandle } from '@/components/web-view/WebPage';
 import { I18n } from '@/i18n';
@@ -63,7 +63,7 @@ export default function PaymentGateway() {
     const timer = setTimeout(() => setSubmitted(undefined), BANK_TIMEOUT);
     return () => clearTimeout(timer);
   }, [submitted]);
-  useOnlyWayOut(() => {
+  useOverrideBack(() => {
     if (canGoBack) end(false);
   });
 

@@ -10,7 +10,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { CardLogos } from '@/components/payment/CardLogos';
 import { PaymentMethodIconStyles, PaymentRow } from '@/components/payment/PaymentRow';
-import { spaced } from '@/components/payment/SavedCardRow';
+import { formatCardNumber } from '@/components/payment/SavedCardRow';
 import { AutoOpenSheet } from '@/components/sheet/AutoOpenSheet';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -31,7 +31,7 @@ function Cards({ payment: { cards, choice, setChoice, removeCard } }: { payment:
         <PaymentRow
           key={card.id}
           {...testID(TestIds.btnScanAndGoPaymentsheetTouchableOpacity3)}
-          accessibilityLabel={[spaced(card.cardNumber), card.expired && I18n.t('checkout$.cardExpiredError')]
+          accessibilityLabel={[formatCardNumber(card.cardNumber), card.expired && I18n.t('checkout$.cardExpiredError')]
             .filter(Boolean)
             .join(', ')}
           isChosen={card.id === chosen?.id}
@@ -40,7 +40,7 @@ function Cards({ payment: { cards, choice, setChoice, removeCard } }: { payment:
           aside={
             <Touchable
               {...testID(TestIds.btnScanAndGoPaymentsheetTouchableOpacity2)}
-              accessibilityLabel={I18n.t('scanAndGo_button_delete', { number: spaced(card.cardNumber) })}
+              accessibilityLabel={I18n.t('scanAndGo_button_delete', { number: formatCardNumber(card.cardNumber) })}
               drawn={20}
               onPress={() => void removeCard(card)}
             >
@@ -49,7 +49,7 @@ function Cards({ payment: { cards, choice, setChoice, removeCard } }: { payment:
           }
         >
           <View style={styles.card}>
-            <Text style={styles.text}>{spaced(card.cardNumber)}</Text>
+            <Text style={styles.text}>{formatCardNumber(card.cardNumber)}</Text>
             {card.expired && <Text style={styles.error}>{I18n.t('checkout$.cardExpiredError')}</Text>}
           </View>
         </PaymentRow>

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { useOnlyWayOut } from '@/components/kit/useOnlyWayOut';
-import { createLeaveQuestion } from '@/components/popup/createLeaveQuestion';
+import { useOverrideBack } from '@/components/kit/useOverrideBack';
+import { createLeaveConfirmation } from '@/components/popup/createLeaveConfirmation';
 import { I18n } from '@/i18n';
 
 interface Options {
@@ -11,7 +11,7 @@ interface Options {
 
 /** Goes back one step, and asks for confirmation before a basket is lost. */
 export function useStepBack({ toScanning, leave }: Options) {
-  const [askToLeave] = useState(createLeaveQuestion);
+  const [askToLeave] = useState(createLeaveConfirmation);
   function goBack() {
     if (toScanning) return toScanning();
     return askToLeave({
@@ -25,6 +25,6 @@ export function useStepBack({ toScanning, leave }: Options) {
       },
     });
   }
-  useOnlyWayOut(goBack);
+  useOverrideBack(goBack);
   return goBack;
 }

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Image } from '@/components/kit/image';
 import { Loading } from '@/components/loading/Loading';
-import { askShopper } from '@/components/popup/alerts';
+import { askForConfirmation } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { getDeviceUuid } from '@/platform/device';
@@ -76,7 +76,7 @@ export function useStoreVisit({ linked, onEnter, leave }: Options) {
     wanted.current = '';
     if (!answer) {
       const texts = { content: I18n.t('scan.noAnswer'), okText: I18n.t('tryAgain'), cancelText: I18n.t('cancel') };
-      if (!(await askShopper(texts))) return;
+      if (!(await askForConfirmation(texts))) return;
       await renew();
       await enter(code);
       return;
@@ -86,7 +86,7 @@ export function useStoreVisit({ linked, onEnter, leave }: Options) {
       showMessage(I18n.t('scan.invalidStoreCode'));
       return;
     }
-    const isWelcomed = await askShopper({
+    const isWelcomed = await askForConfirmation({
       image: <Image source={Images.scanAndGoStore} style={{ width: 110, height: 85, marginBottom: 16 }} />,
       title: I18n.t('scan.welcomeTitle', { store }),
       content: I18n.t('scan.welcomeContent'),
@@ -108,7 +108,7 @@ export function useStoreVisit({ linked, onEnter, leave }: Options) {
       await enter(wanted.current);
       return;
     }
-    const isTriedAgain = await askShopper({
+    const isTriedAgain = await askForConfirmation({
       content: I18n.t('scan.scanAndGo_alertMessage_systemError'),
       okText: I18n.t('scan.scanAndGo_alertButton_retry'),
       cancelText: I18n.t('scan.scanAndGo_alertButton_goHome'),

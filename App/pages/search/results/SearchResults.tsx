@@ -8,7 +8,7 @@ import { Notice } from '@/components/kit/Notice';
 import { MIN_TOUCH_TARGET, Touchable } from '@/components/kit/Touchable';
 import { ProductGridSkeleton } from '@/components/listing/grid/ProductGridSkeleton';
 import { SorterFilterGoodsList } from '@/components/listing/SorterFilterGoodsList';
-import { Layer } from '@/components/popup/Overlays';
+import { CoverableLayer } from '@/components/popup/Overlays';
 import { PlpPdpSplitView } from '@/components/split/PlpPdpSplitView';
 import { usePlpPdpSplit } from '@/components/split/usePlpPdpSplit';
 import { palette, textStyles } from '@/components/theme';
@@ -107,11 +107,11 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
         <View style={styles.page}>
           <EditSearchButton words={words} />
           <View style={styles.fill}>
-            <Layer isCovered={hasCategories} style={styles.fill}>
+            <CoverableLayer isCovered={hasCategories} style={styles.fill}>
               {body()}
-            </Layer>
+            </CoverableLayer>
             {hasCategories && (
-              <Layer takesFocus style={styles.over}>
+              <CoverableLayer takesFocus style={styles.over}>
                 <CategoryModal
                   data={categories}
                   hide={() => setHasCategories(false)}
@@ -120,7 +120,7 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
                     choose({ ...choice, query: category.query?.query?.value });
                   }}
                 />
-              </Layer>
+              </CoverableLayer>
             )}
           </View>
           <ItemFilterPanel noCategoryFilter />

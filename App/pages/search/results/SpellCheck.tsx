@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { HyperText } from '@/components/kit/HyperText';
 import { Touchable } from '@/components/kit/Touchable';
-import { MarkedText } from '@/components/search/MarkedText';
+import { HighlightedText } from '@/components/search/HighlightedText';
 import { palette, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n, quoted } from '@/i18n';
@@ -31,7 +31,7 @@ export function SpellCheck({ words, response, search }: Props) {
       : I18n.t('search.spellCheckResultsLabel');
   return (
     <View style={styles.box}>
-      <MarkedText
+      <HighlightedText
         {...testID(TestIds.viewNoResult)}
         text="search.notMatchResult"
         words={words.trim()}

@@ -4,7 +4,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { SUGGESTED_BRAND, SUGGESTED_CATEGORY, SUGGESTED_KEYWORDS } from '@/analytics/events/FAEventNames';
 import { highlight, highlightHashtag } from '@/components/search/highlight';
 import { SearchCard } from '@/components/search/SearchCard';
-import { LineCard, ScopedSearchLine, TermLine } from '@/components/search/SuggestionLines';
+import { SuggestionLinesCard, ScopedSearchLine, SuggestedTermLine } from '@/components/search/SuggestionLines';
 import type { SearchSuggestions } from '@/components/search/suggestions';
 import { I18n } from '@/i18n';
 import type { FacetValue } from '@/services/product/records';
@@ -62,15 +62,24 @@ export const SuggestionPanel = memo(({ suggestions, brands, search }: Props) => 
   return (
     <>
       {(terms.length > 0 || hashtag || categories.length > 0) && (
-        <LineCard {...testID(TestIds.searchViewAutoSuggestKeywords)}>
+        <SuggestionLinesCard {...testID(TestIds.searchViewAutoSuggestKeywords)}>
           {terms.map((term) => (
-            <TermLine key={term} {...termIDs} parts={highlight(term, typed)} onPress={() => searchTerm(term)} />
+            <SuggestedTermLine
+              key={term}
+              {...termIDs}
+              parts={highlight(term, typed)}
+              onPress={() => searchTerm(term)}
+            />
           ))}
           {!!hashtag && (
-            <TermLine {...termIDs} parts={highlightHashtag(hashtag, typed)} onPress={() => searchTerm(hashtag)} />
+            <SuggestedTermLine
+              {...termIDs}
+              parts={highlightHashtag(hashtag, typed)}
+              onPress={() => searchTerm(hashtag)}
+            />
           )}
           <Places typed={typed} places={categories} search={search} />
-        </LineCard>
+        </SuggestionLinesCard>
       )}
       {products.length > 0 && <SuggestedProducts products={products} />}
       {brands.length > 0 && (
@@ -84,9 +93,9 @@ export const SuggestionPanel = memo(({ suggestions, brands, search }: Props) => 
         </SearchCard>
       )}
       {stores.length > 0 && (
-        <LineCard>
+        <SuggestionLinesCard>
           <Places typed={typed} places={stores} search={search} />
-        </LineCard>
+        </SuggestionLinesCard>
       )}
     </>
   );

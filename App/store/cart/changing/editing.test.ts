@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { editOf } from '@/components/cart-rows/changeLine';
+import { quantityEditOf } from '@/components/cart-rows/changeLine';
 import { NavigationService } from '@/navigation/NavigationService';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CartEditRequest, QuantityEdit } from '@/utils/cart/removals';
@@ -191,9 +191,11 @@ describe('cart lines', () => {
   });
 
   it('keep a bought quantity that was changed just before the donated one', async () => {
-    await change('saveCart', [editOf(lineOf(MILK), 1, true)]);
+    await change('saveCart', [quantityEditOf(lineOf(MILK), 1, true)]);
     const line = lineOf(MILK);
-    await Promise.all([editOf(line, 3, false), editOf(line, 2, true)].map((one) => change('saveCart', [one])));
+    await Promise.all(
+      [quantityEditOf(line, 3, false), quantityEditOf(line, 2, true)].map((one) => change('saveCart', [one])),
+    );
     expect(lineOf(MILK)).toMatchObject({ purchasedQuantity: 3, donationQuantity: 2 });
   });
 

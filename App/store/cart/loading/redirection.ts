@@ -1,5 +1,5 @@
 import { put, select } from 'typed-redux-saga';
-import { askShopper } from '@/components/popup/alerts';
+import { askForConfirmation } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import { ifStillOnScreen, createScreenGuard } from '@/navigation/NavigationService';
@@ -29,7 +29,7 @@ export function redirection(storeNumber: string, onSuccess?: () => void, prepare
     if (!store) return;
     const { name, displayName = '', pickupExpressEligible } = store;
     const choice = { storeId: name, storeName: name, pickupExpressEligible, deliveryMode: 'ClickCollectExpress' };
-    const isAgreed = await askShopper({
+    const isAgreed = await askForConfirmation({
       title: I18n.t('storeOfLinkTitle'),
       content: I18n.t('storeOfLinkContent', { store: displayName }),
       okText: I18n.t('otherStoreSwitch'),

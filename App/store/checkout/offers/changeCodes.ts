@@ -1,6 +1,6 @@
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
-import { special } from '@/components/theme/special';
+import { featureColors } from '@/components/theme/featureColors';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { reportError } from '@/platform/errors';
@@ -61,7 +61,7 @@ function tellReplaced(before: readonly AppliedVoucher[], { add = [], remove = []
     Toast.show(I18n.t('offers.replaced', { name: nameOf(added), before: gone.map(nameOf).join(', ') }), {
       duration: 5000,
       position: Toast.positions.CENTER,
-      backgroundColor: special.toast.half,
+      backgroundColor: featureColors.toast.half,
     });
 }
 

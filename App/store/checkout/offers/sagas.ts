@@ -2,7 +2,7 @@ import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
-import { special } from '@/components/theme/special';
+import { featureColors } from '@/components/theme/featureColors';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { currentRoute, ifStillOnScreen, NavigationService } from '@/navigation/NavigationService';
@@ -219,7 +219,7 @@ function* exchangeCode({ promotionCode, shouldBack }: Action<'setInputCouponCode
     Toast.show(I18n.t('cart$.promotionCodeIsSuccess'), {
       duration: 3500,
       position: Toast.positions.CENTER,
-      backgroundColor: special.toast.half,
+      backgroundColor: featureColors.toast.half,
     });
   if (shouldBack) leave();
 }

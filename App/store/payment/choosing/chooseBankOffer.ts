@@ -1,4 +1,4 @@
-import { askShopper } from '@/components/popup/alerts';
+import { askForConfirmation } from '@/components/popup/alerts';
 import { Popup } from '@/components/popup/Popup';
 import { inLanguage, I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -159,5 +159,6 @@ export async function chooseBankOffer(offer: Offer, removeBankOffer: RemoveBankO
       if (isApplied) await followOffer(appliedBankOffer() ?? offer, modes, removeBankOffer);
     });
   else if (validateBankPromo(offer)) await alone(() => payFirst(offer));
-  else if (await askShopper(questionOf('BANK_OFFER_REMINDER', warningFor(offer)))) await alone(() => payFirst(offer));
+  else if (await askForConfirmation(questionOf('BANK_OFFER_REMINDER', warningFor(offer))))
+    await alone(() => payFirst(offer));
 }

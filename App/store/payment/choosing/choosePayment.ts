@@ -1,5 +1,5 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import { askShopper } from '@/components/popup/alerts';
+import { askForConfirmation } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
 import type { SavedCardRecord } from '@/services/account/records';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
@@ -126,7 +126,7 @@ export async function onSelect(payMode: string, enroll = false) {
 }
 
 const agreesTo = (title: string, content: string) =>
-  askShopper({ title, content, okText: I18n.t('confirm'), cancelText: I18n.t('wishlist.cancel') });
+  askForConfirmation({ title, content, okText: I18n.t('confirm'), cancelText: I18n.t('wishlist.cancel') });
 
 /**
  * Asks the server what the shopper would lose by changing the payment method. Resolves with the codes of these losses.

@@ -2,7 +2,7 @@ import { createContext, useContext, useMemo, useState } from 'react';
 import { PanResponder, Platform, StyleSheet, Text, View, type GestureResponderEvent } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import { Touchable } from '@/components/kit/Touchable';
-import { palette, special, textStyles, whiteAlpha } from '@/components/theme';
+import { palette, featureColors, textStyles, whiteAlpha } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { MARKER_SIZE, type MapProps, type MarkerProps, type Coordinates } from '@/platform/map/types';
 import { HEIGHT, landPaths, projectToMap, WIDTH } from './coast';
@@ -129,11 +129,11 @@ export function Map({ centre, shopper, children }: MapProps) {
       {scale > 0 && (
         <>
           <Svg width={width} height={height} viewBox={`${left} ${top} ${width / scale} ${height / scale}`}>
-            <Path d={landPaths.mainland} fill={special.map.beyond} />
+            <Path d={landPaths.mainland} fill={featureColors.map.beyond} />
             <Path
               d={landPaths['hong-kong']}
-              fill={special.map.land}
-              stroke={special.map.shore}
+              fill={featureColors.map.land}
+              stroke={featureColors.map.shore}
               strokeWidth={1 / scale}
             />
           </Svg>
@@ -211,7 +211,7 @@ const styles = StyleSheet.create({
     ...StyleSheet.absoluteFill,
     overflow: Platform.OS === 'web' ? ('clip' as 'hidden') : 'hidden',
     userSelect: 'none',
-    backgroundColor: special.map.sea,
+    backgroundColor: featureColors.map.sea,
   },
   markers: { position: 'absolute', top: 0, left: 0 },
   marker: {

@@ -1,0 +1,32 @@
+import type { StyleProp, ViewStyle } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { BuyAgainAddToCart } from '@/components/product/BuyAgainAddToCart';
+import { StockAlarm } from '@/components/wishlist';
+import type { CartProduct } from '@/services/cart/records';
+import { cartEntryData, entryComponent } from '@/utils/cart/products';
+
+/** Identifies the list of past purchases in analytics. */
+export const PURCHASES_LIST_DATA = FAEventLogger.getGeneralItemListData('myAccountViewAllProduct');
+
+interface Props {
+  product: CartProduct;
+  /** Position in the list, for analytics. */
+  index?: number;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Adds a product of a past purchase to the cart or, if it is sold out, offers to notify the member when it is back. */
+export function BuyAgainButton({ product, index, style }: Props) {
+  const isOut = cartEntryData(product, entryComponent.IS_OUTOFSTOCK) === true;
+  return isOut ? (
+    <StockAlarm data={product} itemCode={product.code ?? ''} comeFrom="PurchaseItem" toastBottom style={style} />
+  ) : (
+    <BuyAgainAddToCart
+      data={product}
+      itemIndex={index}
+      itemListData={PURCHASES_LIST_DATA}
+      comeFrom="PurchasedItem"
+      numberStepStyle={style}
+    />
+  );
+}

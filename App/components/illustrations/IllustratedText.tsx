@@ -1,0 +1,59 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, useWindowDimensions, View, type TextProps } from 'react-native';
+import { Image } from '@/components/kit/image';
+import type { BundledImage } from '@/components/kit/image/Picture';
+import { textStyles } from '@/components/theme';
+import { SHORT_WINDOW_HEIGHT } from '@/components/theme/windowLayout';
+
+/** The window size that the images are designed for. */
+const DRAWN_FOR = { width: 375, height: 700 };
+
+/** The scale for images and texts, and whether the window is so short that texts go beside their image. */
+export function useIllustrationLayout() {
+  const { width, height } = useWindowDimensions();
+  const isLow = height < SHORT_WINDOW_HEIGHT && width > height;
+  const room = isLow ? height / SHORT_WINDOW_HEIGHT : Math.min(width / DRAWN_FOR.width, height / DRAWN_FOR.height);
+  return { isLow, scale: Math.max(0.6, Math.min(room, 1.4)) };
+}
+
+interface PictureProps {
+  picture: BundledImage;
+  /** The size on a phone. */
+  size: readonly [width: number, height: number];
+}
+export function Illustration({ picture, size: [width, height] }: PictureProps) {
+  const { scale } = useIllustrationLayout();
+  return <Image source={picture} resizeMode="contain" style={{ width: width * scale, height: height * scale }} />;
+}
+
+/** Text whose font size grows with the window, but never shrinks. */
+export function ScalableText({ look, style, ...props }: TextProps & { look: keyof typeof textStyles }) {
+  const { scale } = useIllustrationLayout();
+  const fontSize = textStyles[look].fontSize * Math.max(1, scale);
+  return <Text {...props} style={[textStyles[look], { fontSize, lineHeight: fontSize * 1.35 }, style]} />;
+}
+
+interface Props extends PictureProps {
+  /** Puts the image below the text. */
+  isBelow?: boolean;
+  children: ReactNode;
+}
+
+/** An image and its text, for any window size. */
+export function IllustratedText({ isBelow = false, children, ...picture }: Props) {
+  const { isLow } = useIllustrationLayout();
+  return (
+    <View style={[styles.scene, isLow && styles.beside]}>
+      {!isBelow && <Illustration {...picture} />}
+      <View style={[styles.words, isLow && styles.half]}>{children}</View>
+      {isBelow && <Illustration {...picture} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  scene: { alignItems: 'center', justifyContent: 'center', gap: 28 },
+  beside: { flexDirection: 'row', gap: 40 },
+  words: { maxWidth: 560, alignItems: 'center', gap: 16 },
+  half: { flexShrink: 1 },
+});

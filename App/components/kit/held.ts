@@ -1,4 +1,0 @@
-import { Platform, type ViewStyle } from 'react-native';
-
-/** For draggable elements: otherwise, browsers scroll the page and take over the touch. */
-export const held = Platform.OS === 'web' && ({ touchAction: 'none' } as ViewStyle);

@@ -1,0 +1,115 @@
+import { NavigationContext } from '@react-navigation/native';
+import {
+  Component,
+  startTransition,
+  useContext,
+  useEffect,
+  useEffectEvent,
+  useRef,
+  useState,
+  type ComponentType,
+  type PropsWithChildren,
+  type ReactNode,
+  type RefObject,
+} from 'react';
+import { reportError } from '@/platform/errors';
+import { openNewerBuild } from '@/platform/newerBuild';
+import { awaited } from '@/services/http/whenScreenLoaded';
+
+interface Failing {
+  /** Names the place in error reports. */
+  name: string;
+  Failed: ComponentType<{ retry: () => void; error: unknown }>;
+}
+/** `load` fetches its code before it is rendered. */
+export type LazyComponent<Props = object> = ComponentType<Props> & { load?: () => Promise<unknown> };
+interface Looks extends Failing {
+  Waiting: ComponentType;
+  /** Renders in the background, so that the shopper's current interaction isn't blocked. */
+  isPatient?: boolean;
+}
+
+class Boundary extends Component<
+  PropsWithChildren<{ name: string; failed: (error: unknown) => ReactNode }>,
+  { failure?: { error: unknown } }
+> {
+  override state: { failure?: { error: unknown } } = {};
+
+  static getDerivedStateFromError = (error: unknown) => ({ failure: { error } });
+
+  override componentDidCatch(error: unknown) {
+    reportError(error, this.props.name);
+  }
+
+  override render = () => (this.state.failure ? this.props.failed(this.state.failure.error) : this.props.children);
+}
+
+/** Keeps a crash inside it from spreading to the rest of the app, and offers a retry. */
+export function ErrorBoundary({ name, Failed, children }: PropsWithChildren<Failing>) {
+  const [tries, setTries] = useState(0);
+  return (
+    <Boundary key={tries} name={name} failed={(error) => <Failed retry={() => setTries(tries + 1)} error={error} />}>
+      {children}
+    </Boundary>
+  );
+}
+
+/**
+ * A part of the app whose code is loaded when it is first rendered; in browsers, from a separate file. If the code
+ * fails to load or crashes, the rest of the app remains usable. React's own `lazy` can wait another 300 ms before it
+ * shows a part that has loaded.
+ */
+export function lazyComponent<Props extends object>(
+  load: () => Promise<{ default: ComponentType<Props> }>,
+  { Waiting, isPatient = false, ...failing }: Looks,
+): LazyComponent<Props> {
+  let Part: ComponentType<Props> | undefined;
+
+  function Loader({ props, hasFailed }: { props: Props; hasFailed: RefObject<boolean> }) {
+    const screen = useContext(NavigationContext);
+    const isInFront = useEffectEvent(() => screen?.isFocused() !== false);
+    const [outcome, setOutcome] = useState<{ error?: unknown }>({});
+    // The code may arrive between this render and the effect.
+    const [isHere] = useState(Part !== undefined);
+    useEffect(() => {
+      if (isHere) return undefined;
+      let wanted = true;
+      const settle = (next: typeof outcome) => {
+        if (!wanted) return;
+        if (isPatient) startTransition(() => setOutcome(next));
+        else setOutcome(next);
+      };
+      // Prefetching for later screens waits for this.
+      awaited(load()).then(
+        (module) => {
+          Part = module.default;
+          settle({});
+        },
+        async (error: unknown) => {
+          // A tab that was left open may request code that the server no longer has. Restarting with the newer build
+          // fixes that, but loses what was entered, so the shopper can first go back and finish a form: only a second
+          // failure restarts the app, and only while the page is still open.
+          if (hasFailed.current) await openNewerBuild(() => wanted && isInFront()).catch(() => undefined);
+          hasFailed.current = true;
+          settle({ error });
+        },
+      );
+      return () => {
+        wanted = false;
+      };
+    }, [isHere, hasFailed]);
+    if ('error' in outcome) throw outcome.error;
+    return Part ? <Part {...props} /> : <Waiting />;
+  }
+
+  function Lazy(props: Props) {
+    // Separate for each instance, so that a first failure on another page doesn't count as a failed retry.
+    const hasFailed = useRef(false);
+    return (
+      <ErrorBoundary {...failing}>
+        <Loader props={props} hasFailed={hasFailed} />
+      </ErrorBoundary>
+    );
+  }
+  return Object.assign(Lazy, { load });
+}

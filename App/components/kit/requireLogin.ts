@@ -1,0 +1,21 @@
+import { currentRoute, NavigationService } from '@/navigation/NavigationService';
+import type { RouteParams } from '@/navigation/params';
+import AppStore from '@/store/AppStore';
+
+/**
+ * Runs an action that is only for members. Guests log in first, and return to the same screen. `login` adds parameters
+ * for the login screen.
+ */
+export function requireLogin(act: () => void, login?: RouteParams['Login']) {
+  if (AppStore.getState().base.isLogin) return act();
+  const name = currentRoute()?.name;
+  NavigationService.navigate('Login', {
+    name,
+    page: name,
+    ...login,
+    onSuccess() {
+      NavigationService.goBack();
+      act();
+    },
+  });
+}

@@ -4,7 +4,7 @@ import { inLanguage } from '@/i18n';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import { reportError } from '@/platform/errors';
 import type { CustomModuleConfig } from '@/services/home/records';
-import { filterExceptionData, getStyle, numberOf } from '@/utils/home/moduleConfig';
+import { filterExceptionData, getStyle, parseNumber } from '@/utils/home/moduleConfig';
 import { testID } from '@/utils/testIds';
 import CustomModuleRegistry from './CustomModuleRegistry';
 import type { CustomModuleProps } from './props';
@@ -46,8 +46,8 @@ function Renderer({ item: { id, config }, ...props }: Props) {
   const shaped = useMemo(
     () => ({
       ...config,
-      itemSpace: numberOf(config?.itemSpace),
-      limitNum: numberOf(config?.limitNum),
+      itemSpace: parseNumber(config?.itemSpace),
+      limitNum: parseNumber(config?.limitNum),
       style: getStyle(config ?? {}),
       componentId: id,
       itemList: filterExceptionData({ lang, config, id }),

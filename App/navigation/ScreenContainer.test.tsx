@@ -2,7 +2,7 @@ import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { noteTouch } from '@/utils/lastTouch';
+import { recordTouch } from '@/utils/lastTouch';
 import { ScreenContainer } from './ScreenContainer';
 
 beforeEach(() => void vi.useFakeTimers());
@@ -24,7 +24,7 @@ it.each([
       <Slow />
     </ScreenContainer>
   );
-  noteTouch();
+  recordTouch();
   render(
     <NavigationContainer>
       <Navigator>

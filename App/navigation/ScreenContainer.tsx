@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef, useState, type PropsWithChildren } from 'react';
 import { StyleSheet, View, type HostInstance } from 'react-native';
 import { rememberFocus } from '@/platform/focus';
-import { sinceTouch } from '@/utils/lastTouch';
+import { timeSinceTouch } from '@/utils/lastTouch';
 
 /** Maximum time (ms) between the two taps of a double tap. */
 const DOUBLE_TAP = 300;
@@ -17,11 +17,11 @@ export function ScreenContainer({ children }: PropsWithChildren) {
     if (isFocused) giveBack.current?.();
   }, [isFocused]);
   // If the screen opens slowly or automatically, it accepts taps immediately.
-  const [isCovered, setCovered] = useState(() => sinceTouch() < DOUBLE_TAP);
+  const [isCovered, setCovered] = useState(() => timeSinceTouch() < DOUBLE_TAP);
   useEffect(() => {
     if (!isCovered) return undefined;
     // Rendering the screen has already taken part of this time, or all of it.
-    const timer = setTimeout(() => setCovered(false), DOUBLE_TAP - sinceTouch());
+    const timer = setTimeout(() => setCovered(false), DOUBLE_TAP - timeSinceTouch());
     return () => clearTimeout(timer);
   }, [isCovered]);
   return (

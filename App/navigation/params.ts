@@ -157,7 +157,7 @@ interface TimeslotParams {
   isPickupInStore?: boolean;
   fromAddressBk?: boolean;
 }
-/** The next step for a customer to become a member. Their identity and password are passed by `useHandedOver`. */
+/** The next step for a customer to become a member. Their identity and password are passed by `useHandedOverSecrets`. */
 type MembershipParams =
   | (NonNullable<RouteParams['Login']> & {
       formId?: string;
@@ -211,7 +211,7 @@ export type RouteParams = {
   MaintainPage: undefined;
   NewsIndex: undefined;
   NetError: { name?: string; params?: object } | undefined;
-  /** The new member's password is passed by `useHandedOver`. The rest is for the login that follows. */
+  /** The new member's password is passed by `useHandedOverSecrets`. The rest is for the login that follows. */
   ThankYou: (NonNullable<RouteParams['Login']> & { type?: 'SignUp' | 'LinkCard' | 'Upgrade' }) | undefined;
   AboutUs: undefined;
   AppRatingThankYou: undefined;
@@ -223,7 +223,7 @@ export type RouteParams = {
   /** Products of a category ("Cat") or a brand. */
   TopicDetail: { topicId: string; type?: string };
   Tutorial: undefined;
-  /** The account that was looked up is passed by `useHandedOver`. */
+  /** The account that was looked up is passed by `useHandedOverSecrets`. */
   UpgradeLinkAccount: undefined;
   UpgradeMembersship: { profileInfo?: { firstName?: string; lastName?: string; email?: string } } | undefined;
   UpgradeSuccess: undefined;
@@ -406,7 +406,7 @@ export type RouteParams = {
     /** Photos of a delivery: plain URLs, shown in full screen. */
     isDelivery_tracking?: boolean;
   };
-  /** `actionCase` is one of `cases.ts`. Secrets are passed by `useHandedOver`. */
+  /** `actionCase` is one of `cases.ts`. Secrets are passed by `useHandedOverSecrets`. */
   ForgetPasswordStepFormPage: { formId: string; actionCase: number };
   ForgotPassword: undefined;
   /** The products of a hashtag, which is in `title` with its "#". */

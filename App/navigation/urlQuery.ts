@@ -1,4 +1,4 @@
-import { decoded } from '@/utils/text';
+import { safeDecode } from '@/utils/text';
 import type { ProductListingParams, RouteParams, SearchOptions } from './params';
 
 /** Writes one parameter of a screen into the query of its URL, and reads it from there. */
@@ -49,7 +49,7 @@ export const listingQuery = inQuery<ProductListingParams>({
   redemption: [({ isRedemption }) => flag(isRedemption), () => ({ isRedemption: true })],
   ranking: [({ ranking }) => flag(ranking), () => ({ ranking: true })],
   query: [
-    ({ originalPathValue = '' }) => decoded(/^q=(.*)/.exec(originalPathValue)?.[1] ?? ''),
+    ({ originalPathValue = '' }) => safeDecode(/^q=(.*)/.exec(originalPathValue)?.[1] ?? ''),
     (query) => ({ originalPathValue: `q=${encodeURIComponent(query)}` }),
   ],
   products: [

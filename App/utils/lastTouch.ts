@@ -1,10 +1,10 @@
 let touchedAt = -Infinity;
 
 /** For `onStartShouldSetResponderCapture`: notes the time of each touch without capturing it. */
-export function noteTouch() {
+export function recordTouch() {
   touchedAt = performance.now();
   return false;
 }
 
 /** Time (ms) since the last touch began. */
-export const sinceTouch = () => performance.now() - touchedAt;
+export const timeSinceTouch = () => performance.now() - touchedAt;

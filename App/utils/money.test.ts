@@ -1,10 +1,10 @@
 import { expect, it } from 'vitest';
-import { phoneText } from './account/contacts';
-import { amountText, priceText } from './money';
+import { formatPhoneNumber } from './account/contacts';
+import { formatAmount, formatPrice } from './money';
 
 it('formats prices consistently, whatever the server sends', () => {
-  expect([50, 36.8, 1500, 1234.5].map(amountText)).toEqual(['$50', '$36.80', '$1,500', '$1,234.50']);
-  expect([priceText({ formattedValue: 'HK$1,012.50' }), priceText()]).toEqual(['$1,012.50', '']);
+  expect([50, 36.8, 1500, 1234.5].map(formatAmount)).toEqual(['$50', '$36.80', '$1,500', '$1,234.50']);
+  expect([formatPrice({ formattedValue: 'HK$1,012.50' }), formatPrice()]).toEqual(['$1,012.50', '']);
 });
 
 it.each([
@@ -13,4 +13,6 @@ it.each([
   ['13800138000', '86', '+86 13800138000'],
   ['66123456', '853', '+853 6612 3456'],
   [undefined, '86', ''],
-])('formats the number %s of +%s as "%s"', (number, country, text) => expect(phoneText(number, country)).toBe(text));
+])('formats the number %s of +%s as "%s"', (number, country, text) =>
+  expect(formatPhoneNumber(number, country)).toBe(text),
+);

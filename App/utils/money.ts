@@ -5,8 +5,8 @@ interface Price {
 }
 
 /** A price as the app shows it, "$36.80". Servers send "HK$36.80". */
-export const priceText = ({ formattedValue = '' }: Price = {}) => formattedValue.replace('HK', '');
+export const formatPrice = ({ formattedValue = '' }: Price = {}) => formattedValue.replace('HK', '');
 
 /** An amount in an offer, with cents only if it has any: "$50", "$36.80". */
-export const amountText = (amount: number) =>
+export const formatAmount = (amount: number) =>
   `$${groupDigits(Number.isInteger(amount) ? String(amount) : amount.toFixed(2))}`;

@@ -8,7 +8,7 @@ export const removePoint = (text: string) => text.replace(/\.$/, '');
 export const groupDigits = (digits: string) => digits.replace(/\B(?=(\d{3})+(?!\d))/g, ',');
 
 /** Decodes a URL-encoded text. One that cannot be decoded, such as "100%", was not encoded. */
-export function decoded(text: string) {
+export function safeDecode(text: string) {
   try {
     return decodeURIComponent(text);
   } catch {

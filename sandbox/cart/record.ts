@@ -1,4 +1,4 @@
-import { amountText } from '../../App/utils/money';
+import { formatAmount } from '../../App/utils/money';
 import { bankOfferRecord } from '../checkout/offers/bankOffers';
 import offers from '../checkout/offers/data.json';
 import { couponRecord } from '../coupons/wallet';
@@ -30,7 +30,7 @@ function offersOf(
 ) {
   const tiers = tiersFor(product, isMember);
   const textOf = (tier: (typeof tiers)[number]) =>
-    ({ EN: `${tier.quantity} for ${amountText(tier.total)}`, ZT: `${tier.quantity}件${amountText(tier.total)}` })[
+    ({ EN: `${tier.quantity} for ${formatAmount(tier.total)}`, ZT: `${tier.quantity}件${formatAmount(tier.total)}` })[
       language
     ];
   const pieces = quantity + donation;
@@ -137,7 +137,7 @@ function sumsOf(cart: Cart, language: Language) {
   const details = [...coupons, ...vouchers].map(({ coupon, amount }) => ({
     ...couponRecord(coupon, language, cart.owner),
     // An e-voucher may be worth more than was left to pay.
-    ...(coupon.type !== 'COUPON' && { valueFormatted: amountText(amount) }),
+    ...(coupon.type !== 'COUPON' && { valueFormatted: formatAmount(amount) }),
   }));
   const promotions = [
     ...wholeSets.map(({ name, amount }) => ({ message: headline(name, language), amount })),

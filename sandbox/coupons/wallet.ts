@@ -1,4 +1,4 @@
-import { amountText } from '../../App/utils/money';
+import { formatAmount } from '../../App/utils/money';
 import type { Member } from '../account/members';
 import type { Cart } from '../cart/carts';
 import data from '../checkout/offers/data.json';
@@ -160,7 +160,7 @@ export function couponRecord(coupon: Coupon, language: Language, owner?: Member)
     terms: coupon.terms?.[language],
     value,
     // The names of coupons already include their value.
-    ...(type !== 'COUPON' && { valueFormatted: amountText(value) }),
+    ...(type !== 'COUPON' && { valueFormatted: formatAmount(value) }),
     currency: { symbol: '$' },
     status: statusOf(coupon, owner),
     startDate: localTime(midnightAfterStart(-10)),

@@ -6,7 +6,7 @@ import { getDeviceUuid } from '@/platform/device';
 import { details, getInstallReferrer } from '@/platform/device/details';
 import { randomBytes } from '@/platform/random';
 import { FirebaseAnalytics } from '@/platform/sdk/analytics';
-import { deviceTime } from '@/utils/dates/clock';
+import { formatDeviceTime } from '@/utils/dates/clock';
 import { type Collector, endpoints, postRecords, setupEndpoints } from './collectors';
 import { BUILT_IN_EVENTS, formatEvents, type QueuedEvent } from './format';
 
@@ -114,7 +114,7 @@ export const GA4DataStream = {
       event_name,
       event_params: isScreen ? pageView(params) : params,
       items: items as QueuedEvent['items'],
-      event_date: deviceTime(undefined, 'YYYYMMDD'),
+      event_date: formatDeviceTime(undefined, 'YYYYMMDD'),
       event_timestamp: Date.now(),
     };
     queue = [...queue, event].slice(-LONGEST_QUEUE);

@@ -1,4 +1,4 @@
-import { type DateInput, shopTime } from '@/utils/dates/clock';
+import { type DateInput, formatShopTime } from '@/utils/dates/clock';
 import type { CategoryLevel, Product } from '../events/records';
 import { isVantroItem } from './vantroItems';
 
@@ -11,7 +11,7 @@ export const stripBpPrefix = (code = '') => code.replace(/^BP_/, '');
 export const getItemName = (brandName?: string, productName?: string) =>
   [brandName === NOT_SET ? '' : brandName, productName].filter(Boolean).join('_').toLowerCase();
 
-const dateAs = (pattern: string) => (date?: DateInput) => (date ? shopTime(date, pattern) : '');
+const dateAs = (pattern: string) => (date?: DateInput) => (date ? formatShopTime(date, pattern) : '');
 export const formatTimeEventLog = dateAs('YYYYMMDD');
 /** A banner's period is reported as "20260801_0831": the end date has no year. */
 export const returnDateOnlyForEventLog = dateAs('YYYYMMDD');

@@ -14,7 +14,7 @@ import { addStockAlert } from '@/components/wishlist/notifyMe';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { cartEntryData, entryComponent, getCartProductLabel } from '@/utils/cart/products';
-import { afterTap, flushPendingTaps } from '@/utils/lastTaps';
+import { scheduleAfterTap, flushPendingTaps } from '@/utils/lastTaps';
 import { TestIds, testID } from '@/utils/testIds';
 import type { CartRow } from './cartRows';
 import { CartWishListSheet } from './CartWishListSheet';
@@ -69,7 +69,7 @@ export function BtnList({ row, index, isFA }: Props) {
       closeOpenRow();
       changeLine({ line, quantity, isFA, index });
     };
-    waiting.current = afterTap(send, TAPPING);
+    waiting.current = scheduleAfterTap(send, TAPPING);
   };
 
   const remove = () => {

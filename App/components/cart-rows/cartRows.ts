@@ -5,7 +5,7 @@ import AppStore from '@/store/AppStore';
 import { cartError } from '@/utils/cart/errors';
 import { isExpressMode } from '@/utils/cart/modes';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
-import { editedLine, type QuantityEdit } from '@/utils/cart/removals';
+import { findEditedLine, type QuantityEdit } from '@/utils/cart/removals';
 import { isGroupedByTime } from '@/utils/cart/timeslots';
 
 /** Reasons why a line cannot be bought as it is. */
@@ -41,9 +41,9 @@ export const isBadItem = ({ totalPrice }: CartEntry, { outOfStock, insufficientS
 export function editsByLine(lines: readonly CartEntry[], edits: readonly QuantityEdit[], isFA: boolean) {
   const own = edits.filter((edit) => (edit.isFA ?? false) === isFA);
   const linesThat = (fits: (edit: QuantityEdit) => unknown) =>
-    new Set(own.filter(fits).flatMap((edit) => editedLine(lines, edit) ?? []));
+    new Set(own.filter(fits).flatMap((edit) => findEditedLine(lines, edit) ?? []));
   return {
-    quantities: new Map(own.map((edit) => [editedLine(lines, edit), isFA ? edit.donationQty : edit.qty])),
+    quantities: new Map(own.map((edit) => [findEditedLine(lines, edit), isFA ? edit.donationQty : edit.qty])),
     moved: linesThat(({ moveToWishlistTime }) => moveToWishlistTime),
     removed: linesThat(({ deleteTime, donationDeleteTime }) => deleteTime || donationDeleteTime),
   };

@@ -6,7 +6,7 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { CartEntry } from '@/services/cart/records';
 import { mediaUrl } from '@/utils/cart/products';
-import { priceText } from '@/utils/money';
+import { formatPrice } from '@/utils/money';
 
 export interface ProductItem {
   code?: string;
@@ -24,7 +24,7 @@ export function itemOfLine({ product, quantity, totalPrice }: CartEntry): Produc
     picture: product?.images?.[0]?.url,
     name: [product?.masterBrand?.name, product?.name || product?.zuduProductName].filter(Boolean).join(' '),
     size: product?.contentSizeUnit,
-    price: priceText(totalPrice),
+    price: formatPrice(totalPrice),
     quantity,
     isOutOfStock: product?.stock?.stockLevelStatus === 'outOfStock',
   };

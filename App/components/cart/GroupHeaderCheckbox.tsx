@@ -15,7 +15,7 @@ import { findFlagshipStoreFastDeliveryTime, matchSupplierCode, type DeliveryGrou
 import { isCC } from '@/utils/cart/modes';
 import { getShortshipItemTotal } from '@/utils/cart/orders';
 import { mediaUrl } from '@/utils/cart/products';
-import { isOpen } from '@/utils/cart/timeslots';
+import { isTimeslotAvailable } from '@/utils/cart/timeslots';
 import { formatDeliveryTimeslot, getDateByDays } from '@/utils/dates/DeliveryDateFormat';
 import { TestIds, testID } from '@/utils/testIds';
 import { DeliveryHeaderPopover } from './DeliveryHeaderPopover';
@@ -56,7 +56,7 @@ function useTimes({ group, timeslot, flagshipStoreConfig, children }: Props) {
   );
   const { rozoravoStoreCode = [], estimatedDeliveryDay } = flagshipStoreConfig ?? {};
   const isFlagship = code !== '' && rozoravoStoreCode.includes(code);
-  const earliest = !isSDD && !isVP && timeslot?.flatMap(({ value }) => value?.slots ?? []).find(isOpen);
+  const earliest = !isSDD && !isVP && timeslot?.flatMap(({ value }) => value?.slots ?? []).find(isTimeslotAvailable);
   // In carts with delivery times, the list is empty if all products come from suppliers.
   const expected = isFlagship && (children !== undefined || !!timeslot?.length) && estimatedDeliveryDay;
   const ownLabel = I18n.t(isCollected ? 'cart$.earliestPickUpDelivery' : 'cart$.earliestDelivery');

@@ -1,7 +1,7 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { palette } from '@/components/theme';
 import type { VoucherInfo } from '@/services/coupons/records';
-import { isReady } from '@/utils/coupons/validity';
+import { isCouponReady } from '@/utils/coupons/validity';
 import { TestIds, testID } from '@/utils/testIds';
 import { CouponType } from './CouponType';
 import { OnlineOnlyLabel, Ticket, TicketTitle, ExpiryDate, type TicketTestIds } from './Ticket';
@@ -38,7 +38,7 @@ export function ECouponItem({
       {...testID(TestIds.btnCheckoutComponentsEcouponitemPressable1)}
       isSelected={isSelected}
       style={style}
-      isOff={!isReady(coupon)}
+      isOff={!isCouponReady(coupon)}
       backdropColor={backdropColor}
       role={type === CouponType.MyAccountCoupons ? 'button' : undefined}
       onPress={onPress && (() => onPress(isSelected ? undefined : coupon))}

@@ -6,7 +6,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import type { GrabCouponInfo } from '@/services/coupons/records';
 import { mediaUrl } from '@/utils/cart/products';
-import { shopTime } from '@/utils/dates/clock';
+import { formatShopTime } from '@/utils/dates/clock';
 import { collectCoupon } from './collectCoupon';
 import { DiscountType, GrabCouponPage, remarkTag } from './GrabCouponHelpers';
 
@@ -46,7 +46,9 @@ export function GrabCouponItem({ data, horizontal = false, logoUrl, handleItemCa
       </View>
       <View style={styles.lower}>
         {!!endDate && (
-          <Text style={styles.until}>{`${I18n.t('grabCoupon_ValidTil')} ${shopTime(endDate, 'YYYY/MM/DD')}`}</Text>
+          <Text
+            style={styles.until}
+          >{`${I18n.t('grabCoupon_ValidTil')} ${formatShopTime(endDate, 'YYYY/MM/DD')}`}</Text>
         )}
         <Touchable
           accessibilityLabel={`${word}, ${name}`}

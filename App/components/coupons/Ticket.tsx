@@ -6,8 +6,8 @@ import { palette, featureColors, textStyles } from '@/components/theme';
 import { I18n, isEnglish } from '@/i18n';
 import { Images } from '@/images';
 import type { VoucherInfo } from '@/services/coupons/records';
-import { daysLeft, daysLeftText, statusOf } from '@/utils/coupons/validity';
-import { shopTime } from '@/utils/dates/clock';
+import { daysLeft, daysLeftText, couponStatusOf } from '@/utils/coupons/validity';
+import { formatShopTime } from '@/utils/dates/clock';
 import { testID } from '@/utils/testIds';
 
 /** Test IDs of the parts of a coupon. */
@@ -95,12 +95,12 @@ interface ValidityProps {
 export function ExpiryDate({ voucher, isShowStatus = false, ids = {} }: ValidityProps) {
   const { endDate } = voucher;
   const left = daysLeftText(voucher);
-  const status = statusOf(voucher);
+  const status = couponStatusOf(voucher);
   return (
     <View style={styles.validity}>
       {!!endDate && (
         <Text {...testID(ids.date)} style={styles.date}>
-          {I18n.t('cart$.promotionCodeAutoAppliedValidTil')} {shopTime(endDate, 'YYYY/MM/DD')}
+          {I18n.t('cart$.promotionCodeAutoAppliedValidTil')} {formatShopTime(endDate, 'YYYY/MM/DD')}
         </Text>
       )}
       {isShowStatus && status !== 'READY' ? (

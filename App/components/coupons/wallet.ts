@@ -1,14 +1,14 @@
 import type { VoucherInfo } from '@/services/coupons/records';
 import type { RootState } from '@/store/reducers';
-import { isReady, statusOf } from '@/utils/coupons/validity';
-import { timeOf } from '@/utils/dates/clock';
+import { isCouponReady, couponStatusOf } from '@/utils/coupons/validity';
+import { toTimestamp } from '@/utils/dates/clock';
 
 export type Kind = 'COUPON' | 'VOUCHER';
 
 const ORDER = ['RESERVED', 'READY', 'REDEEMED', 'EXPIRED'];
 /** Sorts unknown states last. */
-const rank = (voucher: VoucherInfo) => (ORDER.indexOf(statusOf(voucher)) + ORDER.length + 1) % (ORDER.length + 1);
-const endOf = ({ endDate }: VoucherInfo) => timeOf(endDate ?? null) || Infinity;
+const rank = (voucher: VoucherInfo) => (ORDER.indexOf(couponStatusOf(voucher)) + ORDER.length + 1) % (ORDER.length + 1);
+const endOf = ({ endDate }: VoucherInfo) => toTimestamp(endDate ?? null) || Infinity;
 
 /** Usable ones first, and among those, the ones that expire first. */
 export const sortVouchers = (vouchers: readonly VoucherInfo[] = []) =>
@@ -19,7 +19,7 @@ export const sortVouchers = (vouchers: readonly VoucherInfo[] = []) =>
   });
 
 /** Vouchers reserved for an unpaid order become available again if the payment fails. */
-export const isVoucherUsable = (voucher: VoucherInfo) => ['READY', 'RESERVED'].includes(statusOf(voucher));
+export const isVoucherUsable = (voucher: VoucherInfo) => ['READY', 'RESERVED'].includes(couponStatusOf(voucher));
 
 /** The e-vouchers that can pay for a cart, including those that already do. */
 export const vouchersForPayment = (vouchers: readonly VoucherInfo[], applied: readonly VoucherInfo[] = []) =>
@@ -27,7 +27,7 @@ export const vouchersForPayment = (vouchers: readonly VoucherInfo[], applied: re
     (voucher) =>
       voucher.type !== 'COUPON' &&
       voucher.voucherType !== 'PROMOTION' &&
-      (isReady(voucher) || applied.some(({ voucherCode }) => voucherCode === voucher.voucherCode)),
+      (isCouponReady(voucher) || applied.some(({ voucherCode }) => voucherCode === voucher.voucherCode)),
   );
 
 /**
@@ -39,4 +39,4 @@ export const hasCouponOverview = ({ base }: RootState) =>
 
 /** Whether the voucher counts towards the badges of the coupon tabs and the account page. */
 export const isCountedInBadges = (voucher: VoucherInfo) =>
-  isReady(voucher) || (voucher.type === 'VOUCHER' && isVoucherUsable(voucher));
+  isCouponReady(voucher) || (voucher.type === 'VOUCHER' && isVoucherUsable(voucher));

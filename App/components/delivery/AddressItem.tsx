@@ -12,7 +12,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import { UXCam } from '@/platform/sdk/uxcam';
 import type { CartAddress } from '@/services/cart/records';
 import type { RootState } from '@/store/reducers';
-import { phoneText } from '@/utils/account/contacts';
+import { formatPhoneNumber } from '@/utils/account/contacts';
 import { getAddressDisplay } from '@/utils/cart/addresses';
 import { isCC } from '@/utils/cart/modes';
 import { OUT_OF_REACH } from '@/utils/cart/refusalCodes';
@@ -84,7 +84,7 @@ const AddressItem = memo(function AddressItem({
   const isEditable = showEdit && editMode;
   const isTicked = isChosen && !rules.isNeverTicked && !initExpress;
   const address = getAddressDisplay(data, false, false, true);
-  const mobile = phoneText(data.mobileNumber);
+  const mobile = formatPhoneNumber(data.mobileNumber);
 
   const choose = () => {
     if (isExpress) {

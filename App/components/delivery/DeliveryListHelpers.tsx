@@ -10,7 +10,7 @@ import AppStore from '@/store/AppStore';
 import { showFailure } from '@/store/base/showFailure';
 import CartActions from '@/store/cart/slice';
 import { determineDeliveryMode } from '@/utils/cart/modes';
-import { shopTime } from '@/utils/dates/clock';
+import { formatShopTime } from '@/utils/dates/clock';
 import { ConfirmPop } from './ConfirmPop';
 import { StoreItem } from './StoreItem';
 
@@ -96,6 +96,6 @@ export const renderTitle = (index: number) => I18n.t(index === 0 ? 'delivery.add
 
 /** When the stock of the stores was last updated. */
 export const formatStockUpdateTime = (time?: string, show = false) =>
-  show && time ? shopTime(time, 'YYYY/MM/DD HH:mm') : '';
+  show && time ? formatShopTime(time, 'YYYY/MM/DD HH:mm') : '';
 
 const styles = StyleSheet.create({ line: { height: 1, marginHorizontal: 16, backgroundColor: palette.line } });

@@ -7,7 +7,7 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { Store } from '@/services/delivery/records';
 import type { RootState } from '@/store/reducers';
-import { phoneText } from '@/utils/account/contacts';
+import { formatPhoneNumber } from '@/utils/account/contacts';
 import { mediaUrl } from '@/utils/cart/products';
 import { isLatitudeOrLongitude } from '@/utils/delivery/places';
 import { StoreDisplayHelpers } from '@/utils/delivery/StoreDisplayHelpers';
@@ -102,7 +102,7 @@ export function StoreListItem({
         <View style={styles.texts}>
           {address?.phone?.split(' ').map((number) => (
             <Text key={number} style={textStyles.caption}>
-              {phoneText(number)}
+              {formatPhoneNumber(number)}
             </Text>
           ))}
         </View>

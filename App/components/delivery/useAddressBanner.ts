@@ -5,7 +5,7 @@ import { DeviceStore } from '@/platform/storage';
 import AccountActions, { type AddressBanner } from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
-import { formatFromNow, timeOf } from '@/utils/dates/clock';
+import { formatFromNow, toTimestamp } from '@/utils/dates/clock';
 import { isAppResumeFromBackground, useAppStateListener } from '@/utils/resume/appState';
 
 /** Each page with this banner, with its switch and the key under which the end of its pause is stored. */
@@ -48,7 +48,7 @@ export function useAddressBanner(currentPage: AddressBanner['currentPage']) {
 
   const look = useCallback(async () => {
     const end = await DeviceStore.getItem(key);
-    if (end && Date.now() < timeOf(end, { zone: ZONE })) return;
+    if (end && Date.now() < toTimestamp(end, { zone: ZONE })) return;
     await DeviceStore.setItem(key, formatFromNow(90, 'days', 'YYYY-MM-DD HH:mm:ss'));
     // The shopper closed the previous banner; this is a new one.
     tell(true);

@@ -2,7 +2,7 @@ import type { DateSlot } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import { dispatchAsync } from '@/store/dispatchAsync';
-import { type DateInput, shopTime } from '@/utils/dates/clock';
+import { type DateInput, formatShopTime } from '@/utils/dates/clock';
 import {
   EXPRESS_HOME_CLOSE_TIME,
   EXPRESS_HOME_OPEN_TIME,
@@ -27,7 +27,7 @@ export interface Service {
 /** Today's opening hours from the shop's settings, used if the store has no timeslots. */
 function usualHours() {
   const { STORE_START_TIME, STORE_END_TIME } = expressSettings();
-  const today = shopTime(Date.now(), 'YYYY-MM-DD');
+  const today = formatShopTime(Date.now(), 'YYYY-MM-DD');
   const at = (...setting: Parameters<typeof validateTimeInput>) =>
     `${today}T${formatTime(validateTimeInput(...setting))}:00+08:00`;
   return {

@@ -9,7 +9,7 @@ import GoodsActions from '@/store/product/slice';
 import { appliedPrice, isPriceFacet, withoutPreselectedFilters } from '@/utils/filters/filterQuery';
 import { appliedFacets } from '@/utils/listing/appliedFacets';
 import { decodeQuery } from '@/utils/listing/queryText';
-import { searchPlace, stockPlace } from '@/utils/listing/stockPlace';
+import { searchLocationParams, stockLocationParams } from '@/utils/listing/stockLocationParams';
 import { FilterPane } from './FilterPane';
 
 export interface FilterManagerHandle {
@@ -105,7 +105,7 @@ export function FilterManagerInPane({
 
   const search = async (asked: string, sort?: string) => {
     // The response becomes the first page of the list, so it must be for the same place as the following pages.
-    const placeOf = filterOOS || SEARCHES.includes(cameFrom) ? searchPlace : stockPlace;
+    const placeOf = filterOOS || SEARCHES.includes(cameFrom) ? searchLocationParams : stockLocationParams;
     const request = { query: asked, sort, ignoreSort, filterOOS, ...placeOf(AppStore.getState().cart.currentCart) };
     const { data } = rankingRequestOptions
       ? await ProductApi.searchProductListTopRanking<ListingAnswer>({

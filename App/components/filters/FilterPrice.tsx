@@ -7,7 +7,7 @@ import { sliderProps, SliderThumb } from '@/components/kit/SliderThumb';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { PriceRange } from '@/utils/filters/filterQuery';
-import { lowestStopIndex, highestStopIndex, stopped, type Settle } from '@/utils/filters/priceStops';
+import { lowestStopIndex, highestStopIndex, stopAtOtherEnd, type CorrectRange } from '@/utils/filters/priceStops';
 import { testID } from '@/utils/testIds';
 import { normalizeContact } from '@/utils/text';
 import { useFilterTestIds } from './useFilterTestIds';
@@ -19,7 +19,7 @@ interface Props {
   range?: PriceRange;
   onPriceChange: (range: PriceRange) => void;
   /** Corrects a typed price that is beyond the other end. */
-  settle?: Settle;
+  settle?: CorrectRange;
 }
 
 const amountIn = (text: string) =>
@@ -28,7 +28,7 @@ const amountIn = (text: string) =>
     .replace(/^0+(?=\d)/, '') || '0';
 
 /** A price range: a slider that stops at existing prices, and a field for each end. */
-export function FilterPrice({ stops, range, onPriceChange, settle = stopped }: Props) {
+export function FilterPrice({ stops, range, onPriceChange, settle = stopAtOtherEnd }: Props) {
   const ids = useFilterTestIds();
   const bounds: PriceRange = [Math.floor(stops[0] ?? 0), Math.ceil(stops.at(-1) ?? 0)];
   // While the shopper moves a thumb or types, an arriving response must not overwrite the input.

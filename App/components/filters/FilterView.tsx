@@ -8,8 +8,8 @@ import { useIsExpress } from '@/components/theme/useIsExpress';
 import { I18n } from '@/i18n';
 import type { Facet, FacetValue, ProductSearchResult } from '@/services/product/records';
 import { isPriceFacet } from '@/utils/filters/filterQuery';
-import { mergeFacets, listedValues, paneFacets } from '@/utils/filters/paneFacets';
-import { limitsOf, priceStops } from '@/utils/filters/priceStops';
+import { mergeFacets, sortedFacetValues, paneFacets } from '@/utils/filters/paneFacets';
+import { priceLimitsOf, priceStops } from '@/utils/filters/priceStops';
 import { getFilterCheckBoxArr } from '@/utils/listing/facets';
 import { testID } from '@/utils/testIds';
 import { afterTyping } from './afterTyping';
@@ -100,7 +100,7 @@ export function FilterView({ cameFrom, right, paneWidth, isOpen, onApply, onCanc
           <FilterPrice
             stops={stops}
             range={price}
-            onPriceChange={(range) => take({ price: limitsOf(range, stops, whole) })}
+            onPriceChange={(range) => take({ price: priceLimitsOf(range, stops, whole) })}
           />
         </FilterSection>
       );
@@ -186,7 +186,7 @@ export function FilterView({ cameFrom, right, paneWidth, isOpen, onApply, onCanc
           >
             <FilterSearch
               name={facetWithShowAll.name ?? ''}
-              values={shown(facetWithShowAll, listedValues(facetWithShowAll))}
+              values={shown(facetWithShowAll, sortedFacetValues(facetWithShowAll))}
               hasSearch={facetWithShowAll.code !== 'zuduCountryOfOrigin'}
               onTick={(value) => take({ facet: facetWithShowAll.code ?? '', value })}
               onComplete={closeList}

@@ -2,13 +2,13 @@ import { useRef, useState } from 'react';
 import type { ProductSearchResult } from '@/services/product/records';
 import {
   appliedPrice,
-  clearedQuery,
+  removeFacetValues,
   priceQuery,
   selectedValues,
   withSortField,
   type PriceRange,
 } from '@/utils/filters/filterQuery';
-import { sortOf } from '@/utils/listing/sortOf';
+import { appliedSortOf } from '@/utils/listing/appliedSortOf';
 
 /** An action of the shopper: tick or untick a value, clear a facet, change the price range, or reset everything. */
 type Step =
@@ -46,10 +46,10 @@ export function useFacetSearch({ response, orgResponse, wholeQuery = '', search 
   function queryFor(step: Step, before: ProductSearchResult) {
     if (step === 'reset') return wholeQuery;
     if ('price' in step) return priceQuery(before, step.price);
-    if ('cleared' in step) return clearedQuery(before, step.facet, step.cleared);
+    if ('cleared' in step) return removeFacetValues(before, step.facet, step.cleared);
     const { facet, value } = step;
     const found = findValue(before, facet, value)?.query?.query?.value;
-    return found ?? (selectedValues(before, facet).has(value) ? clearedQuery(before, facet, [value]) : undefined);
+    return found ?? (selectedValues(before, facet).has(value) ? removeFacetValues(before, facet, [value]) : undefined);
   }
   async function ask(step: Step) {
     const before = await last.current;
@@ -58,7 +58,9 @@ export function useFacetSearch({ response, orgResponse, wholeQuery = '', search 
     const query = isOvertaken ? undefined : queryFor(step, before);
     const known = step === 'reset' ? orgResponse : before;
     // If the request fails, the tick is undone.
-    const found = query ? await search(withSortField(query, before), sortOf(before)).catch(() => undefined) : known;
+    const found = query
+      ? await search(withSortField(query, before), appliedSortOf(before)).catch(() => undefined)
+      : known;
     if (found) setAnswer(found);
     else {
       failures.current += 1;

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View, type TextStyle, type ViewStyle } from 'react-native';
 import { font, palette, SCALE_MAX_WIDTH, blackAlpha, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { timeOf } from '@/utils/dates/clock';
+import { toTimestamp } from '@/utils/dates/clock';
 import { groupDigits } from '@/utils/text';
 import { ShadowCard } from './ShadowCard';
 
@@ -121,7 +121,7 @@ function CountdownTimer({ endDate, viewType = 'hero', activeFlashSale = false }:
     return () => clearInterval(timer);
   }, []);
   // An unreadable date counts as past.
-  const left = Math.max(0, timeOf(endDate, { now, zone: 'Z' }) - now || 0);
+  const left = Math.max(0, toTimestamp(endDate, { now, zone: 'Z' }) - now || 0);
   const isOver = viewType === 'hero' && !activeFlashSale;
   return (
     <View role="timer" style={places[viewType]}>

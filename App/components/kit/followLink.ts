@@ -4,7 +4,7 @@ import { handleDeeplinkJump, handleModuleLink } from '@/navigation/links/DeepLin
 import { openCallOrMail } from '@/platform/otherApps';
 import { webHostOf, findUrl, withoutToken } from '@/utils/links/url';
 import { isLmtDomain, isLmtHost } from '@/utils/links/webShop';
-import { decoded } from '@/utils/text';
+import { safeDecode } from '@/utils/text';
 
 const SCHEME = /^[a-z][\w+.-]*:/i;
 
@@ -14,7 +14,7 @@ export function webPageOfLink(link: string) {
   const text = link.trim().replace(/^\/\/(?=[^/])/, 'https://');
   if (!text) return undefined;
   if (!SCHEME.test(text)) return { contentType: 'URL', value: text.replace(/^\/*/, '/') };
-  const page = findUrl(text) ?? findUrl(decoded(text));
+  const page = findUrl(text) ?? findUrl(safeDecode(text));
   if (page && !isLmtDomain(page) && !isLmtHost(page)) return { contentType: 'EXURL', value: page };
   return webHostOf(text) ? { contentType: 'URL', value: text } : undefined;
 }

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { useSelector } from 'react-redux';
 import { inLanguage, LANG } from '@/i18n';
 import type { RootState } from '@/store/reducers';
-import { stockPlace } from '@/utils/listing/stockPlace';
+import { stockLocationParams } from '@/utils/listing/stockLocationParams';
 import { useGracePeriod } from './useGracePeriod';
 
 const hasCart = ({ cart: { currentCart } }: RootState) => Boolean(currentCart.code ?? currentCart.guid);
@@ -13,7 +13,7 @@ const hasCart = ({ cart: { currentCart } }: RootState) => Boolean(currentCart.co
  * names.
  */
 function selectDestination({ cart: { currentCart }, goods, base }: RootState) {
-  const { storeNumber, district } = stockPlace(currentCart);
+  const { storeNumber, district } = stockLocationParams(currentCart);
   const lang = inLanguage(LANG, base.session?.lang);
   return [lang, goods.timesEmptied, currentCart.deliveryMode?.code, storeNumber ?? district].join('/');
 }

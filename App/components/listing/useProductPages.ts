@@ -4,7 +4,7 @@ import { ifStillOnScreen } from '@/navigation/NavigationService';
 import type { ApiError } from '@/services/http/options';
 import type { Product, ProductSearchResult } from '@/services/product/records';
 import { showFailure } from '@/store/base/showFailure';
-import { sortOf } from '@/utils/listing/sortOf';
+import { appliedSortOf } from '@/utils/listing/appliedSortOf';
 import { checkHasMore } from '@/utils/paging';
 import type { GridHandle } from './grid/GoodsList';
 import type { SorterFilterGoodsListProps } from './SorterFilterGoodsList';
@@ -154,7 +154,7 @@ export function useProductPages({ first, destination, load, known, queryOf = que
       onApply(answer: ProductSearchResult) {
         const { sort } = choice;
         // If the list was sorted again while the filter was open, the filter's response has the old order.
-        const isSorted = sort === undefined || sortOf(answer) === sort;
+        const isSorted = sort === undefined || appliedSortOf(answer) === sort;
         choose({ ...choice, query: queryOf(answer) ?? '' }, isSorted ? answer : undefined);
       },
     } satisfies SorterFilterGoodsListProps,

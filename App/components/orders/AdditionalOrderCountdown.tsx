@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { ShadowCard } from '@/components/kit/ShadowCard';
 import { isBlockingOverlayOpen } from '@/components/popup/overlayList';
 import { palette, featureColors, textStyles } from '@/components/theme';
-import { timeOf } from '@/utils/dates/clock';
+import { toTimestamp } from '@/utils/dates/clock';
 
 /** The styles of the countdown. */
 export enum CountdownType {
@@ -31,7 +31,7 @@ const two = (value: number) => String(value).padStart(2, '0');
 /** Counts down until products can no longer be added to an order. Days are shown as hours. */
 export function AdditionalOrderCountdown({ endDate, countDownType = CountdownType.TYPE_ONE, onTimeUp }: Props) {
   const look = looks[countDownType];
-  const end = timeOf(endDate, { zone: 'Z' });
+  const end = toTimestamp(endDate, { zone: 'Z' });
   const [now, setNow] = useState(Date.now);
   const tick = useEffectEvent(() => {
     setNow(Date.now());

@@ -8,7 +8,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import AccountActions from '@/store/account/slice';
 import CartActions from '@/store/cart/slice';
-import { afterTap } from '@/utils/lastTaps';
+import { scheduleAfterTap } from '@/utils/lastTaps';
 import { MemberStore } from '@/utils/MemberStore';
 import { openSandbox } from '../../../tests/sandbox';
 import { Screens } from '../../../tests/Screens';
@@ -155,7 +155,7 @@ it('sends the last tap to the old cart before another one replaces it', async ()
   const list = open();
   await waitFor(() => expect(list.result.current.isReady).toBe(true));
   const goals: unknown[] = [];
-  const tap = () => afterTap(() => goals.push(usage()), 10_000);
+  const tap = () => scheduleAfterTap(() => goals.push(usage()), 10_000);
   tap();
   list.unmount();
   await isStandard(usage);

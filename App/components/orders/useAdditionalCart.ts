@@ -18,7 +18,7 @@ import OrderActions from '@/store/orders/slice';
 import { readOpenPayment } from '@/store/payment/openPayment';
 import { pollPayment } from '@/store/payment/pollPayment';
 import type { RootState } from '@/store/reducers';
-import { isAdditionalOrder, isUsualCart } from '@/utils/cart/modes';
+import { isAdditionalOrder, isStandardCart } from '@/utils/cart/modes';
 import { flushPendingTaps } from '@/utils/lastTaps';
 import { MemberStore } from '@/utils/MemberStore';
 import { orderNumberOf } from '@/utils/orders/codes';
@@ -164,7 +164,7 @@ export function useAdditionalCart(orderCode?: string) {
   // state.
   const isReplaced = useSelector(
     ({ base, cart }: RootState) =>
-      base.isLogin === true && Boolean(cart.currentCart.code) && isUsualCart(cart.currentCart),
+      base.isLogin === true && Boolean(cart.currentCart.code) && isStandardCart(cart.currentCart),
   );
   const restore = useEffectEvent(() => {
     if (isOpen && isReplaced && navigation?.isFocused()) open();

@@ -3,7 +3,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle, type HostInstance } f
 import { KeyboardAvoider } from '@/components/keyboard/KeyboardAvoider';
 import { guardBackKey } from '@/platform/backKey';
 import { makeInert, focusFirst } from '@/platform/focus';
-import { noteTouch } from '@/utils/lastTouch';
+import { recordTouch } from '@/utils/lastTouch';
 import { BodyBoundary } from './BodyBoundary';
 import { removeOverlay, listOverlays, settleRemovals, subscribe } from './overlayList';
 import { runSafely } from './runSafely';
@@ -51,7 +51,7 @@ export function CoverableLayer({ isCovered = false, takesFocus, style, children 
       tabIndex={takesFocus ? -1 : undefined}
       aria-hidden={isCovered}
       pointerEvents="box-none"
-      onStartShouldSetResponderCapture={noteTouch}
+      onStartShouldSetResponderCapture={recordTouch}
       style={style}
     >
       {children}

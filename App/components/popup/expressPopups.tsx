@@ -4,7 +4,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { backToStandardMode } from '@/store/express/backToStandardMode';
 import { OUTSIDE_HOURS, TODAY_FULL, TWO_DAYS_FULL } from '@/utils/cart/refusalCodes';
-import { shortTime } from '@/utils/express/hours';
+import { formatShortTime } from '@/utils/express/hours';
 import { TestIds, testID } from '@/utils/testIds';
 import { Popup, type PopupHandle } from './Popup';
 import { PopupStyles } from './PopupStyles';
@@ -112,7 +112,8 @@ export const showExceedsTodayTomorrowLimitPopupAtHomePage = (callback: () => voi
 
 /** The shop's text may contain the opening hours twice. */
 function withHours(text: string, opening: number, closing: number) {
-  const fillOnce = (part: string) => part.replace('{R1}', shortTime(opening)).replace('{R2}', shortTime(closing));
+  const fillOnce = (part: string) =>
+    part.replace('{R1}', formatShortTime(opening)).replace('{R2}', formatShortTime(closing));
   return fillOnce(fillOnce(text));
 }
 

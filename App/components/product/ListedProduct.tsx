@@ -18,7 +18,7 @@ import type { RootState } from '@/store/reducers';
 import { supportsCartDelivery } from '@/utils/cart/delivery';
 import { isCC } from '@/utils/cart/modes';
 import { getProductName, mediaUrl } from '@/utils/cart/products';
-import { deviceTime } from '@/utils/dates/clock';
+import { formatDeviceTime } from '@/utils/dates/clock';
 import { checkShowCcsEarliestTimeTag, checkShowCcsStoreOnlyTag } from '@/utils/product/deliveryMethods';
 import { checkIsOutOfStock } from '@/utils/product/stock';
 import { TestIds, testID } from '@/utils/testIds';
@@ -164,7 +164,7 @@ export const ListedProduct = memo((props: Props) => {
         </View>
         {!!product.lastPurchaseDate && (
           <Text style={styles.small}>
-            {`${I18n.t('wishlist.buyItAgain.lastPurchase')}: ${deviceTime(product.lastPurchaseDate, 'YYYY/MM/DD')}`}
+            {`${I18n.t('wishlist.buyItAgain.lastPurchase')}: ${formatDeviceTime(product.lastPurchaseDate, 'YYYY/MM/DD')}`}
           </Text>
         )}
         {isSoon && <PlainTag text={I18n.t('ccs.earliest.time')} />}

@@ -4,7 +4,7 @@ import { I18n } from '@/i18n';
 import type { Product } from '@/services/product/records';
 import type { RootState } from '@/store/reducers';
 import { isCC } from '@/utils/cart/modes';
-import { priceText } from '@/utils/money';
+import { formatPrice } from '@/utils/money';
 import { isMarkDownPrice } from '@/utils/product/card';
 import { getFullProductName } from '@/utils/product/names';
 import type { GoodsCardProps } from './cardProps';
@@ -38,7 +38,7 @@ export function usePricesOf() {
 export const ratingOf = ({ reviewAvgRating, averageRating }: Product) => Number(reviewAvgRating ?? averageRating) || 0;
 
 type Price = ReturnType<typeof pricesOf>['retailPrice'];
-const spoken = (price: Price) => (typeof price === 'object' ? priceText(price) : price && formatMoney(price));
+const spoken = (price: Price) => (typeof price === 'object' ? formatPrice(price) : price && formatMoney(price));
 
 /** The card's content as a label for screen readers. `offer` is the text on the image. */
 export function productCardLabel(card: GoodsCardProps, offer: string, prices: ReturnType<typeof pricesOf>) {

@@ -6,7 +6,7 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { Code, CodeType } from '@/platform/camera';
 import { AnimatedView } from '@/platform/motion';
-import { createGate } from '@/utils/scan/createGate';
+import { createDuplicateScanFilter } from '@/utils/scan/createDuplicateScanFilter';
 import { STORE_LINK } from '@/utils/scan/storeLink';
 import { CameraBackgroundBlur, type FrameProps } from './CameraBackgroundBlur';
 import { CameraPreview } from './CameraPreview';
@@ -31,7 +31,7 @@ interface Props {
   /** For Scan & Go: first the store's code is scanned, then the products in the basket. */
   scanAndGo?: 'store' | 'products';
   /** Remembers scanned codes, for callers that mount the scanner more than once. */
-  gate?: ReturnType<typeof createGate>;
+  gate?: ReturnType<typeof createDuplicateScanFilter>;
 }
 
 const readOf = ({ value, type }: Code): ScannedCode => ({
@@ -62,7 +62,7 @@ function useHint() {
 export function Scan({ onRead, ignores, scanAndGo, gate: known }: Props) {
   const camera = useCameraAccess();
   const [isTorchOn, setTorch] = useState(false);
-  const [own] = useState(createGate);
+  const [own] = useState(createDuplicateScanFilter);
   const gate = known ?? own;
   const hint = useHint();
   const { isOn } = camera;

@@ -2,7 +2,7 @@ import { alertError, showTooMax } from '@/components/popup/alerts';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { isDeliveryUndecided } from '@/utils/cart/delivery';
-import { afterTap } from '@/utils/lastTaps';
+import { scheduleAfterTap } from '@/utils/lastTaps';
 import { parseQuantity } from './parseQuantity';
 
 /** The props that determine the quantity. */
@@ -171,7 +171,7 @@ export function createStepper(first: StepperState, draw: (state: StepperState) =
     if (state.value > 0) return set({ expand: true });
     if (state.expandPrev) return;
     set({ expandPrev: true });
-    afterTap(() => {
+    scheduleAfterTap(() => {
       set({ expandPrev: false });
       // The cart may have been loaded meanwhile.
       if (state.value > 0) set({ expand: true });

@@ -13,7 +13,7 @@ import {
   timeslotText,
 } from '@/store/delivery/chosenTimeslot';
 import { isHD } from '@/utils/cart/modes';
-import { isOpen, pickupOption } from '@/utils/cart/timeslots';
+import { isTimeslotAvailable, pickupOption } from '@/utils/cart/timeslots';
 
 export const showDeliveryTimeslotsUpdateModal = (
   onConfirm?: () => void,
@@ -42,7 +42,7 @@ const bare = (text: string) => text.replace(/\s*\(.*?\)\s*/g, ' ');
 function takeAgain(seen: string) {
   const { timeslotList } = AppStore.getState().cart;
   const slots = pickupOption() ? [] : (timeslotList ?? []).flatMap(({ value }) => value?.slots ?? []);
-  const slot = slots.find((each) => isOpen(each) && bare(timeslotText(each)) === bare(seen));
+  const slot = slots.find((each) => isTimeslotAvailable(each) && bare(timeslotText(each)) === bare(seen));
   if (slot) chooseTimeslot(slot);
 }
 

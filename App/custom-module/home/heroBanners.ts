@@ -1,7 +1,7 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import type { MaterialBannerItem } from '@/services/home/advertising';
 import type { Localized, ModuleItem, ModuleLanguage } from '@/services/home/records';
-import { timeOf } from '@/utils/dates/clock';
+import { toTimestamp } from '@/utils/dates/clock';
 import type { CustomModuleProps } from '../props';
 
 /** A banner of the shop, or of an advertiser. */
@@ -11,7 +11,7 @@ export const isAdvertisement = (banner: HeroBanner): banner is MaterialBannerIte
 
 export function isCurrent({ startDate, endDate }: ModuleItem) {
   const now = Date.now();
-  return !endDate || (timeOf(startDate ?? '') < now && now < timeOf(endDate));
+  return !endDate || (toTimestamp(startDate ?? '') < now && now < toTimestamp(endDate));
 }
 
 const placeOf = ({ page_index }: MaterialBannerItem) => Number.parseInt(String(page_index), 10) || 0;

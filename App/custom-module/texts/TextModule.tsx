@@ -3,7 +3,7 @@ import { StyleSheet, useWindowDimensions } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, blackAlpha, textStyles } from '@/components/theme';
 import type { ModuleItem } from '@/services/home/records';
-import { timeOf } from '@/utils/dates/clock';
+import { toTimestamp } from '@/utils/dates/clock';
 import { getLocalized } from '@/utils/home/moduleConfig';
 import type { CustomModuleProps } from '../props';
 import { ScrollVertical } from './ScrollVertical';
@@ -12,7 +12,7 @@ import { ScrollVertical } from './ScrollVertical';
 function isCurrent({ startDate, endDate }: ModuleItem) {
   if (startDate === '' || endDate === '') return true;
   const now = Date.now();
-  return timeOf(startDate ?? null) < now && now < timeOf(endDate ?? null);
+  return toTimestamp(startDate ?? null) < now && now < toTimestamp(endDate ?? null);
 }
 
 /** News of the shop, one line at a time. */

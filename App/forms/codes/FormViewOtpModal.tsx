@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { I18n } from '@/i18n';
 import type { FormDefinition } from '@/services/forms/records';
 import type { HybrisError } from '@/services/http/options';
-import { phoneText } from '@/utils/account/contacts';
+import { formatPhoneNumber } from '@/utils/account/contacts';
 import { FormView } from '../FormView';
 import { CodeSheet, type CodeSheetProps } from './CodeSheet';
 
@@ -42,7 +42,7 @@ export function FormViewOtpModal({
   return (
     <CodeSheet
       {...sheet}
-      receiver={otpTarget.includes('@') ? otpTarget : phoneText(otpTarget, mobileCountryCode)}
+      receiver={otpTarget.includes('@') ? otpTarget : formatPhoneNumber(otpTarget, mobileCountryCode)}
       sent={otpPrefix}
       onRequestOtpToken={() => {
         setFlushed(true);

@@ -1,5 +1,5 @@
 import type { Facet, ProductSearchResult } from '@/services/product/records';
-import { decoded } from '@/utils/text';
+import { safeDecode } from '@/utils/text';
 import { ProductSourceType } from './enums';
 import { getQueryDataFromQuery, parseFinalURLToParams, replaceSortStrings } from './query';
 import type { AppliedValue, ControllerProps, FilterSortView, ProductSource, SearchRequest } from './types';
@@ -7,7 +7,7 @@ import type { AppliedValue, ControllerProps, FilterSortView, ProductSource, Sear
 /** The text of a query. It is decoded if it has no colons, because some servers encode those, too. */
 export function queryTextOf(link?: string | ProductSearchResult['currentQuery']) {
   const text = (typeof link === 'string' ? link : link?.query?.value) ?? '';
-  return text.includes(':') ? text : decoded(text);
+  return text.includes(':') ? text : safeDecode(text);
 }
 
 const byCodes = (codes: readonly string[]) => `::${codes.map((code) => `code:${code}`).join(':')}`;

@@ -1,6 +1,6 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { findUrl } from '@/utils/links/url';
-import { decoded } from '@/utils/text';
+import { safeDecode } from '@/utils/text';
 
 type Pairs = Readonly<Record<string, string | undefined>>;
 
@@ -24,7 +24,7 @@ const PAYMENT_APP = 'safepay/';
 /** The result of a payment, as returned by a payment app. The name `resultStatus` has several spellings there. */
 function readMemo(query = ''): Pairs {
   try {
-    const { memo } = JSON.parse(decoded(query)) as { memo?: object };
+    const { memo } = JSON.parse(safeDecode(query)) as { memo?: object };
     return Object.fromEntries(
       Object.entries(memo ?? {}).map(([name, value]) => [
         /^resultstatus$/i.test(name) ? 'resultStatus' : name,
@@ -46,7 +46,7 @@ export function parseUrl(url: string) {
 }
 
 /** The URL of the web page that a link contains, with the page's own query. */
-export const embeddedUrl = (url: string) => findUrl(url) ?? findUrl(decoded(url));
+export const embeddedUrl = (url: string) => findUrl(url) ?? findUrl(safeDecode(url));
 
 /**
  * The page in a link's parameter `url`. Parameters after "&" belong to the link, unless the page has a query itself.

@@ -7,7 +7,7 @@ import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import { shownTimeslot } from '@/store/delivery/chosenTimeslot';
 import type { RootState } from '@/store/reducers';
-import { shopTime } from '@/utils/dates/clock';
+import { formatShopTime } from '@/utils/dates/clock';
 import { checkTimeisAfter } from '@/utils/dates/DateUtils';
 import { getEarliestDeliveryTimeInCheckout } from '@/utils/express/hours';
 
@@ -18,8 +18,8 @@ export function returnDeliveryTime(start?: string, end?: string, days?: readonly
   const earliest = getEarliestDeliveryTimeInCheckout(start, end, minutes, isQuotaFull, days).getTime();
   // Without the setting, only the day is known.
   const time = earliest || Date.now();
-  const weekday = isEnglish() ? shopTime(time, 'ddd').toUpperCase() : shopTime(time, 'dddd');
-  return `${shopTime(time, 'YYYY/MM/DD')} (${weekday})${earliest ? ` ${shopTime(time, 'h:mmA')}` : ''}`;
+  const weekday = isEnglish() ? formatShopTime(time, 'ddd').toUpperCase() : formatShopTime(time, 'dddd');
+  return `${formatShopTime(time, 'YYYY/MM/DD')} (${weekday})${earliest ? ` ${formatShopTime(time, 'h:mmA')}` : ''}`;
 }
 
 /** When an express order placed now would arrive. Empty if no times are known. */

@@ -15,7 +15,7 @@ import { goodCardSize } from '@/utils/CardImageUrlHelpers';
 import { stripBpPrefix } from '@/utils/cart/ids';
 import { isCC } from '@/utils/cart/modes';
 import { getProductName } from '@/utils/cart/products';
-import { amountText, priceText } from '@/utils/money';
+import { formatAmount, formatPrice } from '@/utils/money';
 import { flashSalePriceOf } from '@/utils/product/card';
 import { checkIsOutOfStock } from '@/utils/product/stock';
 import { TestIds, testID } from '@/utils/testIds';
@@ -37,7 +37,7 @@ function Offer({ product }: { product: Product }) {
   const [{ totalDiscountedPrice: price, quantity } = {}] = product.zuduFirstMultiBuyDatas ?? [];
   if (checkIsOutOfStock(product))
     return <Text style={[styles.tag, styles.gone]}>{I18n.t('goodsCard.outOfStock')}</Text>;
-  const text = price?.value && quantity ? `${amountText(price.value)} / ${quantity}` : product.promotionFirstTag;
+  const text = price?.value && quantity ? `${formatAmount(price.value)} / ${quantity}` : product.promotionFirstTag;
   return text ? (
     <Text numberOfLines={1} style={styles.tag}>
       {text}
@@ -64,11 +64,11 @@ function Price({ product }: { product: Product }) {
     <View style={[styles.cell, styles.centred, styles.price]}>
       <View style={styles.line}>
         {!!now && now === zuduMarkDownMemPrice && <Image source={Images.cashleafPriceIcon} style={styles.member} />}
-        <Text style={styles.amount}>{priceText(now ?? zuduPrice)}</Text>
+        <Text style={styles.amount}>{formatPrice(now ?? zuduPrice)}</Text>
       </View>
       {!!now && (
-        <Text role="img" aria-label={I18n.t('goodsCard.oldPrice', { n: priceText(zuduPrice) })} style={styles.before}>
-          {priceText(zuduPrice)}
+        <Text role="img" aria-label={I18n.t('goodsCard.oldPrice', { n: formatPrice(zuduPrice) })} style={styles.before}>
+          {formatPrice(zuduPrice)}
         </Text>
       )}
     </View>

@@ -19,7 +19,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { VoucherInfo } from '@/services/coupons/records';
-import { statusOf } from '@/utils/coupons/validity';
+import { couponStatusOf } from '@/utils/coupons/validity';
 import { TestIds } from '@/utils/testIds';
 
 function Empty({ kind }: { kind: Kind }) {
@@ -43,7 +43,7 @@ function Empty({ kind }: { kind: Kind }) {
 
 function Card({ voucher }: { voucher: VoucherInfo }) {
   const navigation = useAppNavigation();
-  const isOver = ['EXPIRED', 'REDEEMED'].includes(statusOf(voucher));
+  const isOver = ['EXPIRED', 'REDEEMED'].includes(couponStatusOf(voucher));
   const open = isOver ? undefined : () => navigation.singlePush('ECouponEVoucherDetail', { coupon: voucher });
   const look = { isShowStatus: true, backdropColor: palette.page, onPress: open };
   return voucher.type === 'VOUCHER' ? (

@@ -1,6 +1,6 @@
 import type { SorterFilterParams } from '@/components/listing/SorterFilterGoodsList';
 import type { GoodsListEntry } from '@/store/product/slice';
-import { sortOf } from '@/utils/listing/sortOf';
+import { appliedSortOf } from '@/utils/listing/appliedSortOf';
 
 interface Tab {
   categoryCode: string;
@@ -20,5 +20,5 @@ export const normalizeCachedTabData = (entry?: Entry) => entry ?? nothing;
 
 /** Whether a category has no cached products in the current sort order. */
 export function shouldRequestTab({ cachedData, currentSortType }: { cachedData: Entry; currentSortType: string }) {
-  return sortOf(cachedData.response) !== currentSortType;
+  return appliedSortOf(cachedData.response) !== currentSortType;
 }

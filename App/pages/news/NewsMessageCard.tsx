@@ -9,7 +9,7 @@ import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { copyText } from '@/platform/clipboard';
 import type { NewsMessage } from '@/services/news/records';
-import { deviceTime } from '@/utils/dates/clock';
+import { formatDeviceTime } from '@/utils/dates/clock';
 import type { NewsTarget } from './newsTarget';
 import { newsTagOf } from './newsTypes';
 
@@ -75,7 +75,7 @@ export function NewsMessageCard({ message, isExpanded, toggle, landing, openLink
       )}
       <View style={styles.footer}>
         <Text style={[styles.tag, { color: tag.color, borderColor: tag.color }]}>{I18n.textOf(tag.tag)}</Text>
-        <Text style={styles.time}>{deviceTime(postDate, 'YYYY/MM/DD HH:mm')}</Text>
+        <Text style={styles.time}>{formatDeviceTime(postDate, 'YYYY/MM/DD HH:mm')}</Text>
       </View>
     </ShadowCard>
   );

@@ -6,7 +6,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
-import { sortOf } from '@/utils/listing/sortOf';
+import { appliedSortOf } from '@/utils/listing/appliedSortOf';
 import { openSandbox } from '../../../tests/sandbox';
 import { Screens } from '../../../tests/Screens';
 import { useSearchResults } from './useSearchResults';
@@ -47,7 +47,7 @@ function open(words: string, more: Partial<Parameters<typeof useSearchResults>[0
   const loadMore = () => act(() => now().loadMore());
   /** Waits until the list has this sort order. */
   const isSorted = async (sort: string) =>
-    waitFor(() => expect([sortOf(now().response), codes().length > 0]).toEqual([sort, true]));
+    waitFor(() => expect([appliedSortOf(now().response), codes().length > 0]).toEqual([sort, true]));
   return { now, codes, sortBy, loadMore, isSorted };
 }
 
@@ -134,7 +134,7 @@ it('keeps the chosen sort order and category while others are still loading', as
   sortBy('price-asc');
   tick('03010100');
   await waitFor(() => expect(codes()).toHaveLength(10));
-  expect([sortOf(now().response), category('03010100').selected]).toEqual(['price-asc', false]);
+  expect([appliedSortOf(now().response), category('03010100').selected]).toEqual(['price-asc', false]);
   // The filter offers the facets of the whole search again, not only those of the category.
   expect(now().wholeOf()).toBe(now().response);
 

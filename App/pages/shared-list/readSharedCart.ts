@@ -1,7 +1,7 @@
 import type { ProductItem } from '@/components/cart/EntryRow';
 import type { CartEntry, SharedList } from '@/services/cart/records';
 import type { WishlistEntry } from '@/services/wishlist/records';
-import { amountText } from '@/utils/money';
+import { formatAmount } from '@/utils/money';
 
 export const SHARED_CART_EXPIRED = 'E150123';
 
@@ -22,7 +22,7 @@ export function toProductItem({ product = {} }: WishlistEntry): ProductItem {
     picture: product.images?.[0]?.url,
     name: product.zuduProductName ?? product.name ?? '',
     size: product.contentSizeUnit,
-    price: price?.formattedValue ?? (zuduPrice?.value === undefined ? '' : amountText(zuduPrice.value)),
+    price: price?.formattedValue ?? (zuduPrice?.value === undefined ? '' : formatAmount(zuduPrice.value)),
     isOutOfStock: status === 'outOfStock',
   };
 }

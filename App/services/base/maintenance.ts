@@ -1,5 +1,5 @@
 import { DeviceStore } from '@/platform/storage';
-import { readSaved } from '@/utils/readSaved';
+import { readStoredJson } from '@/utils/readStoredJson';
 import type { MaintenanceConfig } from './records';
 
 export const MAINTAIN_PAGE_CONFIG_KEY = '__MAINTAIN_PAGE_CONFIG_KEY__';
@@ -8,4 +8,4 @@ export const MAINTAIN_PAGE_CONFIG_KEY = '__MAINTAIN_PAGE_CONFIG_KEY__';
 export const saveMaintenanceConfig = (record: MaintenanceConfig) =>
   DeviceStore.setItem(MAINTAIN_PAGE_CONFIG_KEY, JSON.stringify(record)).catch(() => undefined);
 
-export const getMaintainPageConfig = () => readSaved<MaintenanceConfig>(MAINTAIN_PAGE_CONFIG_KEY);
+export const getMaintainPageConfig = () => readStoredJson<MaintenanceConfig>(MAINTAIN_PAGE_CONFIG_KEY);

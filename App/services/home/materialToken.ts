@@ -1,4 +1,4 @@
-import { readSecret, saveSecret } from '@/utils/readSaved';
+import { readSecret, saveSecret } from '@/utils/readStoredJson';
 import { CmsApi } from './CmsApi';
 import { hasMaterialAds, type MaterialToken } from './materialRequest';
 

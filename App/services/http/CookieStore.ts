@@ -1,7 +1,7 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { cookieJar } from '@/platform/cookies';
 import { DeviceStore } from '@/platform/storage';
-import { readSecret, saveSecret } from '@/utils/readSaved';
+import { readSecret, saveSecret } from '@/utils/readStoredJson';
 import type { ApiResponse } from './options';
 
 const KEY = '__cookie__';

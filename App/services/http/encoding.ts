@@ -1,5 +1,5 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { decoded } from '@/utils/text';
+import { safeDecode } from '@/utils/text';
 import { commerceLanguage } from './language';
 import type { ApiRequest, Fields } from './options';
 
@@ -28,7 +28,7 @@ const EXPRESS = 'HomeExpressDelivery-zuvar';
  * URL-encoded.
  */
 function searchText({ query, deliveryMode }: Fields, url: string) {
-  const text = deliveryMode === EXPRESS ? decoded(String(query)) : String(query);
+  const text = deliveryMode === EXPRESS ? safeDecode(String(query)) : String(query);
   const spaced = text.replaceAll('+', ' ');
   return url.includes('products/search') ? spaced.replaceAll('@#$', '+') : spaced;
 }

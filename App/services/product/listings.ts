@@ -8,7 +8,7 @@ import {
   setSearchApiDeliveryParam,
   shouldPreserveSearchQuery,
 } from '@/utils/listing/SearchQueryBuilder';
-import { decoded } from '@/utils/text';
+import { safeDecode } from '@/utils/text';
 import type { ProductSearchResult } from './records';
 import type { ListingRequest, PromotionData } from './requests';
 import { SearchClient } from './searchClient';
@@ -108,7 +108,7 @@ function read(request: ListingRequest, sort: string) {
  */
 function overruled(query: string, { isExclusive, productCodes = [], originalPathValue = '' }: ListingRequest) {
   if (shouldPreserveSearchQuery(query)) return query;
-  if (originalPathValue.includes('q=')) return decoded(originalPathValue.replace(/^[^=]*=/, ''));
+  if (originalPathValue.includes('q=')) return safeDecode(originalPathValue.replace(/^[^=]*=/, ''));
   return isExclusive ? productCodes.join(', ') : query;
 }
 

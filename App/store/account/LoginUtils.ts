@@ -14,7 +14,7 @@ import { isK7TempCustomer } from '@/services/authorization/PkceUtils';
 import { descriptionOf, isLoginRefusal } from '@/services/authorization/refusals';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { ApiError } from '@/services/http/options';
-import { handOver } from '@/utils/account/handOver';
+import { handOverSecrets } from '@/utils/account/handOverSecrets';
 import { getCashleafFormIdByLoginResultType, LoginResultCodes } from '@/utils/account/LoginResultCodes';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import AppStore from '../AppStore';
@@ -96,7 +96,7 @@ async function completeMembership(login: Login, accessToken: string, lead: Lead)
   if (loginResultType === LoginResultCodes.CF1_BIND_CARD_PWD_VERIFY) return;
   const formId = getCashleafFormIdByLoginResultType(loginResultType);
   lead(() => {
-    handOver(loginResultType, { username: userId, password, accessToken, profile });
+    handOverSecrets(loginResultType, { username: userId, password, accessToken, profile });
     if (!openByName(loginResultType, { ...back, formId }))
       alertError({ content: I18n.t('login.unfinished'), content_group: 'login' });
   }, abandonSignUp);

@@ -27,7 +27,7 @@ import { http } from '@/services/http/ApiClient';
 import { cncDeliveryMode } from '@/utils/cart/modes';
 import { checkAlreadyInCart } from '@/utils/cart/products';
 import { queue_batchRemove, type QuantityEdit } from '@/utils/cart/removals';
-import { isOpen } from '@/utils/cart/timeslots';
+import { isTimeslotAvailable } from '@/utils/cart/timeslots';
 import { createSandbox } from '../../../sandbox/app';
 import { createRandomGenerator } from '../../../sandbox/spoil';
 import { fakeTime } from '../../../tests/fakeTime';
@@ -286,7 +286,8 @@ const refresh = () =>
 let firstDay = '';
 const today = () => new Date().toLocaleDateString('en', { timeZone: 'Asia/Hong_Kong' });
 const openTimes = () =>
-  state().cart.timeslotList?.flatMap(({ value }) => value?.slots?.filter((slot) => isOpen(slot)) ?? []) ?? [];
+  state().cart.timeslotList?.flatMap(({ value }) => value?.slots?.filter((slot) => isTimeslotAvailable(slot)) ?? []) ??
+  [];
 function chooseTime() {
   const time = pick(openTimes());
   if (!time) return loadTimeslots();

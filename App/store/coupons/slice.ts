@@ -1,5 +1,5 @@
 import type { StockAlarm, VoucherInfo } from '@/services/coupons/records';
-import { isReady } from '@/utils/coupons/validity';
+import { isCouponReady } from '@/utils/coupons/validity';
 import { defineActions, mergeHandlers, unchanged } from '../defineActions';
 
 type Vouchers = readonly VoucherInfo[];
@@ -39,8 +39,8 @@ const setters = {
     return {
       ...LOADED,
       couponList: list,
-      applicableList: vouchers?.filter(isReady) ?? null,
-      inapplicableList: vouchers?.filter((voucher) => !isReady(voucher)) ?? null,
+      applicableList: vouchers?.filter(isCouponReady) ?? null,
+      inapplicableList: vouchers?.filter((voucher) => !isCouponReady(voucher)) ?? null,
     };
   },
   getCouponListFailure: failed,

@@ -1,5 +1,5 @@
 import type { TimeSlot } from '@/services/cart/records';
-import { getCurrentEarliestDeliveryTimeslot, isOpen } from '@/utils/cart/timeslots';
+import { getCurrentEarliestDeliveryTimeslot, isTimeslotAvailable } from '@/utils/cart/timeslots';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
 import { MemberStore } from '@/utils/MemberStore';
 import AppStore from '../AppStore';
@@ -53,7 +53,7 @@ export async function restoreTimeslot(last?: TimeSlot) {
   const known = await readLastTimeslotText();
   const { isSelectedTimeSlot, timeslotList } = AppStore.getState().cart;
   if (isSelectedTimeSlot) return;
-  const slots = timeslotList?.flatMap(({ value }) => value?.slots ?? []).filter(isOpen) ?? [];
+  const slots = timeslotList?.flatMap(({ value }) => value?.slots ?? []).filter(isTimeslotAvailable) ?? [];
   const again = slots.find(({ id }) => id === last?.id) ?? slots.find((slot) => isSameTime(timeslotText(slot), known));
   if (again) chooseTimeslot(again);
 }

@@ -6,7 +6,7 @@ import { reportError } from '@/platform/errors';
 import { CartApi } from '@/services/cart/CartApi';
 import type { DateSlot, TimeSlot } from '@/services/cart/records';
 import { isCC, isPickUpCounter } from '@/utils/cart/modes';
-import { isOpen, PICKUP_OPTIONS, pickupOption } from '@/utils/cart/timeslots';
+import { isTimeslotAvailable, PICKUP_OPTIONS, pickupOption } from '@/utils/cart/timeslots';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
 import { nullToUndefined } from '@/utils/nullToUndefined';
@@ -24,7 +24,7 @@ function earliestOf(days: readonly DateSlot[], lang?: string): TimeSlot {
   const option = pickupOption();
   const slot = (option ? [days[PICKUP_OPTIONS.indexOf(option)] ?? {}] : days)
     .flatMap(({ value }) => value?.slots ?? [])
-    .find(isOpen);
+    .find(isTimeslotAvailable);
   return slot ? { ...slot, displayTime: formatDeliveryTimeslot(slot, lang, true) } : {};
 }
 

@@ -5,7 +5,7 @@ import { reportError } from '@/platform/errors';
 import { CartApi } from '@/services/cart/CartApi';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
-import { isUsualCart } from '@/utils/cart/modes';
+import { isStandardCart } from '@/utils/cart/modes';
 import AppStore from '../AppStore';
 import { userId } from '../base/slice';
 import { currentCartId, getCurrentCart } from '../cart/selectors';
@@ -50,7 +50,7 @@ export function handleValidationError(error: ApiError): Refusal | undefined {
   const code = getHybrisErrorCode(error);
   const errors = errorsOf(error);
   // The pages of other kinds of carts show the problem themselves.
-  const isUsual = isUsualCart(getCurrentCart(AppStore.getState()));
+  const isUsual = isStandardCart(getCurrentCart(AppStore.getState()));
   const keep = () => AppStore.dispatch(CartActions.setValidateCartResponse(error.data));
   if (FeatureFlags.isEnableFreebieQuantity() && isOnlyFreeGiftOutOfStockError(errors)) {
     keep();

@@ -8,7 +8,7 @@ import type { PlacedOrder } from '@/services/orders/records';
 import { md5 } from '@/utils/CryptoUtils';
 import { isTrustedHost, toUrl, webHostOf } from '@/utils/links/url';
 import { orderNumberOf } from '@/utils/orders/codes';
-import { readSaved } from '@/utils/readSaved';
+import { readStoredJson } from '@/utils/readStoredJson';
 import AppStore from '../AppStore';
 import CartActions from '../cart/slice';
 
@@ -54,7 +54,7 @@ function placeOfMember() {
 }
 export async function readOpenPayment(): Promise<OpenPayment | undefined> {
   const place = placeOfMember();
-  return place ? readSaved(place) : undefined;
+  return place ? readStoredJson(place) : undefined;
 }
 export async function rememberPayment(payment?: OpenPayment) {
   AppStore.dispatch(CartActions.setCartInDoubt(payment?.cart));

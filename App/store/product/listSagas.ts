@@ -9,7 +9,7 @@ import type { ProductSearchResult } from '@/services/product/records';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { decodeQuery } from '@/utils/listing/queryText';
 import { handleFilterParams } from '@/utils/listing/SearchQueryBuilder';
-import { searchPlace, stockPlace } from '@/utils/listing/stockPlace';
+import { searchLocationParams, stockLocationParams } from '@/utils/listing/stockLocationParams';
 import { setFilterCacheByFacets } from '../filters/sagas';
 import type { RootState } from '../reducers';
 import SearchActions from '../search/slice';
@@ -25,9 +25,11 @@ interface Found {
   isFilter: boolean;
 }
 
-type Place = ReturnType<typeof stockPlace>;
+type Place = ReturnType<typeof stockLocationParams>;
 const whereTo = ({ filterOOS }: GoodsListRequest) =>
-  select(({ cart }: RootState) => (filterOOS ? searchPlace(cart.currentCart) : stockPlace(cart.currentCart)));
+  select(({ cart }: RootState) =>
+    filterOOS ? searchLocationParams(cart.currentCart) : stockLocationParams(cart.currentCart),
+  );
 
 const keyOf = ({ isExclusive, goodListCurrentCode, categoryCode, allPromotionCodes }: GoodsListRequest) =>
   goodListCurrentCode || (isExclusive ? 'exclusive' : categoryCode || allPromotionCodes || 'all');

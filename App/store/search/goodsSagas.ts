@@ -4,7 +4,7 @@ import { Loading } from '@/components/loading/Loading';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import type { ListingAnswer } from '@/services/product/listings';
 import { ProductApi } from '@/services/product/ProductApi';
-import { searchPlace } from '@/utils/listing/stockPlace';
+import { searchLocationParams } from '@/utils/listing/stockLocationParams';
 import { setFilterCacheByFacets } from '../filters/sagas';
 import { fetchListingPage, putSearchResults } from '../product/listSagas';
 import { normalizeSearchResult } from '../product/normalizeSearchResult';
@@ -32,7 +32,7 @@ function* preview({ cameFrom, ranking, ...data }: GoodsListRequest, storeNumber?
 }
 
 function* search({ data, onSuccess, onFailure }: Action) {
-  const place = yield* select(({ cart }: RootState) => searchPlace(cart.currentCart));
+  const place = yield* select(({ cart }: RootState) => searchLocationParams(cart.currentCart));
   if (data.isFilter === true && !data.filterResponse && !data.currentPage) {
     const answer = yield* preview(data, place.storeNumber);
     return answer.data ? onSuccess?.(undefined, answer.data) : onFailure?.(answer);

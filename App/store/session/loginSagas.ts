@@ -8,7 +8,7 @@ import { AppDeviceApi } from '@/services/base/AppDeviceApi';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
 import { commerceLanguage } from '@/services/http/language';
-import { isUsualCart } from '@/utils/cart/modes';
+import { isStandardCart } from '@/utils/cart/modes';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { CryptoUtils } from '@/utils/CryptoUtils';
 import AccountActions from '../account/slice';
@@ -95,7 +95,7 @@ function* moveCartLater() {
 }
 
 /** The shopper keeps an express cart, or one that adds to a placed order, whatever happens to the usual one. */
-const keepsOtherCart = () => !isUsualCart(AppStore.getState().cart.currentCart) || initialCartUsage() === 'EXPRESS';
+const keepsOtherCart = () => !isStandardCart(AppStore.getState().cart.currentCart) || initialCartUsage() === 'EXPRESS';
 
 function* moveCart() {
   // Products tapped just before the login belong to the guest's cart, so they are sent first.

@@ -3,12 +3,12 @@ import { Loading } from '@/components/loading/Loading';
 import { setToastView } from '@/components/toast/Toast';
 import { NavigationService } from '@/navigation/NavigationService';
 import { DeviceStore } from '@/platform/storage';
-import { handOver } from '@/utils/account/handOver';
+import { handOverSecrets } from '@/utils/account/handOverSecrets';
 import { openSandbox } from '../../../tests/sandbox';
 import { CHAN, logIn, startSession } from '../../../tests/session';
 import BaseActions from '../base/slice';
 
-vi.mock('@/utils/account/handOver');
+vi.mock('@/utils/account/handOverSecrets');
 const shop = openSandbox();
 const navigate = vi.spyOn(NavigationService, 'navigate');
 const replace = vi.spyOn(NavigationService, 'replace');
@@ -31,7 +31,7 @@ describe('a sign-up', () => {
     expect(session.base()).toMatchObject({ signUpStatus: 'signUpSuccess', isLogin: false });
     expect(replace.mock.calls).toEqual([['ThankYou']]);
     const credentials = { username: 'new@larchmart.example', password: 'Larch2027' };
-    expect(handOver).toHaveBeenCalledWith('ThankYou', credentials);
+    expect(handOverSecrets).toHaveBeenCalledWith('ThankYou', credentials);
     await logIn(session.store, credentials);
     expect(session.base().isLogin).toBe(true);
   });

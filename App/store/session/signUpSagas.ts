@@ -7,7 +7,7 @@ import type { Profile } from '@/services/account/records';
 import { UserApi } from '@/services/account/UserApi';
 import { isFailureBody } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
-import { handOver } from '@/utils/account/handOver';
+import { handOverSecrets } from '@/utils/account/handOverSecrets';
 import AppStore from '../AppStore';
 import { showFailure } from '../base/showFailure';
 import BaseActions from '../base/slice';
@@ -34,7 +34,7 @@ export function* signUp({ param }: Pick<ReturnType<typeof BaseActions.signUp>, '
     yield* put(BaseActions.setProfileInfo(profile, { name: 'signUp' }, true));
     FAEventLogger.sendSignUpEventLog();
     const { email, pwd } = param.registerForm;
-    handOver('ThankYou', { username: email, password: pwd });
+    handOverSecrets('ThankYou', { username: email, password: pwd });
     thank();
   } catch (error) {
     const { data, message } = toUserFacingError(error);

@@ -5,7 +5,7 @@ import { DeviceStore } from '@/platform/storage';
 import { CartApi } from '@/services/cart/CartApi';
 import { CmsApi } from '@/services/home/CmsApi';
 import { findHybrisErrorMessage } from '@/services/http/errorMessages';
-import { readSaved } from '@/utils/readSaved';
+import { readStoredJson } from '@/utils/readStoredJson';
 import { openSandbox } from '../../../tests/sandbox';
 import { authenticateStore, logIn, startSession } from '../../../tests/session';
 import AccountActions from '../account/slice';
@@ -78,7 +78,7 @@ it('restores the guest’s cart with its products', async () => {
   await finished();
   // The free carton is not included in the quantity, because the shopper cannot remove it.
   expect(session.cart()).toMatchObject({ guid, currentCart: { guid }, itemCodeToQuantityMap: { 301000: 2 } });
-  expect(await readSaved('guestPlace')).toMatchObject({
+  expect(await readStoredJson('guestPlace')).toMatchObject({
     selectedDistrict: session.cart().currentCart.selectedDistrict,
   });
 });

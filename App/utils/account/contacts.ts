@@ -63,7 +63,7 @@ export const PrefixChangeValidatePhone =
 const HONG_KONG = '852';
 
 /** Formats a number for display: "5123 4567", or with the country code if it is not from Hong Kong. */
-export function phoneText(number: string | number = '', country: string | number = HONG_KONG) {
+export function formatPhoneNumber(number: string | number = '', country: string | number = HONG_KONG) {
   const spaced = String(number).replace(/^(\d{4})(\d{4})$/, '$1 $2');
   const code = String(country).replace('+', '');
   return spaced && code && code !== HONG_KONG ? `+${code} ${spaced}` : spaced;

@@ -1,6 +1,6 @@
 import type { CartEntry, CartWsDTO, Supplier } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
-import { timeOf } from '@/utils/dates/clock';
+import { toTimestamp } from '@/utils/dates/clock';
 
 /** Cart lines that are delivered together. */
 export interface DeliveryGroup {
@@ -77,5 +77,5 @@ export const findFlagshipStoreFastDeliveryTime = (cart: CartWsDTO | undefined, s
   cart?.entries
     ?.filter(({ supplier }) => supplier?.code === supplierCode)
     .flatMap(({ product }) => product?.fastestDeliveryDate ?? [])
-    .filter((day) => !Number.isNaN(timeOf(day)))
+    .filter((day) => !Number.isNaN(toTimestamp(day)))
     .toSorted()[0];

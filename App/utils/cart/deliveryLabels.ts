@@ -3,7 +3,7 @@ import { I18n, type TextKey } from '@/i18n';
 import { Images } from '@/images';
 import type { CartWsDTO, ConsignmentDelivery } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
-import { priceText } from '@/utils/money';
+import { formatPrice } from '@/utils/money';
 import { getCurrentDeliveryMode } from './delivery';
 
 /** The platform's names for deliveries and zones, in any language it may send. */
@@ -64,6 +64,6 @@ export function getSupplierName(
   if (supplier?.name) return supplier.name;
   if (!rozoravoDelivery) return '';
   return FeatureFlags.enableNewLmtDeliveryFeeThreshold()
-    ? I18n.t('delivery.newLmtDeliveryFeeThreshold', { n: priceText(freeDeliveryThreshold) })
+    ? I18n.t('delivery.newLmtDeliveryFeeThreshold', { n: formatPrice(freeDeliveryThreshold) })
     : I18n.t('delivery.lmtDeliveryFeeThreshold');
 }

@@ -70,7 +70,7 @@ export function availableQuantityOf(line: CartEntry, errors: readonly CartValida
 
 type Refusal = { errors?: readonly CartValidationError[] } | undefined;
 /** Returns a function that finds the lines that were rejected with one of these codes. */
-export const linesWith =
+export const linesRejectedWith =
   (...codes: string[]) =>
   (lines: readonly CartEntry[], refusal: Refusal) => {
     const errors = refusal?.errors?.filter(({ msgCode = '' }) => codes.includes(msgCode)) ?? [];
@@ -78,11 +78,11 @@ export const linesWith =
     return lines.filter((line) => meant.has(line));
   };
 
-export const getOutOfStockProduct = linesWith(OUT_OF_STOCK);
-export const getInsufficientProduct = linesWith(INSUFFICIENT_STOCK);
-export const getSDDProduct = linesWith('E110028');
-export const getNotSupportCrossBorderProduct = linesWith('E110044');
-export const getDeliveryNotSupportedProduct = linesWith(
+export const getOutOfStockProduct = linesRejectedWith(OUT_OF_STOCK);
+export const getInsufficientProduct = linesRejectedWith(INSUFFICIENT_STOCK);
+export const getSDDProduct = linesRejectedWith('E110028');
+export const getNotSupportCrossBorderProduct = linesRejectedWith('E110044');
+export const getDeliveryNotSupportedProduct = linesRejectedWith(
   'E110009',
   'E110044',
   'E110032',

@@ -50,7 +50,7 @@ export const isExpressMode = (cart?: Kind) =>
 export const isAdditionalOrder = (cart?: Kind) => cart?.cartUsage === 'ADDITIONAL_ORDER';
 export const isStandardMode = (cart?: Kind) => cart?.cartUsage === 'STANDARD';
 /** Whether the cart is neither express nor an additional order. A guest's cart is usual too, but has no `cartUsage`. */
-export const isUsualCart = (cart?: Kind) => !isExpressMode(cart) && !isAdditionalOrder(cart);
+export const isStandardCart = (cart?: Kind) => !isExpressMode(cart) && !isAdditionalOrder(cart);
 
 export const isHD = (cart?: Kind) => cart?.deliveryMode?.type === DeliveryModeCodeType.HOME;
 export const isHDE = (cart?: Kind) => cart?.deliveryMode?.type === DeliveryModeCodeType.HOME_EXPRESS;

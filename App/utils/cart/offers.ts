@@ -2,7 +2,7 @@ import { I18n } from '@/i18n';
 import type { BuConfig } from '@/services/base/records';
 import type { AppliedPromotion, CartEntry, CartProduct, CartWsDTO } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
-import { priceText } from '@/utils/money';
+import { formatPrice } from '@/utils/money';
 import { checkZuduSupportedDeliveryMethod } from './delivery';
 import { isAdditionalOrder } from './modes';
 import { cartEntryData, entryComponent } from './products';
@@ -32,7 +32,7 @@ function promotionRows({ appliedPromotions }: CartWsDTO): OfferRow[] {
     .map(({ couponCode, message, amount, promoNumber }) => ({
       name: couponCode,
       desc: message,
-      value: `-${priceText(amount)}`,
+      value: `-${formatPrice(amount)}`,
       promoNumber,
     }));
 }
@@ -40,7 +40,9 @@ function promotionRows({ appliedPromotions }: CartWsDTO): OfferRow[] {
 function pointRows({ payWithPointsMoneyValue, rewardLoyaltyPoints }: CartWsDTO): OfferRow[] {
   const earned = I18n.t('cart$.earned');
   return [
-    ...(payWithPointsMoneyValue ? [{ desc: I18n.t('cart$.redeemed'), value: priceText(payWithPointsMoneyValue) }] : []),
+    ...(payWithPointsMoneyValue
+      ? [{ desc: I18n.t('cart$.redeemed'), value: formatPrice(payWithPointsMoneyValue) }]
+      : []),
     ...(rewardLoyaltyPoints
       ? [{ name: earned, desc: earned, value: `${rewardLoyaltyPoints}${I18n.t('cart$.earnedUnit')}` }]
       : []),
@@ -53,7 +55,7 @@ const sections = {
   eVoucher: ({ appliedVoucherDetails }: CartWsDTO): OfferRow[] =>
     (appliedVoucherDetails ?? []).flatMap(({ description, valueFormatted }) =>
       description && valueFormatted
-        ? [{ desc: description, value: `-${priceText({ formattedValue: valueFormatted })}` }]
+        ? [{ desc: description, value: `-${formatPrice({ formattedValue: valueFormatted })}` }]
         : [],
     ),
   eStamp: ({ earnedEStamps }: CartWsDTO): OfferRow[] =>

@@ -1,10 +1,10 @@
 import { isEnglish } from '@/i18n';
 import type { DateSlot } from '@/services/cart/records';
-import { shopTime } from '@/utils/dates/clock';
+import { formatShopTime } from '@/utils/dates/clock';
 
 /** Whether an order placed now can only be collected on another day. */
 export const ccsCnCisNextDay = (day?: DateSlot) =>
-  day !== undefined && shopTime(day.key ?? null, 'YYYYMMDD') !== shopTime(Date.now(), 'YYYYMMDD');
+  day !== undefined && formatShopTime(day.key ?? null, 'YYYYMMDD') !== formatShopTime(Date.now(), 'YYYYMMDD');
 
 export function ccsCnCisQuotaFull(day?: DateSlot) {
   const slots = day?.value?.slots ?? [];
@@ -13,4 +13,4 @@ export function ccsCnCisQuotaFull(day?: DateSlot) {
 
 /** "2024/03/05 (Tue)" */
 export const ccsStandardDateText = (day?: DateSlot, lang?: string) =>
-  day?.key ? shopTime(day.key, isEnglish(lang) ? 'YYYY/MM/DD (ddd)' : 'M月D日(dddd)') : '';
+  day?.key ? formatShopTime(day.key, isEnglish(lang) ? 'YYYY/MM/DD (ddd)' : 'M月D日(dddd)') : '';

@@ -42,7 +42,7 @@ export const queue_batchRemove: CartEditRequest[] = [];
  * precedence, and the number only decides between lines with the same product. A free gift is never mistaken for bought
  * items of its product.
  */
-export function editedLine(entries: readonly CartEntry[], { entry, productCode }: QuantityEdit, isGift = false) {
+export function findEditedLine(entries: readonly CartEntry[], { entry, productCode }: QuantityEdit, isGift = false) {
   const isNumbered = ({ entryNumber }: CartEntry) => Number(entryNumber) === Number(entry);
   if (!productCode) return entries.find(isNumbered);
   const lines = entries.filter(({ product, isGwp }) => product?.code === productCode && Boolean(isGwp) === isGift);
@@ -55,7 +55,7 @@ export function withoutRemoved(
   removals: readonly CartEditRequest[] = queue_batchRemove,
 ) {
   const removed = new Set(
-    removals.flatMap(({ editingQuantity }) => editingQuantity.map((edit) => editedLine(entries, edit))),
+    removals.flatMap(({ editingQuantity }) => editingQuantity.map((edit) => findEditedLine(entries, edit))),
   );
   return removed.size ? entries.filter((entry) => !removed.has(entry)) : entries;
 }

@@ -3,11 +3,11 @@ import type { CartWsDTO, TimeSlot } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import { cncDeliveryMode, DeliveryModeType, isExpressMode } from './modes';
 
-export const isOpen = (slot?: TimeSlot) => slot?.status === 'AVAILABLE';
+export const isTimeslotAvailable = (slot?: TimeSlot) => slot?.status === 'AVAILABLE';
 const slots = () => AppStore.getState().cart.timeslotList?.flatMap(({ value }) => value?.slots ?? []) ?? [];
 
 const canBeHad = (wanted: object): wanted is TimeSlot =>
-  'id' in wanted && slots().some((slot) => slot.id === wanted.id && isOpen(slot));
+  'id' in wanted && slots().some((slot) => slot.id === wanted.id && isTimeslotAvailable(slot));
 
 /** Whether the chosen slot is still available. */
 export const checkIsCurrentTimeslotValid = () => canBeHad(AppStore.getState().cart.currentDeliveryTimeSlot);
@@ -20,7 +20,7 @@ export function getCurrentEarliestDeliveryTimeslot(): TimeSlot {
 }
 
 /** False while no slots have loaded. */
-export const getIsDeliveryTimeslotAllFull = () => slots().length > 0 && !slots().some(isOpen);
+export const getIsDeliveryTimeslotAllFull = () => slots().length > 0 && !slots().some(isTimeslotAvailable);
 
 /** Whether a cart needs timeslots. For home delivery, the `needTimeSlot` of the member's standard cart decides. */
 export const needCallTimeslotAPI = (mode: string, carts: readonly CartWsDTO[] = []) =>

@@ -5,11 +5,11 @@ import { getTime } from '../dates/dateFormat';
 const mediaOf = ({ campaignCrmNMedia }: EstampCampaign) => campaignCrmNMedia?.[0];
 
 /** How many stamps the member has in a campaign. */
-export const balanceOf = (campaign: EstampCampaign) => mediaOf(campaign)?.crmAccountInformation?.balance || 0;
+export const stampBalanceOf = (campaign: EstampCampaign) => mediaOf(campaign)?.crmAccountInformation?.balance || 0;
 /** "1 stamp", "12 stamps" */
 export const stampCountText = (stamps: number) =>
   stamps === 1 ? I18n.t('estamp.one') : I18n.t('estamp.count', { n: stamps });
-export const logoOf = (campaign: EstampCampaign) =>
+export const campaignLogoOf = (campaign: EstampCampaign) =>
   mediaOf(campaign)?.pointLogo?.media?.url || mediaOf(campaign)?.logo?.media?.url;
 
 /** Whether a card can be redeemed now, or undefined if it has no dates. */

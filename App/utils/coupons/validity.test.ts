@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { setAppStore } from '@/store/AppStore';
 import { createAppStore } from '@/store/createAppStore';
 import { reducers } from '@/store/reducers';
-import { daysLeft, daysLeftText, statusOf } from './validity';
+import { daysLeft, daysLeftText, couponStatusOf } from './validity';
 
 setAppStore(createAppStore(reducers, function* () {}, []).store);
 
@@ -28,14 +28,14 @@ it.each<[now: string, endDate: string, days: number, text: string | undefined]>(
   // The server's count may be from yesterday, when the list was loaded.
   const coupon = { endDate, remainingDay: 5, status: 'READY' };
   expect([daysLeft(coupon), daysLeftText(coupon)]).toEqual([days, text]);
-  expect(statusOf(coupon)).toBe(days ? 'READY' : 'EXPIRED');
+  expect(couponStatusOf(coupon)).toBe(days ? 'READY' : 'EXPIRED');
   expect(daysLeftText({ ...coupon, status: 'REDEEMED' })).toBeUndefined();
 });
 
 it('uses the server’s remaining days if there is no end date, and only changes the status READY', () => {
   expect(daysLeftText({ remainingDay: 2 })).toBe('2 days left');
   vi.setSystemTime(new Date('2027-01-01'));
-  expect(['RESERVED', 'REDEEMED', 'INVALID'].map((status) => statusOf({ status, endDate: END }))).toEqual([
+  expect(['RESERVED', 'REDEEMED', 'INVALID'].map((status) => couponStatusOf({ status, endDate: END }))).toEqual([
     'RESERVED',
     'REDEEMED',
     'INVALID',

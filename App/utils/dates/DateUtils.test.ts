@@ -3,7 +3,7 @@ import { I18n } from '@/i18n';
 import { setAppStore } from '@/store/AppStore';
 import { createAppStore } from '@/store/createAppStore';
 import { reducers } from '@/store/reducers';
-import { deviceTime, shopTime, timeOf } from './clock';
+import { formatDeviceTime, formatShopTime, toTimestamp } from './clock';
 import { getTime } from './dateFormat';
 import * as DateUtils from './DateUtils';
 
@@ -38,8 +38,13 @@ describe.each(['UTC', 'Asia/Hong_Kong', 'America/New_York', 'Pacific/Auckland'])
   });
 
   it.each(['2024-03-05', '2024/3/5'])('treats %s as a day in Hong Kong, and shows the same day everywhere', (day) => {
-    expect([shopTime, deviceTime].map((write) => write(day, 'D MMM ddd'))).toEqual(['5 Mar Tue', '5 Mar Tue']);
-    expect([timeOf(day), timeOf(day, { zone: 'Z' }), getTime(day)]).toEqual(Array(3).fill(Date.UTC(2024, 2, 4, 16)));
+    expect([formatShopTime, formatDeviceTime].map((write) => write(day, 'D MMM ddd'))).toEqual([
+      '5 Mar Tue',
+      '5 Mar Tue',
+    ]);
+    expect([toTimestamp(day), toTimestamp(day, { zone: 'Z' }), getTime(day)]).toEqual(
+      Array(3).fill(Date.UTC(2024, 2, 4, 16)),
+    );
   });
 
   it('reads a form’s dates as UTC', () => {

@@ -1,11 +1,11 @@
 import { I18n } from '@/i18n';
-import { type DateInput, formatFromNow, parse, shopTime, timeOf } from './clock';
+import { type DateInput, formatFromNow, parseDate, formatShopTime, toTimestamp } from './clock';
 
 export const DDMMYYYY_HHMMSS = 'DD/MM/YYYY HH:mm:ss';
 export const YYYYMMDDHHMMSS = 'YYYY-MM-DD HH:mm:ss';
 export const YYYYMMDDTHHMMSSZ = 'YYYY-MM-DDTHH:mm:ss.SSSZ';
 
-const writing = (pattern: string) => (value?: DateInput) => shopTime(value, pattern);
+const writing = (pattern: string) => (value?: DateInput) => formatShopTime(value, pattern);
 
 export const convertDateToDDMMYYYY = writing('DD/MM/YYYY');
 export { convertDateToDDMMYYYY as ISOtoNormal, convertDateToDDMMYYYY as subscriptionDate };
@@ -23,20 +23,20 @@ export const convertDateToMMDD = writing('MM/DD');
 export const convertDateToHHMM = writing('HH:mm');
 export const convertDateToYYYY = writing('YYYY');
 export const convertDateToWeekday = writing('ddd');
-export { shopTime as convertDateStringToCustomFormat, shopTime as convertDateToNewFormat };
+export { formatShopTime as convertDateStringToCustomFormat, formatShopTime as convertDateToNewFormat };
 
 export const getDateTimeFormat = () => 'DD/MM/YYYY HH:mm';
-export const getNow = (pattern: string) => shopTime(undefined, pattern);
+export const getNow = (pattern: string) => formatShopTime(undefined, pattern);
 export const getFutureMoment = (amount: number, unit: Parameters<typeof formatFromNow>[1]) =>
   formatFromNow(amount, unit, YYYYMMDDHHMMSS);
 
 export const convertDateStringToNewFormat = (text: string, from: string, to: string) =>
-  shopTime(parse(text, from, 'utc'), to);
-export const convertDateStringToDate = (text: string, pattern: string) => parse(text, pattern, 'device');
+  formatShopTime(parseDate(text, from, 'utc'), to);
+export const convertDateStringToDate = (text: string, pattern: string) => parseDate(text, pattern, 'device');
 export const convertTimeStampToDate = (value: number | Date) => new Date(value);
 
 const ISO = /^\d{4}-\d\d-\d\d([T ]\d\d:\d\d(:\d\d(\.\d+)?)?(Z|[+-]\d\d:?\d\d)?)?$/;
-export const convertISO8601ToTimestamp = (text: string) => (ISO.test(text) ? timeOf(text) : NaN);
+export const convertISO8601ToTimestamp = (text: string) => (ISO.test(text) ? toTimestamp(text) : NaN);
 
 /** "Today" and "Tomorrow" by the shop's calendar; any other day as a date. */
 export function convertDateToCalendar(value: DateInput) {
@@ -52,7 +52,7 @@ export const converWeekDayToChinese = (day: string) =>
 // A missing bound counts as now, and an invalid one never matches.
 const compare = (fits: (now: number, time: number) => boolean) => (value?: DateInput) => {
   const now = Date.now();
-  return fits(now, timeOf(value, { now }));
+  return fits(now, toTimestamp(value, { now }));
 };
 export const checkTimeisAfter = compare((now, time) => now > time);
 export const checkTimeisBefore = compare((now, time) => now < time);

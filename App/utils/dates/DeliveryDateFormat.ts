@@ -1,7 +1,7 @@
 import { isEnglish } from '@/i18n';
 import { isNull } from '@/utils/NullCheckUtils';
-import { type DateInput, deviceTime, shopTime } from './clock';
-import { wallClock, writeParts } from './parts';
+import { type DateInput, formatDeviceTime, formatShopTime } from './clock';
+import { wallClock, formatDateParts } from './parts';
 
 const DAY = 86_400_000;
 
@@ -15,14 +15,16 @@ interface Slot {
 /** "2024/03/05 (TUE) 09:00 - 11:00". Express deliveries and changes of a pick-up only show the day. */
 export function formatDeliveryTimeslot(slot?: Slot, lang?: string, useQuotaDate = false, mode?: string) {
   const date = useQuotaDate ? slot?.quotaDate : slot?.startDate;
-  const weekday = isEnglish(lang) ? shopTime(date, 'ddd').toUpperCase() : shopTime(date, 'dddd');
-  const day = `${shopTime(date, 'YYYY/MM/DD')} (${weekday})`;
+  const weekday = isEnglish(lang) ? formatShopTime(date, 'ddd').toUpperCase() : formatShopTime(date, 'dddd');
+  const day = `${formatShopTime(date, 'YYYY/MM/DD')} (${weekday})`;
   if (mode === 'express' || mode === 'updateCncPickUp') return day;
-  return `${day} ${[slot?.startDate, slot?.endDate].map((time) => shopTime(time, 'HH:mm')).join(' - ')}`;
+  return `${day} ${[slot?.startDate, slot?.endDate].map((time) => formatShopTime(time, 'HH:mm')).join(' - ')}`;
 }
 
 const onDevice = (chinese: string, english: string) => (date: DateInput, lang?: string, pattern?: string) =>
-  isEnglish(lang) ? deviceTime(date, pattern ?? english, 'en') : deviceTime(date, pattern ?? chinese, 'zh-hk');
+  isEnglish(lang)
+    ? formatDeviceTime(date, pattern ?? english, 'en')
+    : formatDeviceTime(date, pattern ?? chinese, 'zh-hk');
 export const formatDate = onDevice('YYYY/DD/MM (dddd) ', 'YYYY/DD/MM (ddd) ');
 export const formatWeekDay = onDevice(' (dddd)', ' (ddd)');
 
@@ -47,7 +49,7 @@ export function format(date: Date, pattern = 'YYYY-MM-DD HH:mm:ss', offsetHours?
   const wall = wallClock(date, offsetHours);
   const year = String(wall.getUTCFullYear());
   const withYear = pattern.replace('YYYY', year).replace('YY', year.slice(-2));
-  return writeParts(withYear, wall, ['D', 'H']).replace('w', '日一二三四五六'.charAt(wall.getUTCDay()));
+  return formatDateParts(withYear, wall, ['D', 'H']).replace('w', '日一二三四五六'.charAt(wall.getUTCDay()));
 }
 
 export const addTime = (date: number | Date, ms: number) => new Date(Number(date) + ms);

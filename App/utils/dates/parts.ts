@@ -11,7 +11,7 @@ export function wallClock(date: Date, offsetHours?: number) {
 type Letters = readonly [day: 'd' | 'D', hour: 'h' | 'H'];
 
 /** Fills in everything but the year: a single letter gives the plain number, repeated letters give two digits. */
-export function writeParts(pattern: string, wall: Date, [day, hour]: Letters) {
+export function formatDateParts(pattern: string, wall: Date, [day, hour]: Letters) {
   const month = wall.getUTCMonth() + 1;
   const parts: [letter: string, value: number][] = [
     ['M', month],

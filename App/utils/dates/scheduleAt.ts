@@ -1,4 +1,4 @@
-import { timeOf } from './clock';
+import { toTimestamp } from './clock';
 
 const DAY = 24 * 3600 * 1000;
 
@@ -9,7 +9,7 @@ const DAY = 24 * 3600 * 1000;
 export function scheduleAt(dates: readonly (string | undefined)[], act: () => void) {
   const now = Date.now();
   const timers = dates
-    .map((date) => (date ? timeOf(date, { now }) - now : 0))
+    .map((date) => (date ? toTimestamp(date, { now }) - now : 0))
     .filter((left) => left > 0 && left < DAY)
     .map((left) => setTimeout(act, left + 1));
   return () => timers.forEach(clearTimeout);

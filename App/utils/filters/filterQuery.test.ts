@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { appliedPrice, clearedQuery, priceQuery, withoutPreselectedFilters, withSortField } from './filterQuery';
+import { appliedPrice, removeFacetValues, priceQuery, withoutPreselectedFilters, withSortField } from './filterQuery';
 
 const asked = (value: string) => ({ currentQuery: { query: { value } } });
 
@@ -36,7 +36,7 @@ it('clears the values of one facet, however the server has encoded them', () => 
   const codes = ['Tea', 'Tea Co', 'A+ Foods', 'M&M', '禾日子'];
   const written = 'brand:Tea+Co:brand:A%2B+Foods:brand:M%26M:brand:Tea:brand:%E7%A6%BE%E6%97%A5%E5%AD%90';
   const query = `tea:bestSeller:origin:Tea:${written}:brand:Kept`;
-  expect(clearedQuery(asked(query), 'brand', codes)).toBe('tea:bestSeller:origin:Tea:brand:Kept');
+  expect(removeFacetValues(asked(query), 'brand', codes)).toBe('tea:bestSeller:origin:Tea:brand:Kept');
 });
 
 it.each([

@@ -50,7 +50,7 @@ export function selectedValues({ facets = [], breadcrumbs = [] }: ProductSearchR
 }
 
 /** Removes these values of a facet from the query. Others stay, such as one that defines the whole list. */
-export function clearedQuery({ currentQuery }: ProductSearchResult, facet: string, values: readonly string[]) {
+export function removeFacetValues({ currentQuery }: ProductSearchResult, facet: string, values: readonly string[]) {
   const { beginning, terms } = termsOf(currentQuery?.query?.value);
   return joined({
     beginning,

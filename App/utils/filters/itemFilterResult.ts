@@ -21,7 +21,7 @@ export type ItemFilterResult = { [Group in (typeof GROUPS)[number][0]]?: readonl
   priceLimit?: { min: number; max: number };
 };
 
-export const isNarrowed = ({ min, max, currMin, currMax }: PriceSliderRange) =>
+export const isPriceRangeNarrowed = ({ min, max, currMin, currMax }: PriceSliderRange) =>
   currMin !== undefined && currMax !== undefined && (currMin !== min || currMax !== max);
 
 function pieces(options: readonly ItemFilterOption[], search: keyof ItemFilterOption) {
@@ -41,6 +41,6 @@ export function itemFilterResult(lists: FilterLists): ItemFilterResult {
   return {
     ...Object.fromEntries(groups.filter(([, chosen]) => chosen.length > 0)),
     ...(isSDD && { isSDD }),
-    ...(isNarrowed(priceRange) && { priceLimit: { min, max } }),
+    ...(isPriceRangeNarrowed(priceRange) && { priceLimit: { min, max } }),
   };
 }

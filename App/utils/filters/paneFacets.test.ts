@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { FeatureFlags } from '@/config/FeatureFlags';
-import { mergeFacets, listedValues, paneFacets } from './paneFacets';
+import { mergeFacets, sortedFacetValues, paneFacets } from './paneFacets';
 
 vi.spyOn(FeatureFlags, 'facetCategoryCode').mockReturnValue(['shelf', 'aisle']);
 
@@ -28,7 +28,7 @@ it.each([
 ])('sorts all values of %s', (code, names) => {
   const counts = { 米: 1, Oat: 2, Ale: 2, 茶: 4 };
   const values = Object.entries(counts).map(([name, count]) => ({ name, count }));
-  expect(listedValues({ code, values }).map(({ name }) => name)).toEqual(names);
+  expect(sortedFacetValues({ code, values }).map(({ name }) => name)).toEqual(names);
 });
 
 it('also offers values that reappear when a filter is removed', () => {

@@ -48,7 +48,7 @@ const byCount = (a: FacetValue, b: FacetValue) => (b.count ?? 0) - (a.count ?? 0
  * All values of a facet, in the order of its own list: by count and, except for brands, with Chinese names last.
  * Categories keep the server's order.
  */
-export function listedValues(facet: Facet): readonly FacetValue[] {
+export function sortedFacetValues(facet: Facet): readonly FacetValue[] {
   const { code = '', values = [] } = facet;
   if (isCategory(code)) return getFilterCheckBoxArr(facet, undefined, 1);
   if (code === 'masterBrandName') return values.toSorted(byCount);

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { limitsOf, pushed } from './priceStops';
+import { priceLimitsOf, pushOtherEnd } from './priceStops';
 
 it.each([
   [[12, 43], undefined],
@@ -17,7 +17,7 @@ it.each([
     [20, 30],
   ],
 ] as const)('turns the range %o into %o if filters narrow the prices from 7–150 to 12–43', (range, limits) => {
-  expect(limitsOf(range, [12.5, 42.9], [7.5, 42.9, 149.9])).toEqual(limits);
+  expect(priceLimitsOf(range, [12.5, 42.9], [7.5, 42.9, 149.9])).toEqual(limits);
 });
 
 it.each([
@@ -27,5 +27,5 @@ it.each([
   [1, [3, 1], [3, 3]],
   [0, [12.5, 50], [12.5, 50]],
 ] as const)('when end %i of %o was typed, pushes the other end along', (end, typed, range) => {
-  expect(pushed(end, typed, [3, 120])).toEqual(range);
+  expect(pushOtherEnd(end, typed, [3, 120])).toEqual(range);
 });

@@ -21,7 +21,7 @@ export const highestStopIndex = (stops: readonly number[], highest: number) =>
  * The limits that a chosen range sets for the whole list. An end at the edge of the remaining prices sets no limit, so
  * that more expensive products return when another filter is removed. Undefined if neither end sets a limit.
  */
-export function limitsOf(
+export function priceLimitsOf(
   [lowest, highest]: PriceRange,
   left: readonly number[],
   whole: readonly number[],
@@ -34,16 +34,16 @@ export function limitsOf(
 }
 
 /** Corrects a range after one of its ends was typed, so that both stay within the available prices. */
-export type Settle = (end: number, typed: PriceRange, whole: PriceRange) => PriceRange;
+export type CorrectRange = (end: number, typed: PriceRange, whole: PriceRange) => PriceRange;
 
 /** The typed end stops at the other one. A lowest price below all prices is allowed, because it limits nothing. */
-export const stopped: Settle = (end, [lowest, highest], [, dearest]) =>
+export const stopAtOtherEnd: CorrectRange = (end, [lowest, highest], [, dearest]) =>
   end === 0
     ? [Math.floor(Math.min(lowest, highest)), highest]
     : [lowest, Math.floor(Math.max(lowest, Math.min(highest, dearest)))];
 
 /** The typed end pushes the other one along. */
-export const pushed: Settle = (end, [lowest, highest], [cheapest, dearest]) => {
+export const pushOtherEnd: CorrectRange = (end, [lowest, highest], [cheapest, dearest]) => {
   const held = (price: number) => Math.min(dearest, Math.max(cheapest, price));
   const low = held(lowest);
   const high = held(highest);

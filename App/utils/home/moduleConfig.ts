@@ -59,14 +59,14 @@ export function filterExceptionData({
 }
 
 /** A number that an editor has entered, perhaps as text. Fields that were left out are empty strings. */
-export function numberOf(value?: number | string) {
+export function parseNumber(value?: number | string) {
   const number = Number.parseFloat(String(value));
   return Number.isNaN(number) ? undefined : number;
 }
 
 const MARGIN = 10;
 function sized(name: keyof ModuleStyle, value?: number | string): Partial<ModuleStyle> {
-  const size = numberOf(value);
+  const size = parseNumber(value);
   return size === undefined ? {} : { [name]: size };
 }
 

@@ -1,9 +1,9 @@
 import type { InsiderPopupBanner } from '@/services/home/records';
 import type { CmsPage } from '@/services/product/pageRecords';
-import { timeOf } from '../dates/clock';
+import { toTimestamp } from '../dates/clock';
 
 const time = ({ creationTimeFromExternalSystem: created = '' }: InsiderPopupBanner) =>
-  Math.floor(timeOf(created) / 1000);
+  Math.floor(toTimestamp(created) / 1000);
 const priority = ({ displayPriority = Infinity }: InsiderPopupBanner) => displayPriority;
 const hasPicture = ({ shouldDisplayMediaOnApp, mediaForApp }: InsiderPopupBanner) =>
   String(shouldDisplayMediaOnApp) === 'true' && Boolean(mediaForApp);

@@ -3,7 +3,7 @@ import type { CartWsDTO } from '@/services/cart/records';
 import type { ListingRequest } from '@/services/product/requests';
 import { DeliveryModeCodeType } from '@/utils/cart/modes';
 import { isNull } from '@/utils/NullCheckUtils';
-import { FILTERS } from './appliedFacets';
+import { FILTER_FACETS } from './appliedFacets';
 
 // A query is a single string, "free text:sort:facet:value:facet:value". Free text and sort may be empty.
 
@@ -44,7 +44,7 @@ export function handleFilterParams<Request extends ListingRequest>(request: Requ
   return (query ? { ...params, query } : params) as Request;
 }
 
-const isChosen = new RegExp(`:(${['searchCategory', 'priceValue', ...FILTERS].join('|')}):`, 'i');
+const isChosen = new RegExp(`:(${['searchCategory', 'priceValue', ...FILTER_FACETS].join('|')}):`, 'i');
 
 /** Whether a query has a product code at the start or after a space. */
 export const hasProductCode = (query = '') => /(^|\s)BP_\d+/.test(query);

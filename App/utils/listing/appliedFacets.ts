@@ -2,14 +2,20 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import type { Facet, ProductSearchResult } from '@/services/product/records';
 
 /** The facets that every list can be filtered by. */
-export const FILTERS = ['masterBrandName', 'allPromotions', 'zuduCountryOfOrigin', 'zuduAdvancedOptions', 'isSDD'];
+export const FILTER_FACETS = [
+  'masterBrandName',
+  'allPromotions',
+  'zuduCountryOfOrigin',
+  'zuduAdvancedOptions',
+  'isSDD',
+];
 /** Lists that can also be filtered by category. */
 const WITH_CATEGORIES = ['plpc', 'search', 'PromotionBrand', 'ExpressPromotionBrand', 'promotionListingPage'];
 
 /** The facets whose values a shopper can select. A price range is not one of them. */
 export function optionFacets(facets: readonly Facet[] = [], cameFrom = '') {
   const offered = [
-    ...FILTERS,
+    ...FILTER_FACETS,
     ...(WITH_CATEGORIES.includes(cameFrom) ? FeatureFlags.facetCategoryCode() : []),
     ...(cameFrom === 'PromotionBrand' ? ['searchCategory'] : []),
   ].map((code) => code.toLowerCase());

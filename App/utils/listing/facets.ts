@@ -1,7 +1,7 @@
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import type { Facet, FacetValue, ProductSearchResult } from '@/services/product/records';
-import { decoded } from '@/utils/text';
+import { safeDecode } from '@/utils/text';
 import { getFacetByfacetCode } from './categoryFacet';
 
 /** How a filter sheet renders a facet. */
@@ -46,7 +46,7 @@ export function getFilterCheckBoxArr({ code = '', values }: Facet, _: unknown, p
 /** A category's value with its query decoded. */
 export const handleOnCategoryItemClickValue = ({ query, ...value }: FacetValue): FacetValue => ({
   ...value,
-  query: { query: { value: decoded(query?.query?.value ?? '') }, url: decoded(decoded(query?.url ?? '')) },
+  query: { query: { value: safeDecode(query?.query?.value ?? '') }, url: safeDecode(safeDecode(query?.url ?? '')) },
 });
 
 /** A single tag for all items, if the answer has a facet with categories. */

@@ -1,4 +1,4 @@
-import { decoded } from '@/utils/text';
+import { safeDecode } from '@/utils/text';
 
 /**
  * Decodes a query. Its fields were either typed ("A+ Foods") or encoded by the server ("A%2B+Foods"), where "+" is a
@@ -7,5 +7,5 @@ import { decoded } from '@/utils/text';
 export const decodeQuery = (query: string) =>
   query
     .split(':')
-    .map((field) => decoded(field.replace(/\+(?=[^+\s])/g, ' ')).replaceAll('@#$', '+'))
+    .map((field) => safeDecode(field.replace(/\+(?=[^+\s])/g, ' ')).replaceAll('@#$', '+'))
     .join(':');

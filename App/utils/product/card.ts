@@ -2,7 +2,7 @@ import { I18n } from '@/i18n';
 import type { BuConfig } from '@/services/base/records';
 import type { Product } from '@/services/product/records';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
-import { amountText } from '@/utils/money';
+import { formatAmount } from '@/utils/money';
 import { getMarksByArr } from './marks';
 
 type MultiBuy = NonNullable<Product['zuduFirstMultiBuyDatas']>[number];
@@ -20,7 +20,7 @@ export const isMarkDownPrice = ({ zuduPrice, zuduMarkDownPrice }: Product) =>
 
 /** The price of several items together, such as "$44.90 / 2 pcs". */
 export const multiBuyText = ({ totalDiscountedPrice: price, quantity }: MultiBuy = {}) =>
-  price?.value && quantity ? `${amountText(price.value)} / ${quantity} ${I18n.t('goodsCard.unitOfPromotion')}` : '';
+  price?.value && quantity ? `${formatAmount(price.value)} / ${quantity} ${I18n.t('goodsCard.unitOfPromotion')}` : '';
 
 /** The offer below the image of a product card. */
 export function getProductImgBottomTagText({ zuduFirstMultiBuyDatas, topPromotion, promotionFirstTag }: Product) {

@@ -8,7 +8,7 @@ import type { CartWsDTO } from '@/services/cart/records';
 import { appliedStaffDiscountPromotionData, getStaffDiscountData } from '@/store/bank-offers/bankOffers';
 import { getAdditionalOrderPromotion } from '@/utils/cart/offers';
 import { getSavedPriceValue } from '@/utils/cart/prices';
-import { amountText } from '@/utils/money';
+import { formatAmount } from '@/utils/money';
 
 function bannerText(cart: CartWsDTO) {
   const additional = getAdditionalOrderPromotion(cart);
@@ -21,7 +21,7 @@ function bannerText(cart: CartWsDTO) {
   const saved = getSavedPriceValue(cart);
   return saved === ''
     ? I18n.t('cart.promotionBannerTitle')
-    : I18n.t('cart.promotionBannerAmountSavedTitle', { n: amountText(saved) });
+    : I18n.t('cart.promotionBannerAmountSavedTitle', { n: formatAmount(saved) });
 }
 
 /** How much the shopper saves, above the total. */

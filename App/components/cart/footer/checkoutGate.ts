@@ -11,7 +11,7 @@ import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import { CART_IS_GONE } from '@/services/http/HybrisErrorCodes';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
-import { linesWith } from '@/utils/cart/errors';
+import { linesRejectedWith } from '@/utils/cart/errors';
 import { isAdditionalOrder, isCC, isExpressMode, isHD } from '@/utils/cart/modes';
 import { getProductName } from '@/utils/cart/products';
 import { getCurrentEarliestDeliveryTimeslot } from '@/utils/cart/timeslots';
@@ -65,7 +65,7 @@ function tellRefusal(refusal: CartRefusal | undefined, params: CheckoutParams, f
   if (isExpressDelivery && !isAdditionalOrder(currentCart))
     if (showExpressCartRefusal(refusal, { goOn, fallbackAction })) return;
   if (FeatureFlags.enableCCSLayout() && !isExpressMode(currentCart)) return ccsErrorHandler?.(refusal, null);
-  const refused = linesWith(error_code)(currentCart.entries ?? [], refusal).map(({ product }) =>
+  const refused = linesRejectedWith(error_code)(currentCart.entries ?? [], refusal).map(({ product }) =>
     getProductName(product),
   );
   const content = [refused.join(', '), mapHybrisErrorCodeToMessage(error_code)].filter(Boolean).join(': ');

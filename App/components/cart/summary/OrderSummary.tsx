@@ -11,7 +11,7 @@ import type { RootState } from '@/store/reducers';
 import { isExpressMode } from '@/utils/cart/modes';
 import { getEnjoyedOffers, type OfferRow } from '@/utils/cart/offers';
 import { getSavedPriceValue } from '@/utils/cart/prices';
-import { priceText } from '@/utils/money';
+import { formatPrice } from '@/utils/money';
 import { Points } from './CheckoutSummary';
 import { SummaryRows } from './SummaryRows';
 
@@ -58,7 +58,7 @@ function StaffRemark() {
  * discount, so it is added here.
  */
 function offersIn(cart: CartWsDTO): OfferRow[] {
-  const staff = isStaffDiscountLayoutEnabled() ? priceText(cart.staffDiscount) : '';
+  const staff = isStaffDiscountLayoutEnabled() ? formatPrice(cart.staffDiscount) : '';
   return [
     ...getEnjoyedOffers(cart, 'promotion'),
     ...(staff ? [{ desc: I18n.t('payment.staffDiscount'), value: `-${staff}` }] : []),

@@ -9,8 +9,8 @@ import AppStore from '@/store/AppStore';
 import ItemFilterActions from '@/store/filters/slice';
 import type { RootState } from '@/store/reducers';
 import type { PriceRange } from '@/utils/filters/filterQuery';
-import { isNarrowed } from '@/utils/filters/itemFilterResult';
-import { pushed } from '@/utils/filters/priceStops';
+import { isPriceRangeNarrowed } from '@/utils/filters/itemFilterResult';
+import { pushOtherEnd } from '@/utils/filters/priceStops';
 import type { ItemFilterOption } from '@/utils/listing/filterData';
 import { CheckBoxK7 } from '../CheckBoxK7';
 import { FilterOption, FilterSection } from '../FilterOption';
@@ -176,10 +176,12 @@ export function PriceComponent() {
     );
     updateSelectedCount('itemOffers');
   };
-  const hint = [isNarrowed(priceRange) ? `$${currMin}-${currMax}` : [], tickedNames(offers)].flat().join(', ');
+  const hint = [isPriceRangeNarrowed(priceRange) ? `$${currMin}-${currMax}` : [], tickedNames(offers)]
+    .flat()
+    .join(', ');
   return (
     <FilterSection name={I18n.t('itemFilter.priceAndOffer')} hint={hint} startsClosed={!PriceFilterStore.canUsePrice()}>
-      <FilterPrice stops={[...stops, max]} range={[currMin, currMax]} onPriceChange={choose} settle={pushed} />
+      <FilterPrice stops={[...stops, max]} range={[currMin, currMax]} onPriceChange={choose} settle={pushOtherEnd} />
     </FilterSection>
   );
 }

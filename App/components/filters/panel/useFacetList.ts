@@ -2,7 +2,7 @@ import { useSelector } from 'react-redux';
 import AppStore from '@/store/AppStore';
 import ItemFilterActions from '@/store/filters/slice';
 import type { RootState } from '@/store/reducers';
-import { isNarrowed } from '@/utils/filters/itemFilterResult';
+import { isPriceRangeNarrowed } from '@/utils/filters/itemFilterResult';
 import type { ItemFilterOption } from '@/utils/listing/filterData';
 
 /** The lists of the panel, each with the name used to report its number of ticks. */
@@ -23,7 +23,7 @@ const { updateFilter, updateFilterCheckCount } = ItemFilterActions;
 export function updateSelectedCount(list: FacetListKey) {
   const { itemFilter } = AppStore.getState();
   const ticked = itemFilter[list].filter(({ checked }) => checked).length;
-  const prices = list === 'itemOffers' && isNarrowed(itemFilter.priceRange) ? 1 : 0;
+  const prices = list === 'itemOffers' && isPriceRangeNarrowed(itemFilter.priceRange) ? 1 : 0;
   AppStore.dispatch(updateFilterCheckCount(COUNTS[list], ticked + prices));
 }
 

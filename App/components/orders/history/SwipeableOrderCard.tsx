@@ -15,7 +15,7 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { Order } from '@/services/orders/records';
 import type { RootState } from '@/store/reducers';
-import { shopTime } from '@/utils/dates/clock';
+import { formatShopTime } from '@/utils/dates/clock';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
 import { TestIds, testID } from '@/utils/testIds';
 import { OrderHistorySwipeBtnList } from './OrderHistorySwipeBtnList';
@@ -77,7 +77,7 @@ export const SwipeableOrderCard = memo(({ data, showImg, recentOrder }: Props) =
             <SummaryRow
               labelID={TestIds.txtOrderDate}
               label={I18n.t('order.orderDate')}
-              value={placed && shopTime(placed, 'YYYY/MM/DD')}
+              value={placed && formatShopTime(placed, 'YYYY/MM/DD')}
             />
             <SummaryRow
               labelID={TestIds.txtDeliveryMethod}

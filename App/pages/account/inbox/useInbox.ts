@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
-import { timeOf } from '@/utils/dates/clock';
+import { toTimestamp } from '@/utils/dates/clock';
 
 export const refreshInbox = () => void AppStore.dispatch(AccountActions.getInboxList({}, true));
 
@@ -11,6 +11,6 @@ export const refreshInbox = () => void AppStore.dispatch(AccountActions.getInbox
 export function useInbox() {
   const { inboxList, inboxPageInfo: pageInfo, fetchingInbox } = useSelector(({ account }: RootState) => account);
   useEffect(refreshInbox, []);
-  const messages = inboxList?.toSorted((one, other) => timeOf(other.postDate) - timeOf(one.postDate));
+  const messages = inboxList?.toSorted((one, other) => toTimestamp(other.postDate) - toTimestamp(one.postDate));
   return { messages, pageInfo, isLoading: fetchingInbox !== false };
 }

@@ -13,7 +13,7 @@ import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import { sendStep } from '@/store/forms/sendStep';
 import SearchActions from '@/store/search/slice';
-import { handOver } from '@/utils/account/handOver';
+import { handOverSecrets } from '@/utils/account/handOverSecrets';
 import { CashleafType, getCashleafFormIdByLoginResultType, LoginResultCodes } from '@/utils/account/LoginResultCodes';
 import { StepFormPage } from './StepFormPage';
 import { useTemporaryCustomer } from './useTemporaryCustomer';
@@ -43,7 +43,7 @@ export default function CashleafGeneralForm() {
   async function finish(leave: () => void) {
     if (name === CF1_BIND_CARD) {
       const { memberNumber } = profile.loyaltyInformation ?? {};
-      handOver('ThankYou', { username, password, memberNumber });
+      handOverSecrets('ThankYou', { username, password, memberNumber });
       navigation.replace('ThankYou', { ...back, type: CashleafType.LinkCard });
       return;
     }

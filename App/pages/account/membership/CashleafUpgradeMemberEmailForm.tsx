@@ -12,7 +12,7 @@ import type { FormDefinition } from '@/services/forms/records';
 import { dispatchAsync } from '@/store/dispatchAsync';
 import { sendStep } from '@/store/forms/sendStep';
 import FormActions from '@/store/forms/slice';
-import { handOver, useHandedOver } from '@/utils/account/handOver';
+import { handOverSecrets, useHandedOverSecrets } from '@/utils/account/handOverSecrets';
 import { getCashleafFormIdByLoginResultType, LoginResultCodes } from '@/utils/account/LoginResultCodes';
 import { alertFailure } from '../alertFailure';
 import { pageStyles } from '../pageStyles';
@@ -33,7 +33,7 @@ async function verify(token: string) {
 export default function CashleafUpgradeMemberEmailForm() {
   const { params } = useRoute<RouteProp<RouteParams, typeof ROUTE>>();
   const navigation = useAppNavigation();
-  const handedOver = useHandedOver(ROUTE);
+  const handedOver = useHandedOverSecrets(ROUTE);
   const { profile } = useTemporaryCustomer(ROUTE);
   const upgradeToken = params?.upgradeToken;
 
@@ -42,7 +42,7 @@ export default function CashleafUpgradeMemberEmailForm() {
     navigation.setParams({ upgradeToken: undefined });
     verify(token).then(() => {
       if (!navigation.isFocused()) return;
-      handOver(NEXT, handedOver);
+      handOverSecrets(NEXT, handedOver);
       navigation.navigate(NEXT, { ...params, upgradeToken: token });
     }, alertFailure);
   });

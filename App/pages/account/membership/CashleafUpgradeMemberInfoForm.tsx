@@ -13,7 +13,7 @@ import type { FormDefinition } from '@/services/forms/records';
 import BaseActions from '@/store/base/slice';
 import { dispatchAsync } from '@/store/dispatchAsync';
 import { sendStep } from '@/store/forms/sendStep';
-import { handOver } from '@/utils/account/handOver';
+import { handOverSecrets } from '@/utils/account/handOverSecrets';
 import { CashleafType, getCashleafFormIdByLoginResultType, LoginResultCodes } from '@/utils/account/LoginResultCodes';
 import { type Contact, OtpVerifiedForm } from './OtpVerifiedForm';
 import { useTemporaryCustomer } from './useTemporaryCustomer';
@@ -48,7 +48,7 @@ export default function CashleafUpgradeMemberInfoForm() {
     const answer = await sendStep(form.requestMethod, form.submit ?? '', proved(getAllStepsRequestBody(form)));
     const { loyaltyInformation = profile.loyaltyInformation } = answer as Profile;
     const typed = (name: string) => asText(getFormValueByFieldName(form, 0, name));
-    handOver('ThankYou', {
+    handOverSecrets('ThankYou', {
       username: profile.defaultAddress?.email ?? typed(Form.FORM_VIEW_NAME_EMAIL),
       password: typed(Form.FORM_VIEW_NAME_CASHLEAF_PASSWORD),
       memberNumber: loyaltyInformation?.memberNumber,

@@ -28,7 +28,7 @@ import BaseActions from '@/store/base/slice';
 import { dispatchAsync } from '@/store/dispatchAsync';
 import { sendStep } from '@/store/forms/sendStep';
 import SearchActions from '@/store/search/slice';
-import { handOver } from '@/utils/account/handOver';
+import { handOverSecrets } from '@/utils/account/handOverSecrets';
 import { CashleafType } from '@/utils/account/LoginResultCodes';
 import { TestIds, testID } from '@/utils/testIds';
 import { LoginForm } from '../login/LoginForm';
@@ -121,7 +121,7 @@ export default function SignUp() {
     FAEventLogger.sendSignUpEventLog(METHOD);
     // The new member must not see other people's searches on this device.
     AppStore.dispatch(SearchActions.clearSearchHistory());
-    handOver('ThankYou', {
+    handOverSecrets('ThankYou', {
       username: profile.defaultAddress?.email ?? body.uid,
       password: body.password,
       memberNumber: profile.loyaltyInformation?.memberNumber,

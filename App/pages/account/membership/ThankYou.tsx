@@ -15,7 +15,7 @@ import { Images } from '@/images';
 import type { RouteParams } from '@/navigation/params';
 import { UXCam } from '@/platform/sdk/uxcam';
 import { loginCashleaf } from '@/store/account/LoginUtils';
-import { useHandedOver } from '@/utils/account/handOver';
+import { useHandedOverSecrets } from '@/utils/account/handOverSecrets';
 import { TestIds, testID } from '@/utils/testIds';
 
 const TEXTS = {
@@ -46,7 +46,7 @@ const Row = ({ id, name, value, isOnCard }: RowProps) => (
 /** Thanks a new member, and logs them in when they continue. */
 export default function ThankYou() {
   const { params: { type, ...back } = {} } = useRoute<RouteProp<RouteParams, 'ThankYou'>>();
-  const { username = '', password, memberNumber } = useHandedOver('ThankYou');
+  const { username = '', password, memberNumber } = useHandedOverSecrets('ThankYou');
   const isNewLayout = FeatureFlags.enableNewLoginAndLinkCardPageLayout();
   const [title, message] = type ? TEXTS[type] : [];
   const navigation = useAppNavigation();

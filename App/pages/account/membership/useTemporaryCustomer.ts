@@ -3,12 +3,12 @@ import { useEffect, useMemo } from 'react';
 import type { RouteName } from '@/navigation/params';
 import type { Profile } from '@/services/account/records';
 import { abandonSignUp } from '@/store/account/LoginUtils';
-import { useHandedOver } from '@/utils/account/handOver';
+import { useHandedOverSecrets } from '@/utils/account/handOverSecrets';
 import { decryptToken } from '@/utils/CryptoUtils';
 
 /** A customer who has logged in but is not a member yet. The credentials are for the next login. */
 export function useTemporaryCustomer(route: RouteName) {
-  const { profile = {}, ...credentials } = useHandedOver(route);
+  const { profile = {}, ...credentials } = useHandedOverSecrets(route);
   const { accessToken } = credentials;
   const navigation = useNavigation();
   useEffect(

@@ -22,7 +22,7 @@ import type { FormDefinition } from '@/services/forms/records';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import { sendStep } from '@/store/forms/sendStep';
-import { handOver, useHandedOver } from '@/utils/account/handOver';
+import { handOverSecrets, useHandedOverSecrets } from '@/utils/account/handOverSecrets';
 import { TestIds, testID } from '@/utils/testIds';
 import { alertFailure } from '../alertFailure';
 import { pageStyles } from '../pageStyles';
@@ -55,7 +55,7 @@ export default function ForgetPasswordStepFormPage() {
   const formId = actionCase === CASE_FOUR_RESET_PASSWORD_DEEP_LINK ? 'mobileResetPasswordForm' : params.formId;
   const isLast = actionCase === CASE_THREE_RESET_PASSWORD;
   const nowStep = isLast ? 2 : 0;
-  const { recovery } = useHandedOver(ROUTE);
+  const { recovery } = useHandedOverSecrets(ROUTE);
   const navigation = useAppNavigation();
   useEffect(() => UxcamService.setScreenTag(tagOf(actionCase)), [actionCase]);
 
@@ -78,7 +78,7 @@ export default function ForgetPasswordStepFormPage() {
   }
   function goOn(proved: object) {
     if (!navigation.isFocused()) return;
-    handOver(ROUTE, { recovery: proved });
+    handOverSecrets(ROUTE, { recovery: proved });
     navigation.push(ROUTE, { formId, actionCase: CASE_THREE_RESET_PASSWORD });
   }
   const leave = () =>

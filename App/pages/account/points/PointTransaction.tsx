@@ -3,7 +3,7 @@ import { palette, featureColors, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { MemberPointTransactions } from '@/services/account/records';
 import { dateFormat } from '@/utils/dates/dateFormat';
-import { priceText } from '@/utils/money';
+import { formatPrice } from '@/utils/money';
 import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
@@ -62,7 +62,11 @@ export const PointTransaction = ({ data = [], tier }: Props) =>
             id={TestIds.txtInfoItem}
           />
           <Fact title={I18n.t('pointDetail.storeDescription')} value={storeName} id={TestIds.txtStoreName} />
-          <Fact title={I18n.t('pointDetail.price')} value={priceText(paymentAmount) || '$0.00'} id={TestIds.txtPrice} />
+          <Fact
+            title={I18n.t('pointDetail.price')}
+            value={formatPrice(paymentAmount) || '$0.00'}
+            id={TestIds.txtPrice}
+          />
           <Fact title={I18n.t('pointDetail.pointsRedeemed')} value={redeemPoint} id={TestIds.txtRedeemPoint} />
         </View>
       </View>

@@ -9,7 +9,7 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { EstampCampaign } from '@/services/account/records';
 import type { RootState } from '@/store/reducers';
-import { balanceOf, stampCountText } from '@/utils/coupons/stamps';
+import { stampBalanceOf, stampCountText } from '@/utils/coupons/stamps';
 import { TestIds, testID } from '@/utils/testIds';
 import { TitleRow } from './TitleRow';
 
@@ -35,10 +35,10 @@ function Campaign({ campaign }: { campaign: EstampCampaign }) {
       <View style={styles.badge}>
         <Text
           {...testID(TestIds.txtMyAccEstampNumber)}
-          aria-label={stampCountText(balanceOf(campaign))}
+          aria-label={stampCountText(stampBalanceOf(campaign))}
           style={styles.count}
         >
-          {balanceOf(campaign)}
+          {stampBalanceOf(campaign)}
         </Text>
       </View>
     </Touchable>

@@ -10,11 +10,11 @@ import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import type { VoucherInfo } from '@/services/coupons/records';
 import { voucherCouponList } from '@/store/cart/selectors';
-import { isReady } from '@/utils/coupons/validity';
+import { isCouponReady } from '@/utils/coupons/validity';
 import { TestIds, testID } from '@/utils/testIds';
 
 /** Usable coupons and vouchers, by expiry date. */
-export const useUsableCoupons = () => sortVouchers(useSelector(voucherCouponList)).filter(isReady);
+export const useUsableCoupons = () => sortVouchers(useSelector(voucherCouponList)).filter(isCouponReady);
 
 const IDS: TicketTestIds = {
   online: TestIds.myAccountTextECouponEVoucherOnlineExclusive,

@@ -20,7 +20,7 @@ import { UXCam } from '@/platform/sdk/uxcam';
 import { UserApi } from '@/services/account/UserApi';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
-import { handOver } from '@/utils/account/handOver';
+import { handOverSecrets } from '@/utils/account/handOverSecrets';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { TestIds, testID } from '@/utils/testIds';
 import { normalizeContact } from '@/utils/text';
@@ -71,7 +71,7 @@ export default FormKit.create<Values>({ name: 'upgrade_cashleaf_Form' })(({ form
         password: pwd,
         prefix: '',
       });
-      handOver('UpgradeLinkAccount', { profile: data });
+      handOverSecrets('UpgradeLinkAccount', { profile: data });
       singlePush('UpgradeLinkAccount');
     } catch (error) {
       const { message: reason } = (error ?? {}) as { message?: string };

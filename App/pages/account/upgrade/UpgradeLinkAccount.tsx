@@ -7,7 +7,7 @@ import { I18n } from '@/i18n';
 import { UXCam } from '@/platform/sdk/uxcam';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
-import { useHandedOver } from '@/utils/account/handOver';
+import { useHandedOverSecrets } from '@/utils/account/handOverSecrets';
 import { pageStyles } from '../pageStyles';
 import { BaseMessage } from './BaseMessage';
 import { Terms } from './Terms';
@@ -23,7 +23,7 @@ interface Found {
 
 /** Shows whose card is about to be linked. */
 export default function UpgradeLinkAccount() {
-  const { profile = {} } = useHandedOver('UpgradeLinkAccount');
+  const { profile = {} } = useHandedOverSecrets('UpgradeLinkAccount');
   const { titleCode, contactAddress = {}, languagePreference, cashleafCard = '', password = '' } = profile as Found;
   const { firstName, lastName, mobilePhone, email } = contactAddress;
   return (

@@ -22,7 +22,7 @@ import { showFailure } from '@/store/base/showFailure';
 import CartActions from '@/store/cart/slice';
 import { chooseTimeslot } from '@/store/delivery/chosenTimeslot';
 import type { RootState } from '@/store/reducers';
-import { phoneText } from '@/utils/account/contacts';
+import { formatPhoneNumber } from '@/utils/account/contacts';
 import { getAddressDisplay } from '@/utils/cart/addresses';
 import { TestIds, testID } from '@/utils/testIds';
 import { saveBillingAddress } from './billing';
@@ -79,7 +79,7 @@ function AddressSelectItem({ address, isChosen, onPress, edit }: RowProps) {
             <Text style={styles.name}>
               {name}
               {edit ? '\n' : ' '}
-              {phoneText(phone)}
+              {formatPhoneNumber(phone)}
             </Text>
             {isDefault && <DefaultTag />}
           </View>

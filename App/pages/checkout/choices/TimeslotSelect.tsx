@@ -23,19 +23,19 @@ import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
-import { isOpen } from '@/utils/cart/timeslots';
-import { shopTime } from '@/utils/dates/clock';
+import { isTimeslotAvailable } from '@/utils/cart/timeslots';
+import { formatShopTime } from '@/utils/dates/clock';
 import { TestIds, testID } from '@/utils/testIds';
 
-const time = (date?: string) => shopTime(date, 'HH:mm');
-const weekdayOf = (date?: string) => shopTime(date, 'ddd');
+const time = (date?: string) => formatShopTime(date, 'HH:mm');
+const weekdayOf = (date?: string) => formatShopTime(date, 'ddd');
 
 /** "02 March 10:00 - 12:00 (Sat)" */
 export function displayTimeOf({ quotaDate, startDate, endDate }: TimeSlot, lang?: string) {
   const hours = `${time(startDate)} - ${time(endDate)}`;
   return isEnglish(lang)
-    ? `${shopTime(quotaDate, 'DD MMMM')} ${hours} (${weekdayOf(quotaDate)})`
-    : `${shopTime(quotaDate, 'YYYY年MM月DD日')} (${I18n.textOf(weekdayOf(quotaDate))}) ${hours}`;
+    ? `${formatShopTime(quotaDate, 'DD MMMM')} ${hours} (${weekdayOf(quotaDate)})`
+    : `${formatShopTime(quotaDate, 'YYYY年MM月DD日')} (${I18n.textOf(weekdayOf(quotaDate))}) ${hours}`;
 }
 
 /** Shows why an address has no timeslots, then opens the page where another address can be chosen. */
@@ -76,7 +76,7 @@ export default function TimeslotSelect() {
   useEffect(() => loadFirst(), []);
 
   // The timeslot that the shopper chose may be missing from a newer list.
-  const open = slotsOf(days).filter(isOpen);
+  const open = slotsOf(days).filter(isTimeslotAvailable);
   const [wanted] = [picked, selectedTimeslot].flatMap(
     (choice) => (choice?.id && open.findLast((slot) => isSame(slot, choice))) || [],
   );
@@ -102,7 +102,7 @@ export default function TimeslotSelect() {
         key={key}
         {...testID(TestIds.checkoutViewDeliveryTimeSlot)}
         role="radiogroup"
-        accessibilityLabel={`${I18n.textOf(weekday)} ${shopTime(key, 'DD/M')}`}
+        accessibilityLabel={`${I18n.textOf(weekday)} ${formatShopTime(key, 'DD/M')}`}
         style={styles.day}
       >
         <Text
@@ -112,14 +112,14 @@ export default function TimeslotSelect() {
         >
           {I18n.textOf(weekday)}
           {'\n'}
-          {shopTime(key, 'DD/M')}
+          {formatShopTime(key, 'DD/M')}
         </Text>
         <View style={styles.slots}>
           {own.map((slot) => (
             <TagLargeShadow
               key={slot.id}
-              isFull={!isOpen(slot)}
-              isAvail={isOpen(slot)}
+              isFull={!isTimeslotAvailable(slot)}
+              isAvail={isTimeslotAvailable(slot)}
               startTime={time(slot.startDate)}
               endTime={time(slot.endDate)}
               active={slot.id === active?.id}

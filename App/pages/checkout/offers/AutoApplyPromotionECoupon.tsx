@@ -10,7 +10,7 @@ import { Images } from '@/images';
 import type { VoucherInfo } from '@/services/coupons/records';
 import { voucherCouponList } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
-import { isReady } from '@/utils/coupons/validity';
+import { isCouponReady } from '@/utils/coupons/validity';
 import { EmptyCouponList } from './EmptyCouponList';
 import type { PromotionChoice } from './promotionChoice';
 
@@ -19,7 +19,7 @@ export const byExpiryDate = (one: VoucherInfo, other: VoucherInfo) =>
   (one.endDate ?? '').localeCompare(other.endDate ?? '') ||
   Number(other.onlineExclusive ?? false) - Number(one.onlineExclusive ?? false);
 
-const isReadyCoupon = (voucher: VoucherInfo) => voucher.type === 'COUPON' && isReady(voucher);
+const isReadyCoupon = (voucher: VoucherInfo) => voucher.type === 'COUPON' && isCouponReady(voucher);
 export const countCoupons = (state: RootState) => voucherCouponList(state).filter(isReadyCoupon).length;
 
 /** The member's own coupons. */

@@ -18,7 +18,7 @@ import { stopPayingWithPoints, payWithPoints } from '@/store/checkout/offers/poi
 import type { RemoveBankOffer } from '@/store/payment/choosing/choosePayment';
 import type { RootState } from '@/store/reducers';
 import { getAppliedVocuherLargerThanCart } from '@/utils/cart/prices';
-import { priceText } from '@/utils/money';
+import { formatPrice } from '@/utils/money';
 import { AutoApplyPromotionBottomSheet } from './AutoApplyPromotionBottomSheet';
 import { AutoApplyPromotionEVoucherBottomSheet } from './AutoApplyPromotionEVoucherBottomSheet';
 import { BankOfferListItem } from './BankOfferListItem';
@@ -114,7 +114,7 @@ function Vouchers({ voucherSheet: sheet }: Pick<Props, 'voucherSheet'>) {
       <OfferListItem
         title={I18n.t(isTogether ? 'cart$.eVoucher' : 'cart$.eCouponEVoucher')}
         leftIcon={Images.eVoucherIcon}
-        arrowTitle={!isTogether && worth?.value ? `${I18n.t('checkout$.totalLabel')} ${priceText(worth)}` : undefined}
+        arrowTitle={!isTogether && worth?.value ? `${I18n.t('checkout$.totalLabel')} ${formatPrice(worth)}` : undefined}
         {...tagsOf(isTogether ? vouchers : [...coupons, ...vouchers])}
         notes={
           getAppliedVocuherLargerThanCart(cart)
@@ -144,7 +144,7 @@ function Points() {
       title={I18n.t('checkout$.cashleafPointsRedemption')}
       leftIcon={Images.pointsIcon}
       data={data}
-      tags={paid?.value ? [priceText(paid)] : []}
+      tags={paid?.value ? [formatPrice(paid)] : []}
       maxAllowedPayWithPointAmount={most ?? 0}
       onSubmit={payWithPoints}
       onRemove={stopPayingWithPoints}

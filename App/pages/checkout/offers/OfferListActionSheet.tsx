@@ -13,7 +13,7 @@ import type { MemberPointBalance } from '@/services/account/records';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { PriceValue } from '@/services/cart/records';
 import type { RootState } from '@/store/reducers';
-import { amountText } from '@/utils/money';
+import { formatAmount } from '@/utils/money';
 import { TestIds, testID } from '@/utils/testIds';
 import { normalizeContact, groupDigits } from '@/utils/text';
 import { ListItem, type ListItemProps } from './ListItem';
@@ -123,7 +123,7 @@ export function OfferListActionSheet({ tags = [], onRemove, isLoading = false, .
       {tags.filter(Boolean).map((tag) => (
         <View key={tag} style={styles.tags}>
           <TagClose
-            label={`${I18n.t('checkout$.redeem')}${points}${I18n.t('checkout$.ptUnit')} = -${amountText(payWithPointsMoneyValue?.value ?? 0)}`}
+            label={`${I18n.t('checkout$.redeem')}${points}${I18n.t('checkout$.ptUnit')} = -${formatAmount(payWithPointsMoneyValue?.value ?? 0)}`}
             onRemove={onRemove}
           />
         </View>

@@ -15,7 +15,7 @@ import { Images } from '@/images';
 import { CmsApi } from '@/services/home/CmsApi';
 import type { StaticContentEntry } from '@/services/home/records';
 import type { RootState } from '@/store/reducers';
-import { plainText } from '@/utils/plainText';
+import { stripHtml } from '@/utils/stripHtml';
 import { TestIds, testID } from '@/utils/testIds';
 
 interface Terms {
@@ -110,13 +110,13 @@ function Child({ content, tooltip, ageRestriction = false, buConfig, isAdditiona
       {box(
         'terms',
         TestIds.viewCheckOutTermsAgree,
-        tooltip?.checkout2 ? plainText(tooltip.checkout2) : I18n.t('checkout$.checkTerms'),
+        tooltip?.checkout2 ? stripHtml(tooltip.checkout2) : I18n.t('checkout$.checkTerms'),
       )}
       {ageRestriction &&
         box(
           'age',
           TestIds.viewCheckOutAgeTerms,
-          tooltip?.checkout3 ? plainText(tooltip.checkout3) : I18n.t('checkout$.check18years'),
+          tooltip?.checkout3 ? stripHtml(tooltip.checkout3) : I18n.t('checkout$.check18years'),
         )}
     </ScrollView>
   );

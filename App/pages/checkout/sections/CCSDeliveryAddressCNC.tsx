@@ -9,7 +9,7 @@ import { I18n } from '@/i18n';
 import { UXCam } from '@/platform/sdk/uxcam';
 import { shownTimeslot } from '@/store/delivery/chosenTimeslot';
 import type { RootState } from '@/store/reducers';
-import { phoneText } from '@/utils/account/contacts';
+import { formatPhoneNumber } from '@/utils/account/contacts';
 import { TestIds, testID } from '@/utils/testIds';
 import { AddressSkeleton, PickUpStore, useRecipient } from './PickUpParts';
 
@@ -50,7 +50,7 @@ export function CCSDeliveryAddressCNC({ isLoading }: { isLoading: boolean }) {
               </Touchable>
             </View>
             <Text {...testID(TestIds.receiveMobile)} style={styles.text}>
-              {phoneText(recipient.mobileNumber, recipient.countryCode)}
+              {formatPhoneNumber(recipient.mobileNumber, recipient.countryCode)}
             </Text>
           </View>
         </>

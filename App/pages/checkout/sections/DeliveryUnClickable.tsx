@@ -6,7 +6,7 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { RootState } from '@/store/reducers';
 import type { DeliveryGroup } from '@/utils/cart/deliveryGroups';
-import { timeOf } from '@/utils/dates/clock';
+import { toTimestamp } from '@/utils/dates/clock';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
 import { SectionIcon } from './SectionIcon';
 
@@ -40,7 +40,7 @@ export function DeliveryUnClickable({
     ),
   );
   if (isLoading) return <Shimmer />;
-  const isReadable = Boolean(fastestDeliveryDate) && !Number.isNaN(timeOf(fastestDeliveryDate));
+  const isReadable = Boolean(fastestDeliveryDate) && !Number.isNaN(toTimestamp(fastestDeliveryDate));
   const day = isReadable
     ? formatDeliveryTimeslot({ startDate: fastestDeliveryDate }, lang, false, 'express')
     : !isSuppliers && flagshipStoreEarliestDelivery;

@@ -22,7 +22,7 @@ import type { EstampCampaign, RedeemableProduct } from '@/services/account/recor
 import { UserApi } from '@/services/account/UserApi';
 import { ignoreNotFound } from '@/services/http/notFound';
 import { mediaUrl } from '@/utils/cart/products';
-import { balanceOf, stampCountText, logoOf } from '@/utils/coupons/stamps';
+import { stampBalanceOf, stampCountText, campaignLogoOf } from '@/utils/coupons/stamps';
 import { dateFormat } from '@/utils/dates/dateFormat';
 import { TestIds, testID } from '@/utils/testIds';
 import { rewardImageUrl, Rewards } from './Rewards';
@@ -85,10 +85,10 @@ function Head({ campaign, reward }: { campaign: EstampCampaign; reward?: Redeema
             </Text>
           </View>
         </View>
-        <View {...imageRole} aria-label={stampCountText(balanceOf(campaign))} style={styles.circle}>
-          <Image source={{ uri: mediaUrl(logoOf(campaign)) }} style={styles.logo} />
+        <View {...imageRole} aria-label={stampCountText(stampBalanceOf(campaign))} style={styles.circle}>
+          <Image source={{ uri: mediaUrl(campaignLogoOf(campaign)) }} style={styles.logo} />
           <Text {...testID(TestIds.txtEstampCircleNumber)} style={styles.balance}>
-            {balanceOf(campaign)}
+            {stampBalanceOf(campaign)}
           </Text>
         </View>
       </View>

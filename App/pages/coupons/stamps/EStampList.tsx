@@ -17,7 +17,7 @@ import { Images } from '@/images';
 import type { EstampCampaign } from '@/services/account/records';
 import { UserApi } from '@/services/account/UserApi';
 import { mediaUrl } from '@/utils/cart/products';
-import { balanceOf, stampCountText, logoOf } from '@/utils/coupons/stamps';
+import { stampBalanceOf, stampCountText, campaignLogoOf } from '@/utils/coupons/stamps';
 import { dateFormat } from '@/utils/dates/dateFormat';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -33,7 +33,7 @@ function Campaign({ campaign }: { campaign: EstampCampaign }) {
       onPress={() => singlePush('EStampDetail', { estampType })}
       style={styles.campaign}
     >
-      <Image source={{ uri: mediaUrl(logoOf(campaign)) }} accessibilityLabel="" style={styles.logo} />
+      <Image source={{ uri: mediaUrl(campaignLogoOf(campaign)) }} accessibilityLabel="" style={styles.logo} />
       <View style={styles.texts}>
         <Text {...testID(TestIds.txtEstampName)} style={styles.name}>
           {title}
@@ -42,8 +42,12 @@ function Campaign({ campaign }: { campaign: EstampCampaign }) {
           {`${I18n.t('estamp.periodText')} ${period.map((day) => dateFormat(day ?? null, 'DD/MM/yyyy')).join(' - ')}`}
         </Text>
       </View>
-      <Text {...testID(TestIds.txtEstampNumber)} aria-label={stampCountText(balanceOf(campaign))} style={styles.count}>
-        {`x${balanceOf(campaign)}`}
+      <Text
+        {...testID(TestIds.txtEstampNumber)}
+        aria-label={stampCountText(stampBalanceOf(campaign))}
+        style={styles.count}
+      >
+        {`x${stampBalanceOf(campaign)}`}
       </Text>
     </Touchable>
   );

@@ -20,7 +20,7 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { RouteParams } from '@/navigation/params';
 import type { VoucherInfo } from '@/services/coupons/records';
-import { isReady } from '@/utils/coupons/validity';
+import { isCouponReady } from '@/utils/coupons/validity';
 import { TestIds, testID } from '@/utils/testIds';
 import { EVoucherRedeemQrCode } from './EVoucherRedeemQrCode';
 import { HowToUse } from './HowToUse';
@@ -65,7 +65,7 @@ export default function ECouponEVoucherDetail() {
   const isVoucher = type === 'VOUCHER';
   const isOwn = useMemberGuard();
   // Vouchers that are reserved for an order or already used have no code.
-  const isRedeemable = isOwn && isForStores(coupon) && isReady(coupon);
+  const isRedeemable = isOwn && isForStores(coupon) && isCouponReady(coupon);
   const code = useRedemptionCode(isRedeemable ? coupon : undefined);
   const showCode = (isOpenQRCode?: true) => navigation.setParams({ isOpenQRCode });
 

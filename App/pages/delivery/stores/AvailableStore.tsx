@@ -17,7 +17,7 @@ import { onBackKey } from '@/platform/backKey';
 import type { Store } from '@/services/delivery/records';
 import type { RootState } from '@/store/reducers';
 import { getAvailableStoreDistrict, getAvailableStoreRegion } from '@/utils/cart/delivery';
-import { isHD as isDelivered, isUsualCart } from '@/utils/cart/modes';
+import { isHD as isDelivered, isStandardCart } from '@/utils/cart/modes';
 import { TestIds, testID } from '@/utils/testIds';
 import { LazyMap } from './LazyMap';
 import { SearchBar } from './SearchBar';
@@ -35,7 +35,7 @@ export default function AvailableStore() {
   const cart = useSelector((state: RootState) => state.cart.currentCart);
   const config = useSelector(({ base }: RootState) => base.buConfig?.IN_STOCK_STORES);
   // Express orders and additions to an order cannot be collected from another store.
-  const isHD = isDelivered(cart) || !isUsualCart(cart);
+  const isHD = isDelivered(cart) || !isStandardCart(cart);
   const { stock, isLoading, hasFailed, retry } = useStoreStock(productCode);
 
   const [inStock, setInStock] = useState(Boolean(config?.HD_IN_STOCK_STORES_FLAG));

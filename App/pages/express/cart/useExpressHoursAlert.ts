@@ -6,7 +6,7 @@ import { checkNotInService } from '@/components/express/serviceChecks';
 import { expressStore } from '@/store/cart/selectors';
 import { backToStandardMode } from '@/store/express/backToStandardMode';
 import type { RootState } from '@/store/reducers';
-import { timeOf } from '@/utils/dates/clock';
+import { toTimestamp } from '@/utils/dates/clock';
 import { formatTimeToNum } from '@/utils/express/hours';
 
 /**
@@ -27,7 +27,7 @@ export function useExpressHoursAlert() {
     const check = async () => {
       const { startTime, endTime, isOpening } = await fetchExpressHours();
       if (!isWanted) return;
-      if (isOpening) timer = setTimeout(() => void check(), timeOf(endTime) - Date.now());
+      if (isOpening) timer = setTimeout(() => void check(), toTimestamp(endTime) - Date.now());
       const news = `${isOpening} ${code} ${store}`;
       if (told.current === news) return;
       told.current = news;

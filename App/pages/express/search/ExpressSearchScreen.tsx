@@ -17,7 +17,7 @@ import { ProductApi } from '@/services/product/ProductApi';
 import AppStore from '@/store/AppStore';
 import SearchActions from '@/store/search/slice';
 import { TestIds } from '@/utils/testIds';
-import { decoded } from '@/utils/text';
+import { safeDecode } from '@/utils/text';
 import { ExpressSearchDefaultState } from './ExpressSearchDefaultState';
 import { ExpressSearchHeader } from './ExpressSearchHeader';
 import { ExpressSearchShowProductsState } from './ExpressSearchShowProductsState';
@@ -69,7 +69,7 @@ function ExpressSearchScreen() {
     if (hasResults) {
       const asked = query ?? queryOf(keyword);
       // Each search gets a new list, even if the text is the same.
-      return <ExpressSearchShowProductsState key={round} query={asked} searchText={keyword || decoded(asked)} />;
+      return <ExpressSearchShowProductsState key={round} query={asked} searchText={keyword || safeDecode(asked)} />;
     }
     if (searchText.trim()) return <ExpressSearchTypingState searchText={searchText} onSearchPress={onSearchPress} />;
     return <ExpressSearchDefaultState hotKeywords={hotKeywords} onSearchPress={onSearchPress} />;

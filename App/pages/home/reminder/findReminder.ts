@@ -1,6 +1,6 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import type { CmsComponent, CmsPage } from '@/services/product/pageRecords';
-import { plainText } from '@/utils/plainText';
+import { stripHtml } from '@/utils/stripHtml';
 
 export const CARD_OFFER_DAY = 'PromotionDayReminderVopComponent';
 export const LOYALTY_DAY = 'PromotionDayReminderCfComponent';
@@ -62,11 +62,11 @@ export function parsePromotionDayReminderContent(html = ''): PromotionDayReminde
   const title = elementOf(html, 'promo-reminder-title');
   const description = elementOf(html, 'promo-reminder-desc');
   return {
-    title: plainText(title?.inner ?? '').trim(),
-    message: plainText(description?.inner ?? html.replace(title?.whole ?? '', '')).trim(),
+    title: stripHtml(title?.inner ?? '').trim(),
+    message: stripHtml(description?.inner ?? html.replace(title?.whole ?? '', '')).trim(),
     descriptionParts: (description?.inner ?? '')
       .split(/(<strong\b[^>]*>.*?<\/strong>)/is)
-      .map((piece) => ({ isStrong: /^<strong\b/i.test(piece), text: plainText(piece) }))
+      .map((piece) => ({ isStrong: /^<strong\b/i.test(piece), text: stripHtml(piece) }))
       .filter(({ text }) => text.trim()),
   };
 }

@@ -13,16 +13,19 @@ import { GoodsApi } from '@/services/product/GoodsApi';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import { getDeliveryDistrict } from '@/utils/cart/delivery';
-import { searchPlace, stockPlace } from '@/utils/listing/stockPlace';
+import { searchLocationParams, stockLocationParams } from '@/utils/listing/stockLocationParams';
 import { Listing } from '../ProductListing';
 
 async function findRelated(itemCode: string) {
   const cart = AppStore.getState().cart.currentCart;
-  const { affinitySellList } = await GoodsApi.getGoodsDetailYouMayAlsoLike({ itemCode, param: stockPlace(cart) });
+  const { affinitySellList } = await GoodsApi.getGoodsDetailYouMayAlsoLike({
+    itemCode,
+    param: stockLocationParams(cart),
+  });
   const codes = affinitySellList?.products?.flatMap(({ code }) => code || []) ?? [];
   if (codes.length === 0) return [];
   const search = { currentPage: 0, pageSize: codes.length, query: codes.join(' '), cameFrom: 'search', fields: 'FULL' };
-  return findProducts({ ...search, ...searchPlace(cart) });
+  return findProducts({ ...search, ...searchLocationParams(cart) });
 }
 
 /**

@@ -8,7 +8,7 @@ import { I18n } from '@/i18n';
 import type { CmsPage } from '@/services/product/pageRecords';
 import type { FacetValue } from '@/services/product/records';
 import type { RootState } from '@/store/reducers';
-import { listedValues } from '@/utils/filters/paneFacets';
+import { sortedFacetValues } from '@/utils/filters/paneFacets';
 import { getFacetByfacetCode } from '@/utils/listing/categoryFacet';
 import { Listing, type Found } from '../ProductListing';
 import { CmsSlots } from './CmsSlots';
@@ -25,7 +25,7 @@ function Categories({ response, tick }: Found) {
   const total = response?.pagination?.totalResults ?? 0;
   const category = getFacetByfacetCode(response?.facets);
   const facet = response?.facets?.find((one) => one === category);
-  const values: readonly FacetValue[] = facet ? listedValues(facet) : [];
+  const values: readonly FacetValue[] = facet ? sortedFacetValues(facet) : [];
   const chosen = values.filter(({ selected }) => selected);
   // A category that contains all products is not worth selecting.
   const offered = chosen.length > 0 ? chosen : values.filter(({ count = 0 }) => count < total);

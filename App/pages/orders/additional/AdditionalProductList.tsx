@@ -31,7 +31,7 @@ import type { RootState } from '@/store/reducers';
 import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
 import { getProductName } from '@/utils/cart/products';
 import { getPlpCardItemCode } from '@/utils/listing/cells';
-import { priceText } from '@/utils/money';
+import { formatPrice } from '@/utils/money';
 import { checkIsOutOfStock } from '@/utils/product/stock';
 import { TestIds, testID } from '@/utils/testIds';
 import { AdditionalProductRow } from './AdditionalProductRow';
@@ -59,7 +59,7 @@ function tagsOf(product: Product, showsTiers: boolean) {
   const known = [...own, ...general].filter(({ totalDiscountedPrice, quantity }) => totalDiscountedPrice && quantity);
   return known.map(({ totalDiscountedPrice, quantity }) =>
     I18n.t('additionalOrder.multibuy.label')
-      .replace('{R1}', () => priceText(totalDiscountedPrice))
+      .replace('{R1}', () => formatPrice(totalDiscountedPrice))
       .replace('{R2}', () => String(quantity ?? '')),
   );
 }

@@ -13,7 +13,7 @@ import { ifStillOnScreen, NavigationService } from '@/navigation/NavigationServi
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { Order } from '@/services/orders/records';
 import { isCC, isExpressMode } from '@/utils/cart/modes';
-import { shopTime } from '@/utils/dates/clock';
+import { formatShopTime } from '@/utils/dates/clock';
 import { ProperStatus } from '@/utils/orders/OrderStatusModel';
 import { DeliveryReview } from './DeliveryReview';
 import { deliveryStageOf } from './stages';
@@ -204,7 +204,9 @@ const renderIconTextRowDisplay = (row: Row) => {
         >
           {I18n.t(title)}
         </Text>
-        {selectStatus !== 'pending' && !!date && <Text style={styles.date}>{shopTime(date, 'YYYY/MM/DD HH:mm')}</Text>}
+        {selectStatus !== 'pending' && !!date && (
+          <Text style={styles.date}>{formatShopTime(date, 'YYYY/MM/DD HH:mm')}</Text>
+        )}
         {isCurrent && <Explanation {...row} />}
       </View>
     </View>

@@ -14,8 +14,8 @@ import type { RouteParams } from '@/navigation/params';
 import type { Order } from '@/services/orders/records';
 import { isExpressMode } from '@/utils/cart/modes';
 import { expressOrderInBlueStyle } from '@/utils/cart/orders';
-import { shopTime } from '@/utils/dates/clock';
-import { priceText } from '@/utils/money';
+import { formatShopTime } from '@/utils/dates/clock';
+import { formatPrice } from '@/utils/money';
 import { OrderPlaceholder } from '../OrderPlaceholder';
 import { DeliverySupply } from './DeliverySupply';
 import { HistorySummary } from './HistorySummary';
@@ -32,8 +32,8 @@ function About({ order }: { order: Order }) {
       aside={<OrderStatus status={properStatus} containerStyle={styles.status} />}
     >
       <View>
-        {!!created && <SummaryRow label={I18n.t('order.placed')} value={shopTime(created, 'YYYY/MM/DD HH:mm')} />}
-        <SummaryRow label={I18n.t('payment.paid')} value={priceText(amountToPay)} />
+        {!!created && <SummaryRow label={I18n.t('order.placed')} value={formatShopTime(created, 'YYYY/MM/DD HH:mm')} />}
+        <SummaryRow label={I18n.t('payment.paid')} value={formatPrice(amountToPay)} />
         {!!paymentMode?.name && <SummaryRow label={I18n.t('order.paymentMethod')} value={paymentMode.name} />}
       </View>
       <OrderButtons order={order} />

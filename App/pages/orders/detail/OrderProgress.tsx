@@ -3,7 +3,7 @@ import { I18n, isEnglish } from '@/i18n';
 import type { Order } from '@/services/orders/records';
 import type { RootState } from '@/store/reducers';
 import { isCC } from '@/utils/cart/modes';
-import { deviceTime } from '@/utils/dates/clock';
+import { formatDeviceTime } from '@/utils/dates/clock';
 import { ProgressSteps } from './ProgressSteps';
 import { deliveryStageOf } from './stages';
 
@@ -33,7 +33,7 @@ export function OrderProgress({ order }: { order: Order }) {
       reached={reached}
       stations={steps.map(([title, date], at) => ({
         title: I18n.t(title),
-        date: date && at !== reached ? deviceTime(date, pattern) : undefined,
+        date: date && at !== reached ? formatDeviceTime(date, pattern) : undefined,
         isQuiet: at >= reached,
       }))}
     />

@@ -1,8 +1,8 @@
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n, type TextKey } from '@/i18n';
 import type { Order, ReturnEntry, ReturnRequest } from '@/services/orders/records';
-import { deviceTime } from '@/utils/dates/clock';
-import { amountText, priceText } from '@/utils/money';
+import { formatDeviceTime } from '@/utils/dates/clock';
+import { formatAmount, formatPrice } from '@/utils/money';
 import { getRefundStatus, REFUND_TYPE } from '@/utils/orders/OrderStatusModel';
 
 type Kind = (typeof REFUND_TYPE)[keyof typeof REFUND_TYPE];
@@ -31,11 +31,11 @@ function kindOf(request: ReturnRequest, type?: string): Kind | undefined {
 }
 
 function amountOf({ totalRefund, writeOffRefund, compensationRefund }: ReturnRequest, kind?: Kind) {
-  if (kind === Compensation) return amountText(compensationRefund?.value ?? 0);
+  if (kind === Compensation) return formatAmount(compensationRefund?.value ?? 0);
   const written = writeOffRefund?.totalPrice?.value;
   if (kind === Refund && written !== undefined && !FeatureFlags.enableRevampReturnAndRefund())
-    return amountText(written);
-  return priceText(totalRefund) || '0';
+    return formatAmount(written);
+  return formatPrice(totalRefund) || '0';
 }
 
 /** The products of a request, with their quantities. */
@@ -78,14 +78,14 @@ export function getReturnAddress({
   return [displayAddress3, displayAddress4, displayAddress2, displayAddress1].filter(Boolean).join(', ') || '—';
 }
 
-export const formatRefundDate = (date?: string) => (date ? deviceTime(date, 'YYYY/MM/DD') : '-');
+export const formatRefundDate = (date?: string) => (date ? formatDeviceTime(date, 'YYYY/MM/DD') : '-');
 
 /** When the goods are collected. */
 export function returnTimeOf({ pickUpTimeSlot }: ReturnRequest) {
   const { startDate, endDate } = pickUpTimeSlot ?? {};
   if (!startDate) return '-';
   const weekday = I18n.locale.includes('en') ? '(ddd)' : '(dddd)';
-  const [day, last] = [startDate, endDate ?? null].map((date) => deviceTime(date, `YYYY/MM/DD ${weekday}`));
-  const hour = deviceTime(startDate, 'H:mm');
-  return day === last ? `${day} ${hour}-${deviceTime(endDate, 'H:mm')}` : `${day} ${hour}`;
+  const [day, last] = [startDate, endDate ?? null].map((date) => formatDeviceTime(date, `YYYY/MM/DD ${weekday}`));
+  const hour = formatDeviceTime(startDate, 'H:mm');
+  return day === last ? `${day} ${hour}-${formatDeviceTime(endDate, 'H:mm')}` : `${day} ${hour}`;
 }

@@ -8,7 +8,7 @@ import { palette } from '@/components/theme';
 import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
-import { priceText } from '@/utils/money';
+import { formatPrice } from '@/utils/money';
 import { OrderedProduct } from '../OrderedProduct';
 
 /** A read-only list of the lines of an order. */
@@ -28,7 +28,7 @@ export default function OrderList() {
           <OrderedProduct
             product={item.product}
             size={item.product?.lmtContentSizeUnit}
-            pieces={`${priceText(item.basePrice)} x ${item.quantity ?? 0}`}
+            pieces={`${formatPrice(item.basePrice)} x ${item.quantity ?? 0}`}
             price={item.totalPrice}
             marks={item}
           />

@@ -12,7 +12,7 @@ import { I18n } from '@/i18n';
 import type { PhysicalOrder } from '@/services/orders/records';
 import type { Product } from '@/services/product/records';
 import { goodCardSize } from '@/utils/CardImageUrlHelpers';
-import { shopTime } from '@/utils/dates/clock';
+import { formatShopTime } from '@/utils/dates/clock';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
 
 interface Props {
@@ -54,7 +54,7 @@ export const PhysicalOrderCard = memo(({ data, isOpen, toggle, products, want }:
           label={I18n.t('order.transactionDate')}
           value={
             salesDate &&
-            `${formatDeliveryTimeslot({ startDate: salesDate }, undefined, false, 'express')} ${shopTime(salesDate, 'HH:mm')}`
+            `${formatDeliveryTimeslot({ startDate: salesDate }, undefined, false, 'express')} ${formatShopTime(salesDate, 'HH:mm')}`
           }
         />
         <SummaryRow label={I18n.t('order.CFPointsEarned')} value={earnValue} />

@@ -13,7 +13,7 @@ import { I18n, inLanguage } from '@/i18n';
 import { Images } from '@/images';
 import type { RootState } from '@/store/reducers';
 import { ProfileConstants } from '@/utils/account/ProfileConstants';
-import { shopTime } from '@/utils/dates/clock';
+import { formatShopTime } from '@/utils/dates/clock';
 import { closestMonth, recentMonthsByYear } from './months';
 import { PhysicalOrderCard } from './PhysicalOrderCard';
 import { PhysicalOrderCardProductReview, type ReceiptProduct } from './PhysicalOrderCardProductReview';
@@ -25,7 +25,7 @@ import { useReceipts } from './useReceipts';
 
 const names = Object.values(ProfileConstants.MONTHS);
 const nameOf = (month: number) => names[month - 1]?.[inLanguage({ en: 'en-US', zt: 'zh-CN' })] ?? '';
-const thisMonth = () => [Number(shopTime(undefined, 'YYYY')), Number(shopTime(undefined, 'M'))] as const;
+const thisMonth = () => [Number(formatShopTime(undefined, 'YYYY')), Number(formatShopTime(undefined, 'M'))] as const;
 
 /** The member's store receipts, month by month. */
 export function PhysicalOrderHistoryList() {

@@ -13,7 +13,7 @@ import { getAddressDisplay } from '@/utils/cart/addresses';
 import { isCC, isExpressMode } from '@/utils/cart/modes';
 import { stampCountText } from '@/utils/coupons/stamps';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
-import { priceText } from '@/utils/money';
+import { formatPrice } from '@/utils/money';
 import { TestIds, testID } from '@/utils/testIds';
 import { EmphasisText } from './EmphasisText';
 
@@ -54,7 +54,7 @@ export function PlacedOrderSummary({ order }: { order: Order }) {
         )
       )}
       <LabelledValue name={I18n.t('payment.paid')}>
-        {[priceText(amountToPay), paymentMode?.name].filter(Boolean).join(' · ')}
+        {[formatPrice(amountToPay), paymentMode?.name].filter(Boolean).join(' · ')}
       </LabelledValue>
       {!!staff && <LabelledValue name={I18n.t('payment.staffDiscount')}>{staff}</LabelledValue>}
       {!!vip && <LabelledValue name={I18n.t('payment.vipDiscount')}>{vip}</LabelledValue>}

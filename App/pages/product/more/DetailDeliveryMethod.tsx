@@ -7,7 +7,7 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { PriceValue } from '@/services/cart/records';
 import type { CmsComponent } from '@/services/product/pageRecords';
-import { amountText } from '@/utils/money';
+import { formatAmount } from '@/utils/money';
 import { DeliveryMethodType } from '@/utils/product/deliveryMethods';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
 import { textOrEmpty, deliveryMethodsOf, type Ways } from './deliveryMethodsOf';
@@ -21,7 +21,7 @@ const iconOf = ({ icon }: CmsComponent) =>
 
 /** The amount from which the supplier delivers free of charge. */
 function Threshold({ price: { value, formattedValue = '' } = {} }: { price?: PriceValue }) {
-  const amount = value ? amountText(value) : formattedValue.replace('$', '').replace('.00', '');
+  const amount = value ? formatAmount(value) : formattedValue.replace('$', '').replace('.00', '');
   return (
     <View {...accessibleSettings(I18n.t('accessibility_support_store_delivery'))} style={styles.supplier}>
       <Image source={Images.sddDeliveryMethod} style={styles.icon} />

@@ -3,13 +3,13 @@ import { Image } from '@/components/kit/image';
 import { palette, textStyles } from '@/components/theme';
 import { Images } from '@/images';
 import type { CmsSlot } from '@/services/product/pageRecords';
-import { plainText } from '@/utils/plainText';
+import { stripHtml } from '@/utils/stripHtml';
 
 /** The legal warning for products that only adults may buy. */
 export function AgeWarning({ slots = [] }: { slots?: readonly CmsSlot[] }) {
   const texts = slots
     .flatMap(({ components }) => components?.component ?? [])
-    .flatMap(({ content }) => (typeof content === 'string' && content ? plainText(content) : []));
+    .flatMap(({ content }) => (typeof content === 'string' && content ? stripHtml(content) : []));
   return texts.map((text, at) => (
     <View key={at} role="note" style={styles.warning}>
       <Image source={Images.wineWarning} resizeMode="contain" style={styles.icon} />

@@ -5,7 +5,7 @@ import MemberUtils from '@/utils/account/MemberUtils';
 import { decryptToken } from '@/utils/CryptoUtils';
 import { isTrustedHost } from '@/utils/links/url';
 import { storage } from '@/utils/storage';
-import { decoded } from '@/utils/text';
+import { safeDecode } from '@/utils/text';
 import type { createPageMessenger } from './pageMessenger';
 import { paymentConfigFor, paymentFlowOf, type CardPaymentFlow, type Choice, type PaymentFlow } from './paymentFlows';
 import { payWithAlipay, payWithGoogle, type Fields } from './wallets';
@@ -62,7 +62,7 @@ function accessToken() {
 
 function gatewayPage(way: CardPaymentFlow, fields: Fields): GatewayPage | undefined {
   const told = fields.find(({ key }) => key === 'url')?.value ?? '';
-  const url = way === 'ENETS' ? told : decoded(told);
+  const url = way === 'ENETS' ? told : safeDecode(told);
   const body = fields
     .filter(({ key }) => key !== 'url')
     .map(({ key, value }) => `${key}=${encodeURIComponent(value)}&`)

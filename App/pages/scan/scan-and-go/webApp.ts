@@ -1,7 +1,7 @@
 import { base64, utf8 } from '@scure/base';
 import { EnvConfig } from '@/config/EnvConfig';
 import { isTrustedHost, toUrl } from '@/utils/links/url';
-import { decoded } from '@/utils/text';
+import { safeDecode } from '@/utils/text';
 
 // The basket, its payment and the receipts are pages of the stores' own server. This file is the whole interface
 // between those pages and the app.
@@ -47,7 +47,8 @@ const call = (name: string, ...values: Value[]) => `${name}(${values.map(literal
 
 export const pageCalls = {
   addItem: (code: string, type: string) => call('addItem', code, type),
-  updateMemberNumber: (number: string, email: string) => call('updateMemberNumber', decoded(number), decoded(email)),
+  updateMemberNumber: (number: string, email: string) =>
+    call('updateMemberNumber', safeDecode(number), safeDecode(email)),
   checkStatus: () => call('checkStatus'),
   getPaymentConfig: (...values: Value[]) => call('getPaymentConfig', ...values),
   /** Without a result, the page requests it from its server. */
@@ -127,7 +128,7 @@ export function readPageCommand(address: string): PageCommand | undefined {
     case 'error':
       return { word: 'error', message: query.get('message') ?? '' };
     case 'newview': {
-      const url = decoded(query.get('url') ?? '');
+      const url = safeDecode(query.get('url') ?? '');
       return /^(https?|mailto|tel):/i.test(url) ? { word: 'newView', url } : undefined;
     }
     default:

@@ -4,7 +4,7 @@ import type { OrderEntry } from '@/services/cart/linesApi';
 import type { CartEntry } from '@/services/cart/records';
 import { stripBpPrefix } from '@/utils/cart/ids';
 import { boughtOf } from '@/utils/cart/products';
-import { editedLine } from '@/utils/cart/removals';
+import { findEditedLine } from '@/utils/cart/removals';
 import { answerFor } from '../adding/unansweredAdds';
 import { getCart } from '../loading/loading';
 import type { CartWithLines } from './changes';
@@ -24,7 +24,7 @@ export function* addAllOrNone({ user, id, lines }: CartWithLines, wanted: readon
   const { entries = [] } = (yield* getCart()) ?? {};
   const changes = wanted.map((one) => {
     const { product, quantity = 0 } = one;
-    const lineIn = (all: readonly CartEntry[]) => editedLine(all, { entry: -1, qty: 0, productCode: codeOf(one) });
+    const lineIn = (all: readonly CartEntry[]) => findEditedLine(all, { entry: -1, qty: 0, productCode: codeOf(one) });
     const before = boughtOf(lineIn(lines));
     const line = lineIn(entries);
     return { product, entryNumber: line?.entryNumber, before, missing: before + quantity - boughtOf(line), quantity };

@@ -11,7 +11,7 @@ import { GENERAL_HYBRIS_ERR_MSG, getHybrisErrorCode } from '@/services/http/Hybr
 import type { ApiError } from '@/services/http/options';
 import {
   type CartEditRequest,
-  editedLine,
+  findEditedLine,
   queue_batchRemove,
   type QuantityEdit,
   withoutRemoved,
@@ -63,9 +63,9 @@ function* sendEdits(meant: CartKey, edits: readonly QuantityEdit[], onLoad: () =
   if (!edits.length) return onLoad();
   const cart = yield* findCart(meant);
   const { lines } = cart;
-  const isGone = (edit: QuantityEdit) => !editedLine(lines, edit);
+  const isGone = (edit: QuantityEdit) => !findEditedLine(lines, edit);
   const orderEntries = edits.flatMap((edit) => {
-    const line = editedLine(lines, edit);
+    const line = findEditedLine(lines, edit);
     const wanted = orderEntryOf(withLatestBought(edit, line), line?.entryNumber);
     return line && !hasWantedQuantity(line, wanted) ? [wanted] : [];
   });

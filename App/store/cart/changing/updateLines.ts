@@ -4,14 +4,14 @@ import { cartChanges, type OrderEntry } from '@/services/cart/linesApi';
 import type { CartEntry, CartModification } from '@/services/cart/records';
 import { isRefusal } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
-import { editedLine } from '@/utils/cart/removals';
+import { findEditedLine } from '@/utils/cart/removals';
 import { toUserFacingError } from '../../outcomes';
 import { sendCartChange } from '../loading/sendCartChange';
 import { isSameCart, type CartWithLines } from './changes';
 
 /** Finds the same line in a cart whose line numbers may have changed. */
 export const findSameLine = (lines: readonly CartEntry[], { entryNumber = -1, product, isGwp }: CartEntry) =>
-  editedLine(lines, { entry: entryNumber, qty: 0, productCode: product?.code }, isGwp === true);
+  findEditedLine(lines, { entry: entryNumber, qty: 0, productCode: product?.code }, isGwp === true);
 
 export const hasWantedQuantity = ({ quantity = 0, donationQuantity = 0 }: CartEntry, wanted: OrderEntry) =>
   quantity - donationQuantity === wanted.quantity && (wanted.donationQuantity ?? donationQuantity) === donationQuantity;

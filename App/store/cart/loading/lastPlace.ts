@@ -1,9 +1,9 @@
 import { DeviceStore } from '@/platform/storage';
 import type { CartWsDTO } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
-import { isUsualCart } from '@/utils/cart/modes';
+import { isStandardCart } from '@/utils/cart/modes';
 import { MemberStore } from '@/utils/MemberStore';
-import { readSaved } from '@/utils/readSaved';
+import { readStoredJson } from '@/utils/readStoredJson';
 import CartActions from '../slice';
 
 /** A guest's place stays on the device, like their cart; a member's is deleted at logout. */
@@ -12,7 +12,7 @@ const OF_MEMBER = 'memberPlace';
 
 /** Saves the delivery place for the next start, which requests prices and stock before the cart has loaded. */
 export function rememberPlace(cart: CartWsDTO) {
-  if (!isUsualCart(cart)) return;
+  if (!isStandardCart(cart)) return;
   const { deliveryMode, selectedDistrict, pickupStore } = cart;
   // Shoppers are not notified if an empty cart has expired by then.
   const totalUnitCount = cart.totalUnitCount === 0 ? 0 : undefined;
@@ -24,6 +24,6 @@ export function rememberPlace(cart: CartWsDTO) {
 /** Uses the delivery place of the last visit until the cart has loaded. */
 export async function restoreDeliveryPlace() {
   const { base, cart } = AppStore.getState();
-  const place = await readSaved<CartWsDTO>(base.isLogin ? OF_MEMBER : OF_GUEST);
+  const place = await readStoredJson<CartWsDTO>(base.isLogin ? OF_MEMBER : OF_GUEST);
   if (place && !cart.answeredEntries) AppStore.dispatch(CartActions.restoreDeliveryPlace(place));
 }

@@ -4,7 +4,7 @@ import type { CartWsDTO } from '@/services/cart/records';
 import { CART_IS_GONE, getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { DeliveryModeType } from '@/utils/cart/modes';
-import { readSaved } from '@/utils/readSaved';
+import { readStoredJson } from '@/utils/readStoredJson';
 import type { RootState } from '../../reducers';
 import type { CartAnswer, LoadOptions } from '../linesSlice';
 import { currentCartId } from '../selectors';
@@ -20,7 +20,7 @@ export const isUnknownCart = (error: unknown) => getHybrisErrorCode(error as Api
 export const GUEST_CART = 'AnonymousGUID';
 
 export async function readGuestCartId() {
-  const guid = await readSaved<unknown>(GUEST_CART);
+  const guid = await readStoredJson<unknown>(GUEST_CART);
   return typeof guid === 'string' && guid ? guid : undefined;
 }
 

@@ -5,7 +5,7 @@ import { CartApi } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
 import { dispatchAsync } from '@/store/dispatchAsync';
 import { getDeliveryDistrict } from '@/utils/cart/delivery';
-import { DeliveryModeType, isUsualCart } from '@/utils/cart/modes';
+import { DeliveryModeType, isStandardCart } from '@/utils/cart/modes';
 import AccountActions from '../../account/slice';
 import { userId } from '../../base/slice';
 import { runWithCallbacks } from '../../outcomes';
@@ -42,7 +42,7 @@ function* openCart(askedBy: ReturnType<typeof standing>) {
   const keep = beginCartRequest(before, true);
   const { cart } = yield* ensureMemberCart('EXPRESS');
   // The shopper may have entered before the usual cart had loaded. If it has arrived since, they did not switch to it.
-  if (isUsualCart(yield* select(getCurrentCart))) before.cart ??= standing().cart;
+  if (isStandardCart(yield* select(getCurrentCart))) before.cart ??= standing().cart;
   if (!cart || !keep(cart)) throw NO_CART;
   const cartId = yield* select(currentCartId);
   if (cart.deliveryMode?.code !== DeliveryModeType.HDE) {

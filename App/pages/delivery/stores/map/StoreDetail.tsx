@@ -8,7 +8,7 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { openApp } from '@/platform/otherApps';
 import type { Store } from '@/services/delivery/records';
-import { phoneText } from '@/utils/account/contacts';
+import { formatPhoneNumber } from '@/utils/account/contacts';
 import { StoreDisplayHelpers } from '@/utils/delivery/StoreDisplayHelpers';
 
 /** Renders each phone number in a text as a link that calls it. */
@@ -18,7 +18,7 @@ export const storePhoneNums = (phone: string, style: StyleProp<TextStyle>) => (
       <Fragment key={number}>
         {index > 0 && '  '}
         <Text role="link" onPress={() => void openApp(`tel:${number}`).catch(() => undefined)} style={textStyles.link}>
-          {phoneText(number)}
+          {formatPhoneNumber(number)}
         </Text>
       </Fragment>
     ))}

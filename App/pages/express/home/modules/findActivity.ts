@@ -1,7 +1,7 @@
 import { findProducts } from '@/components/product/findProducts';
 import type { ModuleItem } from '@/services/home/records';
 import type { Product } from '@/services/product/records';
-import { timeOf } from '@/utils/dates/clock';
+import { toTimestamp } from '@/utils/dates/clock';
 import { findCurrentStoreIdActivityModuleData } from '@/utils/express/hours';
 
 const MOST = 15;
@@ -25,7 +25,7 @@ interface Found {
  * The store's current activity with its products. It throws if there are none, so that the previous ones stay visible.
  */
 export async function findActivity(activities: readonly ModuleItem[] = [], storeNumber?: string): Promise<Found> {
-  const running = activities.filter(({ endDate }) => endDate && Date.now() < timeOf(endDate));
+  const running = activities.filter(({ endDate }) => endDate && Date.now() < toTimestamp(endDate));
   const activity = findCurrentStoreIdActivityModuleData(running, storeNumber);
   const found = await Promise.all(
     (activity ? queriesOf(activity) : []).map((query) =>

@@ -1,5 +1,5 @@
 /** Removes the HTML from a text written by the shop's staff. */
-export const plainText = (html: string) =>
+export const stripHtml = (html: string) =>
   html
     .replaceAll(/<br\s*\/?\s*>/gi, ' ')
     .replaceAll(/<[^>]*>/g, '')

@@ -6,7 +6,7 @@ const GONE = 1500;
  * Accepts each scanned code only once, however often the camera reports it. The next one must be another code after a
  * pause, or the same code after it has left the view.
  */
-export function createGate() {
+export function createDuplicateScanFilter() {
   let last = { value: '', passed: -Infinity };
   /** The accepted codes that may still be in view, and when each was last seen. */
   const known = new Map<string, number>();

@@ -2,7 +2,7 @@ import { DeviceStore } from '@/platform/storage';
 import { CryptoUtils, type Encrypted } from './CryptoUtils';
 
 /** Reads JSON from the device's storage; invalid JSON counts as missing. */
-export async function readSaved<T>(key: string): Promise<T | undefined> {
+export async function readStoredJson<T>(key: string): Promise<T | undefined> {
   try {
     return (JSON.parse((await DeviceStore.getItem(key)) ?? 'null') as T | null) ?? undefined;
   } catch {
@@ -10,9 +10,9 @@ export async function readSaved<T>(key: string): Promise<T | undefined> {
   }
 }
 
-/** Like `readSaved`, for credentials, which are only stored encrypted. */
+/** Like `readStoredJson`, for credentials, which are only stored encrypted. */
 export async function readSecret<T>(key: string): Promise<T | undefined> {
-  const saved = await readSaved<Encrypted>(key);
+  const saved = await readStoredJson<Encrypted>(key);
   try {
     return saved && CryptoUtils.decrypt<T>(saved.encrypted, saved.iv);
   } catch {

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 /** Secrets that one screen passes to the next. Route params are logged, reported and stored, so they cannot be used. */
-export interface HandedOver {
+export interface HandedOverSecrets {
   username?: string;
   password?: string;
   accessToken?: string;
@@ -12,13 +12,13 @@ export interface HandedOver {
   profile?: Readonly<Record<string, unknown>>;
 }
 
-const waiting = new Map<string, HandedOver>();
+const waiting = new Map<string, HandedOverSecrets>();
 
 /** Must be called just before the screen is opened. */
-export const handOver = (route: string, secrets: HandedOver) => void waiting.set(route, secrets);
+export const handOverSecrets = (route: string, secrets: HandedOverSecrets) => void waiting.set(route, secrets);
 
 /** The secrets for the screen with this route name. They are deleted when it closes. */
-export function useHandedOver(route: string): HandedOver {
+export function useHandedOverSecrets(route: string): HandedOverSecrets {
   const [secrets] = useState(() => waiting.get(route) ?? {});
   useEffect(() => {
     // A change of language rebuilds the screen, which then needs them again.

@@ -5,7 +5,7 @@ const { expressPickUp, standardPickUp, selfPickUp, homeDelivery } = cncDeliveryM
 const FROM_STORE: readonly string[] = [expressPickUp, standardPickUp, selfPickUp, DeliveryModeType.HDE];
 
 /** The search parameters for the stock at the cart's destination. */
-export function stockPlace({ deliveryMode, pickupStore, selectedDistrict }: CartWsDTO): {
+export function stockLocationParams({ deliveryMode, pickupStore, selectedDistrict }: CartWsDTO): {
   storeNumber?: string;
   district?: string;
 } {
@@ -16,11 +16,11 @@ export function stockPlace({ deliveryMode, pickupStore, selectedDistrict }: Cart
 }
 
 /**
- * `stockPlace` for text searches and lists without sold-out products. A pick-up point has no stock of its own, so they
+ * `stockLocationParams` for text searches and lists without sold-out products. A pick-up point has no stock of its own, so they
  * are not limited to it.
  */
-export function searchPlace(cart: CartWsDTO) {
-  const { storeNumber, district } = stockPlace(cart);
+export function searchLocationParams(cart: CartWsDTO) {
+  const { storeNumber, district } = stockLocationParams(cart);
   const isPoint = determineDeliveryMode(cart.pickupStore) === selfPickUp;
   return { storeNumber: isPoint ? undefined : storeNumber, district };
 }

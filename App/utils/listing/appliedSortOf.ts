@@ -1,4 +1,4 @@
 import type { ProductSearchResult } from '@/services/product/records';
 
 /** The sort order that the server has applied. */
-export const sortOf = ({ sorts }: ProductSearchResult = {}) => sorts?.find(({ selected }) => selected)?.code;
+export const appliedSortOf = ({ sorts }: ProductSearchResult = {}) => sorts?.find(({ selected }) => selected)?.code;

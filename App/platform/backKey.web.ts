@@ -64,7 +64,7 @@ export function onBackKey(handle: Handle) {
 }
 
 /** For overlays: only they get the key, even if a screen below starts listening later. */
-export function guardBackKey(handle: () => void) {
+export function onBackKeyInOverlay(handle: () => void) {
   guard = handle;
   const leave = onBackKey(() => false);
   return () => {

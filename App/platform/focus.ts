@@ -4,7 +4,7 @@ import { TextInput, type HostInstance } from 'react-native';
 export const setInert: (view: HostInstance, isInert: boolean) => void = () => {};
 export const makeInert: (view: HostInstance) => () => void = () => () => {};
 export const focusFirst: (view: HostInstance, scrolls?: boolean) => void = () => {};
-export const focusLast: (view: HostInstance) => void = () => {};
+export const moveFocusToLastButton: (view: HostInstance) => void = () => {};
 export const focusTemporarily: (view: HostInstance) => () => void = () => () => {};
 export const moveFocusToReplacement: (view: HostInstance) => () => void = () => () => {};
 export const rememberFocus: (view: HostInstance) => () => void = () => () => {};

@@ -113,7 +113,7 @@ export function focusFirst(view: HostInstance, scrolls = false) {
 }
 
 /** Call this before part of a view disappears: if the focus is in it, it moves to the last remaining button. */
-export function focusLast(view: HostInstance) {
+export function moveFocusToLastButton(view: HostInstance) {
   const element = elementOf(view);
   if (element.contains(document.activeElement)) focusableIn(element).at(-1)?.focus({ preventScroll: true });
 }

@@ -53,7 +53,7 @@ export function setPageTitle(given?: string) {
 }
 
 /** Labels a dialog with its heading, as soon as that has loaded. Returns a function that stops waiting for it. */
-export function nameDialog(view: HostInstance, id: string) {
+export function labelDialog(view: HostInstance, id: string) {
   const dialog = view as unknown as HTMLElement;
   return keepLooking(() => {
     const heading = dialog.querySelector('h1');

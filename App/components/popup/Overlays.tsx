@@ -1,7 +1,7 @@
 import { useEffect, useLayoutEffect, useRef, useSyncExternalStore, type PropsWithChildren } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle, type HostInstance } from 'react-native';
 import { KeyboardAvoider } from '@/components/keyboard/KeyboardAvoider';
-import { guardBackKey } from '@/platform/backKey';
+import { onBackKeyInOverlay } from '@/platform/backKey';
 import { makeInert, focusFirst } from '@/platform/focus';
 import { recordTouch } from '@/utils/lastTouch';
 import { BodyBoundary } from './BodyBoundary';
@@ -16,7 +16,7 @@ export function OverlayHost({ children }: PropsWithChildren) {
   useEffect(settleRemovals, [drawn]);
   useEffect(() => {
     if (!onBack) return undefined;
-    return guardBackKey(() => runSafely(onBack, 'back key'));
+    return onBackKeyInOverlay(() => runSafely(onBack, 'back key'));
   }, [onBack]);
   return (
     <KeyboardAvoider>

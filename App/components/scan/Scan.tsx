@@ -4,7 +4,7 @@ import { Image } from '@/components/kit/image';
 import { palette, blackAlpha, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
-import type { Code, CodeType } from '@/platform/camera';
+import type { Code, BarcodeType } from '@/platform/camera';
 import { AnimatedView } from '@/platform/motion';
 import { createDuplicateScanFilter } from '@/utils/scan/createDuplicateScanFilter';
 import { STORE_LINK } from '@/utils/scan/storeLink';
@@ -20,7 +20,7 @@ import { useCameraAccess } from './useCameraAccess';
 export interface ScannedCode {
   /** The code's text. For a store's code, this is only the store, without the link. */
   data: string;
-  type: CodeType | '';
+  type: BarcodeType | '';
   isStore: boolean;
 }
 

@@ -18,7 +18,7 @@ import { CoverableLayer } from '@/components/popup/Overlays';
 import { palette, blackAlpha } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
-import { nameDialog } from '@/platform/pageName';
+import { labelDialog } from '@/platform/pageName';
 import { testID } from '@/utils/testIds';
 import { useBottomSheetSafeAreaInset, usePortalHorizontalSafeAreaStyle } from './safeArea';
 import { registerDismissAll, useCoverScreens, useSheetPortal } from './SheetHost';
@@ -63,7 +63,7 @@ const Stage = ({ children }: PropsWithChildren) => (
 function Dialog({ children }: PropsWithChildren) {
   const view = useRef<HostInstance>(null);
   const id = useId();
-  useEffect(() => (view.current ? nameDialog(view.current, id) : undefined), [id]);
+  useEffect(() => (view.current ? labelDialog(view.current, id) : undefined), [id]);
   return (
     <View ref={view} role="dialog" aria-modal pointerEvents="box-none" style={StyleSheet.absoluteFill}>
       {children}

@@ -4,7 +4,7 @@ import Animated, { css } from 'react-native-reanimated';
 import { MIN_TOUCH_TARGET } from '@/components/kit/Touchable';
 import { palette, featureColors } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { focusLast } from '@/platform/focus';
+import { moveFocusToLastButton } from '@/platform/focus';
 import { animateFlyToCart, type FlightProps } from './animateFlyToCart';
 import { MinusButton, PlusButton, Quantity } from './controls';
 import { createStepper, initialStepperState, type Direction, type QuantityProps, type Touch } from './createStepper';
@@ -85,7 +85,7 @@ function ProductStep(props: NumberStepProps) {
 
   const [state, draw] = useState(() => initialStepperState(props));
   const [stepper] = useState(() => createStepper(state, draw));
-  const beforeLess = () => row.current && focusLast(row.current);
+  const beforeLess = () => row.current && moveFocusToLastButton(row.current);
   useLayoutEffect(() => stepper.follow({ ...props, fly: runAnim, beforeLess }));
   useImperativeHandle(ref, () => ({ onInput: stepper.onInput, runAnim }));
 

@@ -9,7 +9,7 @@ export const readFileAsBase64 = async (address: string): Promise<string> =>
 export const fileSizeOf = async (address: string) => Number((await (await library()).fs.stat(pathOf(address))).size);
 
 /** Deletes a file if it is a temporary copy made for the app. All others belong to the shopper. */
-export async function removeCopy(address: string) {
+export async function deleteTemporaryFile(address: string) {
   const { fs } = await library();
   const path = pathOf(address);
   if (path.startsWith(fs.dirs.CacheDir)) await fs.unlink(path).catch(() => undefined);

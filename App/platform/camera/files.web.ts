@@ -6,4 +6,4 @@ export async function readFileAsBase64(address: string) {
 
 export const fileSizeOf = async (address: string) => (await (await fetch(address)).blob()).size;
 
-export const removeCopy = async (address: string) => URL.revokeObjectURL(address);
+export const deleteTemporaryFile = async (address: string) => URL.revokeObjectURL(address);

@@ -2,12 +2,12 @@ import { type BarcodeScanningResult, Camera, CameraView } from 'expo-camera';
 import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { setRequestingPermission } from '../permissions/DevicePermissions';
-import { codeTypeOf, codeTypes, type CameraProps, type Code } from './types';
+import { barcodeTypeOf, barcodeTypes, type CameraProps, type Code } from './types';
 
 export type * from './types';
 
 /** Android reports American product codes (UPC-A) as a separate type. */
-const scanned = { barcodeTypes: [...Object.values(codeTypes).map(([name]) => name), 'upc_a' as const] };
+const scanned = { barcodeTypes: [...Object.values(barcodeTypes).map(([name]) => name), 'upc_a' as const] };
 
 /** Other type names that phones report: iOS has a second scanner, which uses the identifiers of the standards. */
 const kinds: Readonly<Record<string, string>> = {
@@ -18,7 +18,7 @@ const kinds: Readonly<Record<string, string>> = {
 
 /** Phones drop the leading zero of 13-digit codes, and without it no product is found. */
 function codeOf({ data, type: kind }: Pick<BarcodeScanningResult, 'data' | 'type'>): Code {
-  const type = codeTypeOf(kinds[kind] ?? kind);
+  const type = barcodeTypeOf(kinds[kind] ?? kind);
   return { value: type === 'ean-13' ? data.padStart(13, '0') : data, type };
 }
 

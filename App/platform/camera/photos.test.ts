@@ -17,7 +17,7 @@ vi.mock('expo-document-picker', () => ({ getDocumentAsync: () => choose() }));
 vi.mock('./files', () => ({
   readFileAsBase64: async (uri: string) => `all of ${uri}`,
   fileSizeOf: async () => phone.chosen?.size,
-  removeCopy: async (uri: string) => phone.copies.delete(uri),
+  deleteTemporaryFile: async (uri: string) => phone.copies.delete(uri),
 }));
 vi.mock('expo-image-manipulator', () => ({
   SaveFormat: { JPEG: 'jpeg' },

@@ -1,7 +1,7 @@
 import { getDocumentAsync } from 'expo-document-picker';
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import { launchImageLibraryAsync } from 'expo-image-picker';
-import { readFileAsBase64, removeCopy } from './files';
+import { readFileAsBase64, deleteTemporaryFile } from './files';
 
 const QUALITY = 0.7;
 
@@ -17,11 +17,11 @@ export async function shrinkPhoto(address: string, longest: number, quality = QU
     if (Math.max(width, height) > longest)
       drawn = await context.resize(width > height ? { width: longest } : { height: longest }).renderAsync();
     const { uri, base64 = '' } = await drawn.saveAsync({ base64: true, compress: quality, format: SaveFormat.JPEG });
-    await removeCopy(uri);
+    await deleteTemporaryFile(uri);
     if (!base64) throw new Error('The photo is empty');
     return base64.replace(/^data:.*?,/, '');
   } finally {
-    await removeCopy(address);
+    await deleteTemporaryFile(address);
   }
 }
 
@@ -46,6 +46,6 @@ export async function chooseDocument(longest: number, mostBytes: number): Promis
   try {
     return size > mostBytes ? 'tooLarge' : { type: mimeType, base64: await readFileAsBase64(uri) };
   } finally {
-    await removeCopy(uri);
+    await deleteTemporaryFile(uri);
   }
 }

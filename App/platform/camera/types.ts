@@ -1,7 +1,7 @@
 import type { Ref } from 'react';
 
 /** The supported barcode types, each with its name on phones and in browsers. */
-export const codeTypes = {
+export const barcodeTypes = {
   'code-128': ['code128', 'code_128'],
   'code-39': ['code39', 'code_39'],
   'code-93': ['code93', 'code_93'],
@@ -13,15 +13,15 @@ export const codeTypes = {
   aztec: ['aztec', 'aztec'],
   'data-matrix': ['datamatrix', 'data_matrix'],
 } as const;
-export type CodeType = keyof typeof codeTypes;
+export type BarcodeType = keyof typeof barcodeTypes;
 
 /** Converts a device's name for a barcode type to ours. */
-export const codeTypeOf = (name: string) =>
-  (Object.keys(codeTypes) as CodeType[]).find((type) => codeTypes[type].some((other) => other === name));
+export const barcodeTypeOf = (name: string) =>
+  (Object.keys(barcodeTypes) as BarcodeType[]).find((type) => barcodeTypes[type].some((other) => other === name));
 
 export interface Code {
   value: string;
-  type?: CodeType;
+  type?: BarcodeType;
   /** Time of the previous scan. Undefined on phones, which scan continuously. */
   lookedAt?: number;
 }

@@ -1,5 +1,5 @@
 import { launchImageLibraryAsync } from 'expo-image-picker';
-import { removeCopy, fileSizeOf } from '../camera/files';
+import { deleteTemporaryFile, fileSizeOf } from '../camera/files';
 import { shrinkPhoto } from '../camera/photos';
 
 /** At this quality, a JPEG still shows the details of a complaint. */
@@ -16,6 +16,6 @@ export async function choosePhotoAttachment(mostBytes: number) {
   // Measures the compressed copy itself, because Android reports the size of the original photo.
   if ((await fileSizeOf(photo.uri)) <= mostBytes)
     return `data:image/jpeg;base64,${await shrinkPhoto(photo.uri, Infinity, QUALITY)}`;
-  await removeCopy(photo.uri);
+  await deleteTemporaryFile(photo.uri);
   return 'tooLarge';
 }

@@ -1,9 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
 import { Platform, StyleSheet } from 'react-native';
 import MapView, { Marker as MapMarker, PROVIDER_GOOGLE } from 'react-native-maps';
-import { SPAN, type MapComponents, type MapProps, type MarkerProps, type Coordinates } from './types';
+import { INITIAL_MAP_SPAN, type MapComponents, type MapProps, type MarkerProps, type Coordinates } from './types';
 
-const around = (spot: Coordinates) => ({ ...spot, latitudeDelta: SPAN, longitudeDelta: SPAN });
+const around = (spot: Coordinates) => ({ ...spot, latitudeDelta: INITIAL_MAP_SPAN, longitudeDelta: INITIAL_MAP_SPAN });
 
 function Map({ centre, children }: MapProps) {
   const map = useRef<MapView>(null);

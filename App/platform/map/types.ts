@@ -29,6 +29,6 @@ export interface MapComponents {
 }
 
 /** Height and width of the area that the map shows first, in degrees. */
-export const SPAN = 0.01;
+export const INITIAL_MAP_SPAN = 0.01;
 /** The size of a marker. */
 export const MARKER_SIZE = { width: 52, height: 56 };

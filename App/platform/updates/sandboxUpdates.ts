@@ -3,7 +3,7 @@ import settings from '../../../settings.json';
 import { appVersion, sandboxOrigins } from '../build';
 import { recorder } from '../recorder';
 import { restartApp } from '../restart';
-import { isSigned } from './signature';
+import { isSignatureValid } from './signature';
 import { SyncStatus, type Update, type UpdateSource } from './update';
 
 interface Offer extends Update {
@@ -40,7 +40,7 @@ export const sandboxUpdates: UpdateSource = {
     if (!update) return tell(SyncStatus.upToDate);
     tell(SyncStatus.downloading);
     const code = new Uint8Array(await (await answerTo(new URL(update.address, server()).href)).arrayBuffer());
-    if (!isSigned(code, update.signature, settings.updateKey)) return tell(SyncStatus.refused);
+    if (!isSignatureValid(code, update.signature, settings.updateKey)) return tell(SyncStatus.refused);
     tell(SyncStatus.installing);
     recorder.record('Updates', 'install', update.label, `${code.length} bytes`);
     storage.set(LABEL, update.label);

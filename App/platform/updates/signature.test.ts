@@ -1,6 +1,6 @@
 import { constants, createSign, generateKeyPairSync, type KeyObject } from 'node:crypto';
 import { expect, it } from 'vitest';
-import { isSigned } from './signature';
+import { isSignatureValid } from './signature';
 
 const newKey = (modulusLength = 2048) => generateKeyPairSync('rsa', { modulusLength });
 const own = newKey();
@@ -18,9 +18,9 @@ it.each([
   ['nobody', '', bundle, false],
   ['somebody whose signature is unreadable', '?', bundle, false],
 ])('checks a bundle signed by %s', (_, signature, bytes, expected) => {
-  expect(isSigned(bytes, signature, spki(own.publicKey))).toBe(expected);
+  expect(isSignatureValid(bytes, signature, spki(own.publicKey))).toBe(expected);
 });
 
 it('rejects every update if there is no key', () => {
-  expect(isSigned(bundle, sign(own.privateKey), '')).toBe(false);
+  expect(isSignatureValid(bundle, sign(own.privateKey), '')).toBe(false);
 });

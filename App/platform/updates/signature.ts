@@ -18,7 +18,7 @@ function raise(value: bigint, modulus: bigint) {
 }
 
 /** Checks an RSA signature made by `openssl dgst -sha256 -sign`. The public key is the body of its PEM file. */
-export function isSigned(bytes: Uint8Array, signature: string, publicKey: string) {
+export function isSignatureValid(bytes: Uint8Array, signature: string, publicKey: string) {
   try {
     const modulus = number(KEY.exec(read(publicKey))?.[1] ?? '');
     const signed = number(read(signature));

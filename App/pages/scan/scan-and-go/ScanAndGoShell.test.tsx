@@ -6,7 +6,7 @@ import { Loading } from '@/components/loading/Loading';
 import { captureOverlays } from '@/components/popup/overlayList';
 import '@/components/popups';
 import type { Scan } from '@/components/scan/Scan';
-import type { CodeType } from '@/platform/camera';
+import type { BarcodeType } from '@/platform/camera';
 import { PaymentApi } from '@/services/payment/PaymentApi';
 import MemberUtils from '@/utils/account/MemberUtils';
 import { storage } from '@/utils/storage';
@@ -51,7 +51,7 @@ async function open(scanResult = '') {
   );
   await advanceTime(1000);
 }
-async function read(data: string, type: CodeType = 'qr') {
+async function read(data: string, type: BarcodeType = 'qr') {
   const code = { data, type, isStore: type === 'qr' };
   if (!camera.ignores?.(code)) act(() => camera.onRead(code));
   await advanceTime(1000);

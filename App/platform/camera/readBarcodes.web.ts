@@ -1,12 +1,12 @@
 import { BarcodeDetector, prepareZXingModule } from 'barcode-detector/ponyfill';
 import reader from 'zxing-wasm/reader/zxing_reader.wasm';
-import { codeTypeOf, codeTypes, type Code } from './types';
+import { barcodeTypeOf, barcodeTypes, type Code } from './types';
 
-const formats = Object.values(codeTypes).map(([, name]) => name);
+const formats = Object.values(barcodeTypes).map(([, name]) => name);
 
 let preparing: Promise<BarcodeDetector> | undefined;
 /** Loads the barcode reader. This takes about as long as starting the camera, so do both at once. */
-export const prepareReader = () => (preparing ??= prepare());
+export const loadBarcodeReader = () => (preparing ??= prepare());
 
 /**
  * By default, the package fetches its WebAssembly from a public server. If ours can't be reached, the next call tries
@@ -23,10 +23,10 @@ async function prepare() {
 }
 
 /** The barcodes in a video frame. */
-export async function readCodes(picture: HTMLVideoElement): Promise<Code[]> {
-  const detector = await prepareReader();
+export async function readBarcodes(picture: HTMLVideoElement): Promise<Code[]> {
+  const detector = await loadBarcodeReader();
   return (await detector.detect(picture)).map(({ rawValue, format }) => ({
     value: rawValue,
-    type: codeTypeOf(format),
+    type: barcodeTypeOf(format),
   }));
 }

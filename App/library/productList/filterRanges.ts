@@ -9,15 +9,15 @@ export interface SliderItem {
 }
 
 /** The conditions of a query, as pairs of facet code and value. */
-export const conditionsOf = (query: string) => {
+export const queryConditionsOf = (query: string) => {
   const items = getQueryDataFromQuery(query);
   return items.flatMap((code, place) => (place % 2 === 0 ? [[code, items[place + 1]] as const] : []));
 };
-export const withConditions = (query: string, conditions: ReturnType<typeof conditionsOf>) =>
+export const withConditions = (query: string, conditions: ReturnType<typeof queryConditionsOf>) =>
   [...getQuerySortFromQuery(query), ...conditions.flat().filter((item) => item !== undefined)].join(':');
 
 export const rangeIn = (query: string, wanted: string) => {
-  const value = conditionsOf(query).find(([code]) => code === wanted)?.[1];
+  const value = queryConditionsOf(query).find(([code]) => code === wanted)?.[1];
   return value === undefined ? undefined : getRangeByQueryItem(value);
 };
 
@@ -31,7 +31,7 @@ export interface Ranges {
 }
 
 /** The slider ranges for a search result. The full ranges of `old` are kept, and only extended if `canGrow`. */
-export function measure(
+export function sliderRangesOf(
   { facets = [], currentQuery }: ProductSearchResult,
   sliders: readonly SliderItem[],
   old?: Ranges,

@@ -83,11 +83,11 @@ export function searchParams(
 }
 
 /** Screens refer to a facet by its name or its code. */
-export const isNamed = ({ name, code }: Facet, names: readonly string[] = []) =>
+export const isFacetNamed = ({ name, code }: Facet, names: readonly string[] = []) =>
   names.some((one) => one === name || one === code);
 const tickedIn = (facets: readonly Facet[] = [], hidden?: readonly string[]) =>
   facets
-    .filter((facet) => !isNamed(facet, hidden))
+    .filter((facet) => !isFacetNamed(facet, hidden))
     .flatMap(({ name, code, values = [] }) =>
       values
         .filter(({ selected }) => selected)

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import type { Facet, FacetValue, ProductSearchResult } from '@/services/product/records';
-import { conditionsOf, rangeIn, measure, withConditions, type Ranges } from './filterRanges';
-import { isNamed, queryTextOf } from './search';
+import { queryConditionsOf, rangeIn, sliderRangesOf, withConditions, type Ranges } from './filterRanges';
+import { isFacetNamed, queryTextOf } from './search';
 import type { Range } from './slider';
 import type { CombinedItem, FilterPopupProps } from './types';
 
@@ -30,7 +30,7 @@ export function useFilterPopupController(options: FilterPopupOptions) {
 
   const workOn = (result: Result, ranges?: Ranges) => ({
     result,
-    ...measure(result, sliders, ranges, options.sliderItemDontUpdateMinMax),
+    ...sliderRangesOf(result, sliders, ranges, options.sliderItemDontUpdateMinMax),
   });
   const [working, setWorking] = useState(() => {
     const { selectedMinMaxRange: selected, totalMinMaxRange: total } = options;
@@ -38,7 +38,7 @@ export function useFilterPopupController(options: FilterPopupOptions) {
   });
   const [isLoading, setIsLoading] = useState(false);
   const [selectedFacet, setSelectedFacet] = useState(() =>
-    opensOnFacet ? apiData.facets?.find((facet) => !isNamed(facet, hiddenFilterItem)) : undefined,
+    opensOnFacet ? apiData.facets?.find((facet) => !isFacetNamed(facet, hiddenFilterItem)) : undefined,
   );
   const query = queryTextOf(working.result.currentQuery);
   const [before, setBefore] = useState<Result>();
@@ -60,17 +60,17 @@ export function useFilterPopupController(options: FilterPopupOptions) {
         return range ? [{ name: range.join(' - '), count: 1 }] : [];
       });
   const single = facets
-    .filter((facet) => !isNamed(facet, hiddenFilterItem))
-    .filter((facet) => !combined.some(({ targetFilters }) => isNamed(facet, targetFilters)))
+    .filter((facet) => !isFacetNamed(facet, hiddenFilterItem))
+    .filter((facet) => !combined.some(({ targetFilters }) => isFacetNamed(facet, targetFilters)))
     .map((facet) => ({
       name: facet.name ?? '',
       code: facet.code ?? '',
       values: facet.values ?? [],
       selectedValues: [...getSelectedValue(facet), ...rangeValues(facet)],
     }));
-  const codes = conditionsOf(query).map(([code]) => code);
+  const codes = queryConditionsOf(query).map(([code]) => code);
   const joint = combined
-    .filter(({ targetFilters }) => facets.some((facet) => isNamed(facet, targetFilters)))
+    .filter(({ targetFilters }) => facets.some((facet) => isFacetNamed(facet, targetFilters)))
     .map(({ name, code, targetFilters }) => ({
       name,
       code,
@@ -97,7 +97,7 @@ export function useFilterPopupController(options: FilterPopupOptions) {
     const same = facets.find(({ name, code }) => name === open.name || (open.code && code === open.code));
     if (same) return same;
     const item = combined.find(({ name, code }) => name === open.name || code === open.code);
-    if (item && facets.some((facet) => isNamed(facet, item.targetFilters))) return open;
+    if (item && facets.some((facet) => isFacetNamed(facet, item.targetFilters))) return open;
     return options.filterItemClickNotReturnBackToFirstItem === false ? undefined : facets[0];
   };
 
@@ -134,7 +134,7 @@ export function useFilterPopupController(options: FilterPopupOptions) {
       total,
       selected: selected.map((entry, place) => (entry.code === wanted ? (total[place] ?? entry) : entry)),
     }));
-    const left = conditionsOf(query).filter(([code, value]) => code !== wanted || value === undefined);
+    const left = queryConditionsOf(query).filter(([code, value]) => code !== wanted || value === undefined);
     void preview(withConditions(query, left));
   };
 
@@ -143,7 +143,8 @@ export function useFilterPopupController(options: FilterPopupOptions) {
     filterCategoryItemNameList: categories.map((one): FilterCategory => ({ ...one, isSelected: isOpen(one) })),
     subFilterIsSelected:
       selectedFacet !== undefined &&
-      (getSelectedValue(selectedFacet).length > 0 || conditionsOf(query).some(([code]) => code === selectedFacet.code)),
+      (getSelectedValue(selectedFacet).length > 0 ||
+        queryConditionsOf(query).some(([code]) => code === selectedFacet.code)),
     filterIsSelected,
     selectedMinMaxRange: working.selected,
     totalMinMaxRange: working.total,
@@ -166,7 +167,7 @@ export function useFilterPopupController(options: FilterPopupOptions) {
         selected: old.selected.map((entry) => (entry.code === wanted ? { ...entry, range } : entry)),
       }));
       const text = `%5B${range[0]}%20TO%20${range[1]}%5D`;
-      const conditions = conditionsOf(query);
+      const conditions = queryConditionsOf(query);
       const isInQuery = conditions.some(([code]) => code === wanted);
       const changed = conditions.map(([code, value]) => [code, code === wanted ? text : value] as const);
       void preview(isInQuery ? withConditions(query, changed) : `${query}:${wanted}:${text}`);

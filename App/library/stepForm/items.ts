@@ -2,7 +2,7 @@ import type { ViewStyle } from 'react-native';
 import type { FormField } from '@/services/forms/records';
 import type { StepFormState } from './model';
 import { FormType, type CombineFieldRule, type FormViewItem, type FormViewProps } from './props';
-import { isLeftOut, isSwitchedOff } from './rules';
+import { isHiddenByScreen, isHiddenByAnotherField } from './rules';
 
 /** What all items of a step have in common. */
 type Shared = Omit<FormViewItem, 'type' | 'component' | 'index' | 'key' | 'customCallback' | 'customConfig'>;
@@ -47,8 +47,8 @@ export function itemsOf({ form, nowStep, inputValues }: StepFormState, props: Fo
     }
 
     const isHidden =
-      isSwitchedOff(field, stepValues) ||
-      isLeftOut(field, 'missingRender', props.hiddenFieldFormNameList) ||
+      isHiddenByAnotherField(field, stepValues) ||
+      isHiddenByScreen(field, 'missingRender', props.hiddenFieldFormNameList) ||
       taken.has(field);
     const special = props.specialHandleField?.find(({ targetFieldName }) => targetFieldName === name);
     const combined = (props.combineField ?? []).filter(({ targetFieldNames: [first] }) => first === name);

@@ -8,7 +8,7 @@ import {
 } from './apiValues';
 import { checkConstraints, findInputValue } from './constraints';
 import type { StepFormInputs, StepSubmitOptions } from './props';
-import { createRequests } from './requests';
+import { createFormRequests } from './requests';
 import {
   checkFields,
   getNextStepNum,
@@ -37,7 +37,7 @@ export interface StepFormState {
 export function createStepForm(given: StepFormInputs) {
   let latest = given;
   const inputs = () => latest;
-  const requests = createRequests(inputs);
+  const requests = createFormRequests(inputs);
   const listeners = new Set<() => void>();
   let state: StepFormState = {
     inputValues: [],

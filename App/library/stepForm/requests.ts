@@ -18,7 +18,7 @@ const encoded = (record: ApiRecord) =>
     .join('&');
 
 /** The form's requests, with the current settings of its screen. */
-export function createRequests(inputs: () => StepFormInputs) {
+export function createFormRequests(inputs: () => StepFormInputs) {
   const pathOf = (path: string) => getLangPath(path, inputs().acceptLanguage);
   const read = (path: string) => {
     const { network, requestClient, acceptLanguage = 'en', getRequestAddOnHeader } = inputs();

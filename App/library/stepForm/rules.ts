@@ -51,7 +51,7 @@ export function getNextStepNum(step: number, stepCount: number, skipSteps: reado
 }
 
 /** Whether a field is hidden because of another one's value. */
-export function isSwitchedOff(field: FormField, stepValues: readonly StepInputValue[]) {
+export function isHiddenByAnotherField(field: FormField, stepValues: readonly StepInputValue[]) {
   const { dependsOnField, dependsOnFieldValueIsIn: wanted, dependsOnFieldValueIsNotIn: unwanted } = field;
   const other = dependsOnField ? findInputValue(dependsOnField, stepValues) : undefined;
   const isIn = (list?: readonly unknown[]) => Boolean(other && list?.includes(other.value));
@@ -59,7 +59,7 @@ export function isSwitchedOff(field: FormField, stepValues: readonly StepInputVa
 }
 
 type Way = 'missingCheckConstraints' | 'missingRender';
-export const isLeftOut = ({ name = '' }: FormField, way: Way, rules: readonly HiddenFieldRule[] = []) =>
+export const isHiddenByScreen = ({ name = '' }: FormField, way: Way, rules: readonly HiddenFieldRule[] = []) =>
   rules.some((rule) => rule[way] === true && rule.targetFieldNames.includes(name));
 
 /** Validates the fields of a step, and returns each with its errors. Hidden fields are not checked. */
@@ -70,7 +70,10 @@ export const checkFields = (
 ) =>
   fields
     .filter((field) => !isNullArray(field.dtoFields) && !isNullArray(field.constraints))
-    .filter((field) => !isLeftOut(field, 'missingCheckConstraints', rules) && !isSwitchedOff(field, stepValues))
+    .filter(
+      (field) =>
+        !isHiddenByScreen(field, 'missingCheckConstraints', rules) && !isHiddenByAnotherField(field, stepValues),
+    )
     .map((field) => {
       const value = findInputValue(field.name, stepValues)?.value;
       return { field, error: checkConstraints(field, value, stepValues) };

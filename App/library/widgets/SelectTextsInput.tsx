@@ -4,12 +4,12 @@ import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { ComponentLibraryIcons } from './ComponentLibraryIcons';
 import { ComponentLibraryStyles } from './ComponentLibraryStyles';
+import { ControlledTextField, type ControlledTextFieldProps } from './ControlledTextField';
 import { PullUpMenu, type MenuProps } from './PullUpMenu';
-import { TextsField, type TextsFieldProps } from './TextsField';
 import { useTestIds } from './useTestIds';
 
 type FromMenu = Pick<MenuProps, 'selectIndex' | 'optionTitle' | 'optionButtonLabel' | 'onApplySelect'>;
-interface Props extends Omit<TextsFieldProps, 'ref' | 'value' | 'multiline'>, FromMenu {
+interface Props extends Omit<ControlledTextFieldProps, 'ref' | 'value' | 'multiline'>, FromMenu {
   inputValue: string;
   /** The options before the text, such as the country codes of a phone number. */
   selectOption?: readonly string[];
@@ -47,7 +47,7 @@ export function SelectTextsInput({
           onApplySelect?.(selection);
         }}
       />
-      <TextsField
+      <ControlledTextField
         {...field}
         editable={editable}
         value={inputValue}

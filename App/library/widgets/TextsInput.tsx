@@ -1,5 +1,5 @@
-import { TextsField, type TextsFieldProps } from './TextsField';
+import { ControlledTextField, type ControlledTextFieldProps } from './ControlledTextField';
 
-export const TextsInput = ({ multiline, ...props }: TextsFieldProps & { value: string }) => (
-  <TextsField {...props} multiline={multiline === true} />
+export const TextsInput = ({ multiline, ...props }: ControlledTextFieldProps & { value: string }) => (
+  <ControlledTextField {...props} multiline={multiline === true} />
 );

@@ -13,7 +13,7 @@ import { renderPlaceholderRequiredLabel } from './FieldRenderers';
 import { useTestIds, type TestIdParts } from './useTestIds';
 
 type Input = ComponentRef<typeof TextInput>;
-export interface TextsFieldProps extends FieldProps, Omit<TextInputProps, 'editable'> {
+export interface ControlledTextFieldProps extends FieldProps, Omit<TextInputProps, 'editable'> {
   ref?: Ref<Input>;
   isShowClearButton?: boolean;
   onFocusCheck?: boolean;
@@ -22,7 +22,7 @@ export interface TextsFieldProps extends FieldProps, Omit<TextInputProps, 'edita
   onInputChange?: (text: string) => void;
   testId?: TestIdParts;
 }
-interface Props extends TextsFieldProps {
+interface Props extends ControlledTextFieldProps {
   value: string;
   /** Overlaps the left end of the field. */
   selector?: ReactNode;
@@ -31,7 +31,7 @@ interface Props extends TextsFieldProps {
 const { Common, TextInput: styles, LeftSelectRightTextInput: beside } = ComponentLibraryStyles;
 
 /** A text field whose value is held by the parent. */
-export function TextsField({
+export function ControlledTextField({
   ref,
   value,
   label = '',

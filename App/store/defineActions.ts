@@ -52,7 +52,7 @@ export const mergeHandlers = <T extends ActionTable>(table: T) =>
   };
 
 /** Handles `memberLeft` in slices that keep some fields. */
-export const keeping =
+export const resetExcept =
   <S extends object>(initial: S, ...kept: readonly (keyof S)[]) =>
   (state: S): S => ({ ...initial, ...Object.fromEntries(kept.map((field) => [field, state[field]])) });
 

@@ -4,7 +4,7 @@ import { setAppStore } from './AppStore';
 import { sendAdds } from './cart/adding/addQueue';
 import { createAppStore } from './createAppStore';
 import { cacheMiddleware } from './lazyCaches';
-import { shareCart } from './otherTabs';
+import { syncCartWithOtherTabs } from './otherTabs';
 import { updateReducers } from './PersistBootstrap';
 import { withRestoredState } from './persistence';
 import { reducers } from './reducers';
@@ -14,7 +14,7 @@ export const { store } = createAppStore(withRestoredState(reducers), rootWorker,
 setAppStore(store);
 
 const saved = updateReducers(store);
-shareCart();
+syncCartWithOtherTabs();
 // The system may kill an app in the background at any moment.
 AppState.addEventListener('change', (state) => {
   if (state === 'active') return;

@@ -5,7 +5,7 @@ import { GUEST_CART, readGuestCartId } from './cart/loading/ownCart';
 import CartActions from './cart/slice';
 
 /** All tabs of a browser share one cart, so changes from another tab show here too. */
-export function shareCart() {
+export function syncCartWithOtherTabs() {
   if (!otherTabs.exist) return;
   AppState.addEventListener('change', (state) => {
     if (state === 'active') AppStore.dispatch(CartActions.getCartMini());

@@ -3,7 +3,7 @@ import { Loading } from '@/components/loading/Loading';
 import { reportError } from '@/platform/errors';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
-import { quietly } from './base/quietly';
+import { ignoringErrors } from './base/ignoringErrors';
 import type { OutcomeCallbacks } from './cart/linesSlice';
 
 /** Removes the messages of programming errors, which shoppers must not see. */
@@ -11,7 +11,7 @@ export const toUserFacingError = (error: unknown): ApiError =>
   error instanceof Error ? { message: '' } : (error as ApiError);
 
 /** Calls all callbacks, even if one of them throws. */
-export function tell(...callbacks: ((() => void) | undefined)[]) {
+export function callAll(...callbacks: ((() => void) | undefined)[]) {
   for (const callback of callbacks)
     try {
       callback?.();
@@ -20,8 +20,8 @@ export function tell(...callbacks: ((() => void) | undefined)[]) {
     }
 }
 
-export const tellEach = <Caller>(callers: readonly Caller[], how: (caller: Caller) => void) =>
-  tell(...callers.map((caller) => () => how(caller)));
+export const callForEach = <Caller>(callers: readonly Caller[], how: (caller: Caller) => void) =>
+  callAll(...callers.map((caller) => () => how(caller)));
 
 /** Calls `onSuccess` or `onFailure`, and always `onFinally`, even when the work throws or is cancelled. */
 export function* runWithCallbacks<Answer>(
@@ -63,5 +63,5 @@ export function* withBlockingLoader<Answer>(
 }
 
 /** Runs a step under the loading overlay, and ignores its failure. */
-export const quietlyWithLoader = <Args extends unknown[]>(step: (...args: Args) => SagaGenerator<void>) =>
-  quietly((...args: Args) => withBlockingLoader(step(...args)));
+export const ignoringErrorsWithLoader = <Args extends unknown[]>(step: (...args: Args) => SagaGenerator<void>) =>
+  ignoringErrors((...args: Args) => withBlockingLoader(step(...args)));

@@ -9,7 +9,7 @@ const cache = <Name extends string, Failure = { code: string; message?: string }
   createApi({ reducerPath, baseQuery: fakeBaseQuery<Failure>(), endpoints: () => ({}) });
 
 /** Converts a request's outcome to the form that `queryFn` returns. */
-export const answered = async <Answer>(request: Promise<Answer>) =>
+export const toQueryResult = async <Answer>(request: Promise<Answer>) =>
   request.then(
     (data) => ({ data }),
     (error: ApiError) => ({ error: { code: getHybrisErrorCode(error), message: error.message } }),

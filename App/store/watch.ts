@@ -4,7 +4,7 @@ import { call } from 'typed-redux-saga';
 import { currentRoute } from '@/navigation/NavigationService';
 import { reportError } from '@/platform/errors';
 import { upperSnake } from './defineActions';
-import { tellEach } from './outcomes';
+import { callForEach } from './outcomes';
 
 type Watch = (type: string, worker: (action: Action) => Generator) => ForkEffect<never>;
 
@@ -27,7 +27,7 @@ const takeOnce: Watch = (type, worker) => {
     const tellAll =
       (name: keyof Told) =>
       (...outcome: unknown[]) =>
-        tellEach([...callers.values()], (caller) => caller[name]?.(...outcome));
+        callForEach([...callers.values()], (caller) => caller[name]?.(...outcome));
     const told = { onSuccess: tellAll('onSuccess'), onFailure: tellAll('onFailure'), onFinally: tellAll('onFinally') };
     try {
       yield* worker({ ...action, ...told });

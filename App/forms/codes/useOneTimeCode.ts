@@ -4,8 +4,8 @@ import type { OtpToken } from '@/services/account/records';
 import type { FormDefinition } from '@/services/forms/records';
 import type { ApiError, HybrisError } from '@/services/http/options';
 import { dispatchAsync } from '@/store/dispatchAsync';
-import { sendStep } from '@/store/forms/sendStep';
 import FormActions from '@/store/forms/slice';
+import { submitFormStep } from '@/store/forms/submitFormStep';
 import { getStepData } from '../StepDataBuilder';
 import type { FormViewOtpModal } from './FormViewOtpModal';
 
@@ -99,7 +99,7 @@ export function useOneTimeCode({ request, onFailure }: Props) {
     }
     const isClosed = watchForClosing();
     try {
-      await sendStep('POST', api, proof);
+      await submitFormStep('POST', api, proof);
     } catch (error) {
       if (isClosed()) return;
       const refused = (error as Partial<ApiError> | undefined)?.data?.errors;

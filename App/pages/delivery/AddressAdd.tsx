@@ -30,7 +30,7 @@ import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import { backToStandardMode } from '@/store/express/backToStandardMode';
-import { sendStep } from '@/store/forms/sendStep';
+import { submitFormStep } from '@/store/forms/submitFormStep';
 import type { RootState } from '@/store/reducers';
 import { AddressGuide } from './AddressGuide';
 import { continueWithNewAddress, continueWithEditedAddress, nextCartStep } from './afterSaving';
@@ -150,7 +150,7 @@ export default function AddressAdd() {
     const address = addressFrom(form, isExpress && !isEdit, isBilling);
     const link = `${form.steps?.[0]?.submit}?lang=${commerceLanguage()}&curr=HKD`;
     try {
-      await sendStep('POST', link, address);
+      await submitFormStep('POST', link, address);
       keep(address, goOn);
     } catch (error) {
       explain(error);

@@ -17,8 +17,8 @@ import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { FormDefinition } from '@/services/forms/records';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import AppStore from '@/store/AppStore';
-import { sendStep } from '@/store/forms/sendStep';
 import FormActions from '@/store/forms/slice';
+import { submitFormStep } from '@/store/forms/submitFormStep';
 import { TestIds, testID } from '@/utils/testIds';
 import { ResetSubmitButtons } from './ResetSubmitButtons';
 
@@ -123,8 +123,8 @@ export function ContactForm({
       return;
     }
     try {
-      await sendStep('POST', api, params);
-      await sendStep(form.requestMethod, form.submit, { ...getAllStepsRequestBody(form), ...extra });
+      await submitFormStep('POST', api, params);
+      await submitFormStep(form.requestMethod, form.submit, { ...getAllStepsRequestBody(form), ...extra });
     } catch (error) {
       refuse(error);
       return;

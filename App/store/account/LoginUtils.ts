@@ -25,7 +25,7 @@ import { dispatchAsync } from '../dispatchAsync';
 import FormActions from '../forms/slice';
 import { showEnablePopup } from './biometricPopups';
 import BiometricActions from './biometricsSlice';
-import { continueAfterLogin, type LoginScreenParams, openByName } from './continueAfterLogin';
+import { continueAfterLogin, type LoginScreenParams, openScreenByName } from './continueAfterLogin';
 import AccountActions from './slice';
 
 const { dispatch, getState } = AppStore;
@@ -97,7 +97,7 @@ async function completeMembership(login: Login, accessToken: string, lead: Lead)
   const formId = getCashleafFormIdByLoginResultType(loginResultType);
   lead(() => {
     handOverSecrets(loginResultType, { username: userId, password, accessToken, profile });
-    if (!openByName(loginResultType, { ...back, formId }))
+    if (!openScreenByName(loginResultType, { ...back, formId }))
       alertError({ content: I18n.t('login.unfinished'), content_group: 'login' });
   }, abandonSignUp);
 }
@@ -179,7 +179,7 @@ type Lead = (open?: (login?: LoginScreenParams) => void, otherwise?: () => void)
  * meanwhile is still logged in, but not taken anywhere, unless they are on a login page again. A link has its own
  * destination.
  */
-export function leading(login: LoginScreenParams, isOfLink = false): Lead {
+export function createLoginContinuation(login: LoginScreenParams, isOfLink = false): Lead {
   const isHere = createScreenGuard();
   return (open = continueAfterLogin, otherwise) =>
     onceUncovered(() => {
@@ -196,7 +196,7 @@ const logins = createLatestGuard();
  * Returns the error that stopped the login, which the shopper has seen, or undefined once the member has been taken to
  * where they wanted to go.
  */
-async function logIn(login: Login, lead = leading(login)): Promise<LoginRefusal | undefined> {
+async function logIn(login: Login, lead = createLoginContinuation(login)): Promise<LoginRefusal | undefined> {
   const isNewest = logins.begin('login');
   Loading.show(true, true);
   let isMember: boolean;
@@ -249,7 +249,7 @@ export async function onCashleafLogin({
   requestBody,
   ...login
 }: LoginParams & { endpoint: string; requestBody: object }) {
-  const lead = leading(login);
+  const lead = createLoginContinuation(login);
   Loading.show(true, true);
   try {
     await checkForm(endpoint, requestBody);
@@ -328,7 +328,7 @@ export async function ssoLogin(authId: string, memberId: string, follow: () => v
     closeLogin();
     follow();
   };
-  const lead = leading({ onSuccess }, true);
+  const lead = createLoginContinuation({ onSuccess }, true);
   const followAsGuest = ifStillOnScreen(follow);
   const hasLeft =
     !isLogin ||

@@ -8,7 +8,7 @@ import { isK7PlatformUpgradeEnabled } from '@/services/authorization/login';
 import { granted, isLoginRefusal } from '@/services/authorization/refusals';
 import { K7OathTokenRequestParams } from '@/services/authorization/tokenRequests';
 import type { ApiError } from '@/services/http/options';
-import { quietly } from '../base/quietly';
+import { ignoringErrors } from '../base/ignoringErrors';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
 import BiometricActions from './biometricsSlice';
@@ -16,12 +16,12 @@ import { BiometricToken } from './biometricToken';
 
 type Action<Name extends keyof typeof BiometricActions> = ReturnType<(typeof BiometricActions)[Name]>;
 
-const forget = quietly(function* () {
+const forget = ignoringErrors(function* () {
   yield* put(BiometricActions.configBiometricsSuccess(null));
   yield* call(BiometricToken.forget);
 });
 
-const unlink = quietly(function* () {
+const unlink = ignoringErrors(function* () {
   yield* call(BiometricsApi.unlinkBiometrics, getDeviceUuid());
   yield* forget();
   return true;

@@ -5,7 +5,7 @@ import { I18n } from '@/i18n';
 import { UserApi } from '@/services/account/UserApi';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { userId, UserType } from '../base/slice';
-import { quietlyWithLoader, toUserFacingError } from '../outcomes';
+import { ignoringErrorsWithLoader, toUserFacingError } from '../outcomes';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
 import AccountActions from './slice';
@@ -40,7 +40,7 @@ export function* getCreditCardList(): SagaGenerator<'loaded' | 'refused' | 'lost
  * may have been made even though the answer was lost.
  */
 const changing = <Args extends unknown[]>(step: (...args: Args) => SagaGenerator<void>) =>
-  quietlyWithLoader(function* (...args: Args) {
+  ignoringErrorsWithLoader(function* (...args: Args) {
     try {
       yield* step(...args);
     } catch {

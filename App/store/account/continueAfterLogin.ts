@@ -86,7 +86,7 @@ export function continueAfterLogin(given: LoginScreenParams = {}) {
 }
 
 /** Opens a screen whose name comes from a server. Returns whether it exists. */
-export function openByName(name: string, params: object) {
+export function openScreenByName(name: string, params: object) {
   const isThere = namesOfScreens().includes(name);
   if (isThere) NavigationService.navigationRef.dispatch(CommonActions.navigate(name, params));
   return isThere;

@@ -1,8 +1,8 @@
 import { call, put, select } from 'typed-redux-saga';
 import { InboxApi } from '@/services/account/InboxApi';
 import { createLatestGuard } from '@/utils/createLatestGuard';
-import { quietly } from '../base/quietly';
-import { quietlyWithLoader } from '../outcomes';
+import { ignoringErrors } from '../base/ignoringErrors';
+import { ignoringErrorsWithLoader } from '../outcomes';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
 import AccountActions from './slice';
@@ -12,7 +12,7 @@ type Action<Name extends keyof typeof AccountActions> = ReturnType<(typeof Accou
 const SIZE = 10;
 const requests = createLatestGuard();
 
-const loadPage = quietly(function* (page: number, refresh: boolean) {
+const loadPage = ignoringErrors(function* (page: number, refresh: boolean) {
   const isNewest = refresh ? requests.begin('list') : requests.follow('list');
   const { firstInstall: installDate } = yield* select(({ base }: RootState) => base);
   const { data = [], totalCount = 0 } = yield* call(InboxApi.getInboxList, { page, size: SIZE, installDate });
@@ -30,7 +30,7 @@ function* getInboxList({ param, refresh = false }: Action<'getInboxList'>) {
   yield* put(AccountActions.setFetchingInbox(false));
 }
 
-const getUserUnreadCount = quietly(function* () {
+const getUserUnreadCount = ignoringErrors(function* () {
   const { deviceToken } = yield* select(({ base }: RootState) => base);
   if (!deviceToken) return;
   const { data = [] } = yield* call(InboxApi.getInboxCount);
@@ -38,12 +38,12 @@ const getUserUnreadCount = quietly(function* () {
   yield* put(AccountActions.getUserUnreadCountSuccess(unread?.count || 0));
 });
 
-const readInbox = quietlyWithLoader(function* ({ item }: Action<'readInbox'>) {
+const readInbox = ignoringErrorsWithLoader(function* ({ item }: Action<'readInbox'>) {
   yield* call(InboxApi.readInbox, item);
   yield* put(AccountActions.readInboxSuccess(item.id));
 });
 
-const removeInbox = quietlyWithLoader(function* ({ param }: Action<'removeInbox'>) {
+const removeInbox = ignoringErrorsWithLoader(function* ({ param }: Action<'removeInbox'>) {
   yield* call(InboxApi.removeInbox, param);
   yield* put(AccountActions.removeInboxSuccess(param.id));
 });

@@ -3,22 +3,22 @@ import { alertError } from '@/components/popup/alerts';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { UserApi } from '@/services/account/UserApi';
-import { quietly } from '../base/quietly';
-import { quietlyWithLoader } from '../outcomes';
+import { ignoringErrors } from '../base/ignoringErrors';
+import { ignoringErrorsWithLoader } from '../outcomes';
 import type { Workers } from '../watch';
 import AccountActions from './slice';
 
 type Action<Name extends keyof typeof AccountActions> = ReturnType<(typeof AccountActions)[Name]>;
 
-const getEstampList = quietly(function* () {
+const getEstampList = ignoringErrors(function* () {
   yield* put(AccountActions.getEstampListSuccess(yield* call(UserApi.getEstampList)));
 });
 
-const getEstampDetail = quietlyWithLoader(function* ({ code }: Action<'getEstampDetail'>) {
+const getEstampDetail = ignoringErrorsWithLoader(function* ({ code }: Action<'getEstampDetail'>) {
   yield* put(AccountActions.getEstampDetailSuccess(yield* call(UserApi.getEstampDetail, code)));
 });
 
-const updateProfile = quietlyWithLoader(function* ({ param }: Action<'updateProfile'>) {
+const updateProfile = ignoringErrorsWithLoader(function* ({ param }: Action<'updateProfile'>) {
   try {
     yield* call(UserApi.updateProfile, param);
   } catch {

@@ -3,7 +3,7 @@ import { InboxApi } from '@/services/account/InboxApi';
 import { UserApi } from '@/services/account/UserApi';
 import { commerceLanguage } from '@/services/http/language';
 import { createLatestGuard } from '@/utils/createLatestGuard';
-import { quietly } from '../base/quietly';
+import { ignoringErrors } from '../base/ignoringErrors';
 import BaseActions, { userId, UserType } from '../base/slice';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
@@ -11,7 +11,7 @@ import AccountActions from './slice';
 
 type Action<Name extends keyof typeof AccountActions> = ReturnType<(typeof AccountActions)[Name]>;
 
-export const postInboxTracking = quietly(function* ({ msgIds, status, batchKey }: Action<'postInboxTracking'>) {
+export const postInboxTracking = ignoringErrors(function* ({ msgIds, status, batchKey }: Action<'postInboxTracking'>) {
   const { isLogin } = yield* select(({ base }: RootState) => base);
   yield* call(InboxApi.postInboxTracking, {
     msgIds,
@@ -21,7 +21,7 @@ export const postInboxTracking = quietly(function* ({ msgIds, status, batchKey }
   });
 });
 
-export const getMemberPointBalance = quietly(function* () {
+export const getMemberPointBalance = ignoringErrors(function* () {
   const user = yield* select(userId);
   if (user !== UserType.current) return;
   yield* put(BaseActions.setMemberPointBalance(yield* call(UserApi.getMemberPointBalance, user)));
@@ -29,7 +29,7 @@ export const getMemberPointBalance = quietly(function* () {
 
 const requests = createLatestGuard();
 
-export const getPersonalizedData = quietly(function* ({ callBack }: Action<'getPersonalizedData'>) {
+export const getPersonalizedData = ignoringErrors(function* ({ callBack }: Action<'getPersonalizedData'>) {
   const isNewest = requests.begin('personalized data');
   const answer = yield* call(UserApi.getPersonalizedData);
   // An older answer lacks the stock alarms that have been set since.
@@ -37,7 +37,7 @@ export const getPersonalizedData = quietly(function* ({ callBack }: Action<'getP
   callBack?.(answer.data);
 });
 
-const getUserTitleFieldOptions = quietly(function* () {
+const getUserTitleFieldOptions = ignoringErrors(function* () {
   const { fieldOptions } = yield* call(UserApi.getUserTitleFieldOptions);
   yield* put(AccountActions.setUserTitleFieldOptions(fieldOptions));
 });

@@ -11,7 +11,7 @@ import type {
   SavedCardRecord,
 } from '@/services/account/records';
 import type { FieldOptions } from '@/services/base/records';
-import { defineActions, keeping, mergeHandlers } from '../defineActions';
+import { defineActions, resetExcept, mergeHandlers } from '../defineActions';
 
 /** Asks the member to check addresses that the shop has changed. */
 export interface AddressBanner {
@@ -184,7 +184,7 @@ export default creators;
 
 export const INITIAL_STATE: AccountState = {};
 
-const forgetMember = keeping(INITIAL_STATE, 'isAccountInit', 'isSsoLoginInProgress', 'userTitleFieldOptions');
+const forgetMember = resetExcept(INITIAL_STATE, 'isAccountInit', 'isSsoLoginInProgress', 'userTitleFieldOptions');
 
 /** Merges `values` into the first matching entry of a list. */
 function withFirst<T extends object>(list: readonly T[], isMeant: (one: T) => boolean, values: Partial<T>) {

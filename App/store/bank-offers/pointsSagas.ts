@@ -3,7 +3,7 @@ import { Loading } from '@/components/loading/Loading';
 import { CitiPointApi } from '@/services/bank-offers/CitiPointApi';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
-import { quietly } from '../base/quietly';
+import { ignoringErrors } from '../base/ignoringErrors';
 import { userId } from '../base/slice';
 import type { Workers } from '../watch';
 import { alertIfUnanswered } from './alertIfUnanswered';
@@ -21,7 +21,7 @@ function* coveredCall<Answer>(send: () => Promise<Answer>): SagaGenerator<Answer
   }
 }
 /** Like `coveredCall`, but returns undefined after a failure. */
-const ask = quietly(coveredCall);
+const ask = ignoringErrors(coveredCall);
 
 function* redeemPoints({ param, onSuccess, onFailure }: Action<'redeemPoints'>) {
   // The shopper must not leave until it is known whether the points were redeemed.

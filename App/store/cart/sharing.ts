@@ -8,7 +8,7 @@ import { runWithCallbacks, withBlockingLoader } from '../outcomes';
 import type { Workers } from '../watch';
 import { queueSeveralAdds } from './adding/addQueue';
 import { ensureCart } from './changing/changes';
-import { addUnknown } from './changing/updateLines';
+import { addServerDefinedProducts } from './changing/updateLines';
 import { refreshLines } from './loading/loading';
 import CartActions from './slice';
 
@@ -34,7 +34,7 @@ export const addShareListToCart = ({ data: shareId, onSuccess, onFailure }: Acti
   runWithCallbacks(
     { onSuccess: () => onSuccess?.(), onFailure },
     queueSeveralAdds(function* (cart) {
-      yield* addUnknown(shareId, cart, () => CartApi.addShareListToCart(cart.user, cart.id, shareId));
+      yield* addServerDefinedProducts(shareId, cart, () => CartApi.addShareListToCart(cart.user, cart.id, shareId));
       yield* refreshLines();
     }),
   );

@@ -6,7 +6,7 @@ import { isExpressMode } from '@/utils/cart/modes';
 import { queue_batchRemove, withoutRemoved } from '@/utils/cart/removals';
 import { formatShopTime } from '@/utils/dates/clock';
 import * as checkout from '../checkout/cartSlice';
-import { defineActions, keeping, mergeHandlers, unchanged } from '../defineActions';
+import { defineActions, resetExcept, mergeHandlers, unchanged } from '../defineActions';
 import * as delivery from '../delivery/cartSlice';
 import * as payment from '../payment/cartSlice';
 import * as lines from './linesSlice';
@@ -219,7 +219,7 @@ const EMPTIED = {
 export const resetCartInfo = (state: CartState, { time }: Action<'resetCartInfo'>) =>
   withStepperUpdates(state, { ...state, ...EMPTIED }, time);
 
-const withoutMember = keeping<CartState>(
+const withoutMember = resetExcept<CartState>(
   INITIAL_STATE,
   // The guest's own cart, and the tutorials that they have seen.
   ...(['guid', 'showTutorial', 'showCompareTutorial', 'showSwipeAndEditTutorial'] as const),

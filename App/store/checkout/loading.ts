@@ -7,7 +7,7 @@ import type { CheckoutPageInfo } from '@/services/cart/records';
 import { CheckoutPaymentApi } from '@/services/payment/CheckoutPaymentApi';
 import { getCreditCardList } from '../account/cards';
 import AccountActions from '../account/slice';
-import { quietly } from '../base/quietly';
+import { ignoringErrors } from '../base/ignoringErrors';
 import { reloadCart } from '../cart/loading/refresh';
 import { currentCartId } from '../cart/selectors';
 import CartActions from '../cart/slice';
@@ -77,7 +77,7 @@ export function* getCheckoutInit({ onSuccess, isInForce }: Partial<Action<'getCh
 const SETTLING = 500;
 
 /** Adopts the cart's timeslot, or records that the store has none. */
-const takeTimeslot = quietly(function* ({ selectedTimeslot, selfPickTimeslotsErrorCode }: CheckoutPageInfo) {
+const takeTimeslot = ignoringErrors(function* ({ selectedTimeslot, selfPickTimeslotsErrorCode }: CheckoutPageInfo) {
   const { base, cart } = yield* select((root: RootState) => root);
   const { isCC, isHD, isClickCollect } = base.session ?? {};
   const collectsAtStore = Boolean(isCC && isClickCollect);
@@ -148,7 +148,7 @@ export function* getCheckoutPageInfo({ params, comeFrom, onSuccess, onFail }: Pa
   else onFail?.();
 }
 
-const getCheckoutTnc = quietly(function* () {
+const getCheckoutTnc = ignoringErrors(function* () {
   const { data } = yield* call(CartApi.getCheckoutTnc);
   if (data) yield* put(CartActions.getCheckoutTncSuccess(data));
 });
@@ -160,7 +160,7 @@ function* resetCart() {
 
 const RECYCLING = ['PlasticBottleRecycleRemarkBanner', 'PlasticBottleRecycleEstampBanner'];
 /** Each component keeps its position in the list, even if the other one is missing. */
-const getPlasticBottleRecycleContent = quietly(function* () {
+const getPlasticBottleRecycleContent = ignoringErrors(function* () {
   const { contentSlots } = yield* call(CheckoutPaymentApi.getPlasticBottleRecycleContent);
   if (!contentSlots) return;
   const components = RECYCLING.map(

@@ -5,7 +5,7 @@ import { I18n } from '@/i18n';
 import { GrabCouponApi } from '@/services/coupons/GrabCouponApi';
 import { currentUserKey } from '@/services/http/headers';
 import { createLatestGuard } from '@/utils/createLatestGuard';
-import { quietly } from '../base/quietly';
+import { ignoringErrors } from '../base/ignoringErrors';
 import { userId } from '../base/slice';
 import { withBlockingLoader, toUserFacingError } from '../outcomes';
 import type { Workers } from '../watch';
@@ -72,7 +72,7 @@ function* assignCoupon({ couponID, onSuccess }: Action<'assignCoupon'>) {
   if (yield* withBlockingLoader(flagged(claim(couponID)))) onSuccess?.();
 }
 
-const getFeaturedBanner = quietly(function* () {
+const getFeaturedBanner = ignoringErrors(function* () {
   const page = yield* withBlockingLoader(call(GrabCouponApi.getFeaturedBanner));
   yield* put(GrabCouponActions.getFeaturedBannerSuccess(page));
 });

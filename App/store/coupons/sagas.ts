@@ -7,7 +7,7 @@ import { CouponApi } from '@/services/coupons/CouponApi';
 import { currentUserKey } from '@/services/http/headers';
 import type { ApiError } from '@/services/http/options';
 import { createLatestGuard } from '@/utils/createLatestGuard';
-import { quietly } from '../base/quietly';
+import { ignoringErrors } from '../base/ignoringErrors';
 import { userId } from '../base/slice';
 import GoodsActions from '../product/slice';
 import type { RootState } from '../reducers';
@@ -46,7 +46,7 @@ export function* getCouponVoucherList({ data, onSuccess, onFailure }: Action<'ge
 }
 
 /** Does nothing for guests, who are asked to log in first. */
-export const modifyStockAlarm = quietly(function* ({ params }: Action<'modifyStockAlarm'>) {
+export const modifyStockAlarm = ignoringErrors(function* ({ params }: Action<'modifyStockAlarm'>) {
   const isMember = () => select(({ base }: RootState) => base.isLogin);
   if (!(yield* isMember())) return;
   try {

@@ -11,7 +11,7 @@ import { getRecipientInformation } from '@/utils/cart/addresses';
 import { isCC } from '@/utils/cart/modes';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import AccountActions, { type AddressRefresh } from '../account/slice';
-import { quietly } from '../base/quietly';
+import { ignoringErrors } from '../base/ignoringErrors';
 import { showFailure } from '../base/showFailure';
 import { userId, UserType } from '../base/slice';
 import { ensureCart } from '../cart/changing/changes';
@@ -31,7 +31,7 @@ const addressBook = ({ account }: RootState) => account.addressList ?? [];
 /** Sets the member's default address for a delivery whose address was deleted. */
 function* refreshDeliveryAddress() {
   // A cart that has not loaded yet may be for pick-up.
-  if (!(yield* quietly(ensureCart)())) return;
+  if (!(yield* ignoringErrors(ensureCart)())) return;
   const cart = yield* select(getCurrentCart);
   // The recipient of a pick-up order is not in the address book.
   if (isCC(cart)) return;
@@ -80,9 +80,9 @@ function* loadAddresses({ updateDeliveryAddress, updateBillingAddress, updateDef
   return list;
 }
 /** Reloads the address book after a change, which is complete even if the reload fails. */
-const reload = quietly(loadAddresses);
+const reload = ignoringErrors(loadAddresses);
 
-const getAddressList = quietly(function* ({ onSuccess, onFailure, ...refresh }: Action<'getAddressList'>) {
+const getAddressList = ignoringErrors(function* ({ onSuccess, onFailure, ...refresh }: Action<'getAddressList'>) {
   let list: readonly Address[] | undefined;
   try {
     list = yield* loadAddresses(refresh);
@@ -95,7 +95,7 @@ const getAddressList = quietly(function* ({ onSuccess, onFailure, ...refresh }: 
 
 /** Makes a change under the loading overlay. If it fails, the member sees a message, and nothing changes. */
 const saving = <Answer>(work: SagaGenerator<Answer>) =>
-  quietly(function* () {
+  ignoringErrors(function* () {
     try {
       return yield* withBlockingLoader(work);
     } catch (error) {
@@ -146,7 +146,7 @@ function* saveOnce(addressForm: Address) {
   } catch (error) {
     if (isRefusal(error as ApiError)) throw error;
     isUnsure = true;
-    saved = yield* quietly(findInBook)(addressForm);
+    saved = yield* ignoringErrors(findInBook)(addressForm);
     if (!saved) throw error;
   }
   isUnsure = false;
@@ -202,7 +202,7 @@ function* changeAddress({ send, comeFrom, redirect, onSuccess }: Change) {
     yield* call(send);
     yield* reload({ updateBillingAddress: true });
     // The next step depends on whether the cart goes to this address.
-    yield* quietly(ensureCart)();
+    yield* ignoringErrors(ensureCart)();
     return true;
   };
   if (!(yield* saving(change()))) return;
@@ -261,7 +261,7 @@ function* keepRecipient(info: Action<'createClickAndCollectInfo'>['info']) {
   return recipient;
 }
 
-const createClickAndCollectInfo = quietly(function* ({ info, onSuccess }: Action<'createClickAndCollectInfo'>) {
+const createClickAndCollectInfo = ignoringErrors(function* ({ info, onSuccess }: Action<'createClickAndCollectInfo'>) {
   const recipient = yield* withBlockingLoader(keepRecipient(info));
   onSuccess?.(recipient);
 });
@@ -282,7 +282,7 @@ function* setPreferenceDeliveryAddress({ onSuccess, onFailure }: Action<'setPref
     yield* put(AccountActions.setCNCRecipientInfo(known));
     // A copy of this recipient would lack what only the form asks for, such as another number to call.
     if (String(known?.visibleInAddressBook) === 'false' && known?.mobileNumber) return;
-    yield* quietly(keepRecipient)(getRecipientInformation(cart));
+    yield* ignoringErrors(keepRecipient)(getRecipientInformation(cart));
     // The overlay stays until the cart has the new recipient: the checkout rejects orders of a cart that has changed.
     yield* getCart();
   };

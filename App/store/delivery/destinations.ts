@@ -18,7 +18,7 @@ import {
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { ensureCart } from '../cart/changing/changes';
 import { includesChanges } from '../cart/loading/beginCartRequest';
-import { catchUp, getCart, getDeliveryMode, loadLatestCart, NO_CART } from '../cart/loading/loading';
+import { refreshCartWhenOnline, getCart, getDeliveryMode, loadLatestCart, NO_CART } from '../cart/loading/loading';
 import { requireMember } from '../cart/loading/usages';
 import { currentCartId, deliveryModeList, getCurrentCart, isExpressNow } from '../cart/selectors';
 import CartActions from '../cart/slice';
@@ -44,7 +44,7 @@ function* followCart() {
   const { currentCart: before, validateCartResponse: problems } = yield* select(({ cart }: RootState) => cart);
   changed = cartChanges.ended;
   if (!(yield* getCart())) {
-    yield* spawn(catchUp);
+    yield* spawn(refreshCartWhenOnline);
     // The destination may have changed.
     yield* put(CartActions.setTimeslotList(null));
   }

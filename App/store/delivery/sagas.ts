@@ -9,7 +9,7 @@ import type { ApiError } from '@/services/http/options';
 import { BrandApi } from '@/services/promotions/BrandApi';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { sortByDistance } from '@/utils/delivery/places';
-import { quietly } from '../base/quietly';
+import { ignoringErrors } from '../base/ignoringErrors';
 import { showFailure } from '../base/showFailure';
 import { userId } from '../base/slice';
 import { currentCartId } from '../cart/selectors';
@@ -56,7 +56,7 @@ const marked = <Args extends unknown[]>(load: (...args: Args) => SagaGenerator<v
   function* (...args: Args) {
     yield* put(StoreActions.setPickUpStoreListLoading(true));
     try {
-      yield* quietly(load)(...args);
+      yield* ignoringErrors(load)(...args);
     } finally {
       yield* put(StoreActions.setPickUpStoreListLoading(false));
     }
@@ -95,7 +95,7 @@ const requests = createLatestGuard();
 
 /** Loads the districts for one kind of store. A late answer for the other kind must not replace them. */
 const districts = (query: object) =>
-  quietly(function* () {
+  ignoringErrors(function* () {
     const isNewest = requests.begin('districts');
     const map = yield* call(StoreApi.getRegionDistrictList, { ...query });
     if (isNewest()) yield* put(StoreActions.setRegionDistrictList(map));
@@ -104,7 +104,7 @@ const getRegionDistrictList = ({ param }: Action<'getRegionDistrictList'>) =>
   districts({ isCceOrCc: true, isPayCollect: true, toFilterCloseDate: true, ...param })();
 const getHKMacauDistrictList = districts({ isCceOrCc: false });
 
-const getStoreBrandList = quietly(function* () {
+const getStoreBrandList = ignoringErrors(function* () {
   yield* put(StoreActions.setStoreBrandList(yield* call(StoreApi.getStoreBrandList)));
   yield* put(StoreActions.setServicesList(yield* call(StoreApi.getServicesList)));
 });
@@ -122,7 +122,7 @@ export function* getStoreDetail({ id, onSuccess }: Action<'getStoreDetail'>) {
 }
 
 /** Loads the names of the areas and districts that carts and addresses refer to by code. */
-const getRegionFieldOption = quietly(function* () {
+const getRegionFieldOption = ignoringErrors(function* () {
   // A late answer in the previous language must not replace the new one.
   const isNewest = requests.begin('places');
   const { areas, options } = yield* all({

@@ -2,7 +2,7 @@ import { call, put, select } from 'typed-redux-saga';
 import { I18n } from '@/i18n';
 import { UserApi } from '@/services/account/UserApi';
 import { LocationService } from '@/services/delivery/LocationService';
-import { quietly } from '../base/quietly';
+import { ignoringErrors } from '../base/ignoringErrors';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
 import CityActions, { type CityRegion } from './citySlice';
@@ -10,12 +10,12 @@ import DeliveryActions from './slice';
 
 type Action<Name extends keyof typeof DeliveryActions> = ReturnType<(typeof DeliveryActions)[Name]>;
 
-const getNearestAddress = quietly(function* ({ param }: Action<'getNearestAddress'>) {
+const getNearestAddress = ignoringErrors(function* ({ param }: Action<'getNearestAddress'>) {
   const found = yield* call(LocationService.getGoogleNearestAddress, param);
   yield* put(DeliveryActions.setNearestAddress(found.success ? found.data : {}));
 });
 
-const getOtherStore = quietly(function* ({ param }: Action<'getOtherStore'>) {
+const getOtherStore = ignoringErrors(function* ({ param }: Action<'getOtherStore'>) {
   const { data = [], pageNo, pageSize, totalCount } = yield* call(UserApi.getFavoriteStoreList, { ...param });
   yield* put(DeliveryActions.setOtherStore(data, { pageNo, pageSize, totalCount }));
 });

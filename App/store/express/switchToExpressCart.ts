@@ -5,7 +5,7 @@ import type { Address } from '@/services/account/records';
 import AppStore from '@/store/AppStore';
 import { OUT_OF_REACH } from '@/utils/cart/refusalCodes';
 import { showFailure } from '../base/showFailure';
-import { areUsualTabsFocused } from '../cart/loading/lastShop';
+import { areStandardTabsFocused } from '../cart/loading/lastShop';
 import CartActions from '../cart/slice';
 import { switchToStandardCart } from './backToStandardMode';
 
@@ -24,7 +24,7 @@ export function matchCartToShop() {
   if (running?.isHere()) return;
   const { navigationRef } = NavigationService;
   if (!navigationRef.isReady()) return;
-  if (areUsualTabsFocused() || !navigationRef.getRootState()?.routes.some(isInsideExpress)) switchToStandardCart();
+  if (areStandardTabsFocused() || !navigationRef.getRootState()?.routes.some(isInsideExpress)) switchToStandardCart();
 }
 function tellFailure() {
   matchCartToShop();

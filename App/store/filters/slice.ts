@@ -9,7 +9,7 @@ import {
 import { defineActions, mergeHandlers, unchanged } from '../defineActions';
 
 /** The key under which the filters of the current list are cached. */
-export const CURRENT_LIST = 'cached';
+export const CURRENT_LIST_CACHE_KEY = 'cached';
 
 type Cache = Readonly<Record<string, FilterData | undefined>>;
 

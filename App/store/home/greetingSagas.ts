@@ -3,7 +3,7 @@ import type { MaterialAdResponse } from '@/services/home/advertising';
 import { CmsApi } from '@/services/home/CmsApi';
 import type { AppAdvertisement } from '@/services/home/records';
 import { popupBannerOf } from '@/utils/home/popupBanner';
-import { quietly } from '../base/quietly';
+import { ignoringErrors } from '../base/ignoringErrors';
 import BaseActions from '../base/slice';
 import type { RootState } from '../reducers';
 import { setBannerAds } from './bannerSagas';
@@ -23,7 +23,7 @@ function mayGreet(ad: AppAdvertisement, { adsTimestamp: last, deliveryFilter }: 
 }
 
 /** Loads the shop's own advertisements, and returns the full-screen one if it may be shown. */
-export const getCmsFullAd = quietly(function* () {
+export const getCmsFullAd = ignoringErrors(function* () {
   const { data } = yield* call(CmsApi.getFullScreenAd);
   if (!Array.isArray(data)) return undefined;
   const ads: readonly AppAdvertisement[] = data;
@@ -38,7 +38,7 @@ export const getCmsFullAd = quietly(function* () {
 });
 
 /** Returns the campaign popup of a page, if it has one. */
-export const getInsiderAd = quietly(function* (fields: string, pageType: string, pageLabelOrId: string) {
+export const getInsiderAd = ignoringErrors(function* (fields: string, pageType: string, pageLabelOrId: string) {
   return popupBannerOf(yield* call(CmsApi.getInsiderFullScreenAd, { fields, pageType, pageLabelOrId }));
 });
 
@@ -76,7 +76,11 @@ function* getSplash(domain?: string) {
 function* nothing() {}
 
 /** Chooses the full-screen advertisement: an advertiser's image or video, else a campaign, else the shop's own. */
-export const getFullAd = quietly(function* (hasMaterial: boolean, domain: string | undefined, hasCampaigns: boolean) {
+export const getFullAd = ignoringErrors(function* (
+  hasMaterial: boolean,
+  domain: string | undefined,
+  hasCampaigns: boolean,
+) {
   const { own, sold, campaign } = yield* all({
     own: call(getCmsFullAd),
     sold: hasMaterial ? call(getSplash, domain) : call(nothing),

@@ -6,13 +6,13 @@ import { changeIcon } from '@/platform/permissions/system';
 import { setSplashArtwork } from '@/platform/splash';
 import { DeviceStore } from '@/platform/storage';
 import { CmsApi } from '@/services/home/CmsApi';
+import { ignoringErrors } from '../base/ignoringErrors';
 import { loadMessagesOnce } from '../base/messageSagas';
-import { quietly } from '../base/quietly';
 import PromotionActions from '../promotions/slice';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
 import { getFullAd } from './greetingSagas';
-import { domainOf } from './materialSagas';
+import { materialDomainOf } from './materialSagas';
 import type CustomModuleActions from './slice';
 import { loadStaticContent } from './textSagas';
 
@@ -35,7 +35,7 @@ function* chooseSplash() {
 }
 
 /** Loads the extras of the home page. After the first failure, the rest is skipped. */
-export const getHomeInitConfig = quietly(function* ({
+export const getHomeInitConfig = ignoringErrors(function* ({
   onSuccess,
 }: ReturnType<typeof CustomModuleActions.getHomeInitConfig>) {
   yield* call(loadMessagesOnce);
@@ -43,7 +43,7 @@ export const getHomeInitConfig = quietly(function* ({
   yield* loadStaticContent();
   yield* getFullAd(
     Boolean(config?.NEW_FULL_SCREEN_AD_ENABLE),
-    domainOf(config),
+    materialDomainOf(config),
     FeatureFlags.isShowFrontendCampaignsPopup(),
   );
   yield* put(PromotionActions.setBankDay(CF?.IS_PARTNER_CARD_PROMOTION_ENABLED));

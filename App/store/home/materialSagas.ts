@@ -7,7 +7,7 @@ import type { MaterialAdResponse, MaterialBid } from '@/services/home/advertisin
 import { CmsApi } from '@/services/home/CmsApi';
 import { formMaterialHomeContentData, hasMaterialAds } from '@/services/home/materialRequest';
 import { chunks } from '@/utils/chunks';
-import { quietly } from '../base/quietly';
+import { ignoringErrors } from '../base/ignoringErrors';
 import { BaseTypes } from '../base/slice';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
@@ -17,7 +17,7 @@ type Action<Name extends keyof typeof CustomModuleActions> = ReturnType<(typeof 
 type OneOrMore = string | readonly string[];
 
 const settings = () => select(({ base }: RootState) => base.buConfig);
-export const domainOf = (config: BuConfig[string]) =>
+export const materialDomainOf = (config: BuConfig[string]) =>
   config?.NEW_FULL_SCREEN_AD_DOMAIN ? String(config.NEW_FULL_SCREEN_AD_DOMAIN) : undefined;
 
 /** How long (ms) advertisements wait for the first token after the app has started. */
@@ -32,7 +32,7 @@ export function* getMaterialToken() {
 }
 
 /** Requests advertisements, and returns undefined if that fails. */
-export const getMaterialFullAd = quietly(function* (
+export const getMaterialFullAd = ignoringErrors(function* (
   domain: string | undefined,
   token: string,
   pageCategory: OneOrMore,
@@ -57,7 +57,7 @@ const bannersOf = (slot: 'HomePageBanner' | 'Slider', setting: string) =>
   function* ({ categoryCode, onSuccess }: Omit<Action<'getMaterialHomeBanner'>, 'type'>) {
     const config = (yield* settings())?.config;
     const token = config?.[setting] ? yield* getMaterialToken() : undefined;
-    const answer = token ? yield* getMaterialFullAd(domainOf(config), token, slot, categoryCode) : undefined;
+    const answer = token ? yield* getMaterialFullAd(materialDomainOf(config), token, slot, categoryCode) : undefined;
     onSuccess?.(answer && token ? formMaterialHomeContentData(answer.data, token) : []);
   };
 export const getMaterialHomeBanner = bannersOf('HomePageBanner', 'HOME_BANNER_ENABLE');
@@ -69,7 +69,9 @@ const bidsOf = (answer?: MaterialAdResponse): readonly MaterialBid[] => answer?.
 export function* getMaterialProduct({ categoryCode, componentId, onSuccess, onFailure }: Action<'getMaterialProduct'>) {
   const { MP, config } = (yield* settings()) ?? {};
   const token = MP?.ENABLE_PRODUCT_LISTING_PAGE ? yield* getMaterialToken() : undefined;
-  const answer = token ? yield* getMaterialFullAd(domainOf(config), token, componentId, categoryCode) : undefined;
+  const answer = token
+    ? yield* getMaterialFullAd(materialDomainOf(config), token, componentId, categoryCode)
+    : undefined;
   if (!answer) {
     onFailure?.({ message: token ? '' : 'Condition not satisfied for getMaterialProduct' });
     return;
@@ -95,7 +97,7 @@ function* loadForCategories(slots: readonly string[], { categoryCode, onSuccess,
   const size = Math.floor(Number(MP?.SUB_CATEGORY_BANNER_API_MAX_SIZE));
   const answers = yield* all(
     chunks([categoryCode].flat(), size > 0 ? size : 10).map((codes) =>
-      call(getMaterialFullAd, domainOf(config), token, slots, codes),
+      call(getMaterialFullAd, materialDomainOf(config), token, slots, codes),
     ),
   );
   if (!answers.some(Boolean)) {

@@ -7,7 +7,7 @@ import type { ApiError } from '@/services/http/options';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { parseModules } from '@/utils/home/moduleConfig';
 import { analyticsNameOf } from '@/utils/home/tabs';
-import { quietly } from '../base/quietly';
+import { ignoringErrors } from '../base/ignoringErrors';
 import CategoryActions from '../category/slice';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
@@ -15,7 +15,7 @@ import CustomModuleActions from './slice';
 
 type Action<Name extends keyof typeof CustomModuleActions> = ReturnType<(typeof CustomModuleActions)[Name]>;
 
-const loadPage = quietly(function* (configKey: string) {
+const loadPage = ignoringErrors(function* (configKey: string) {
   const { data } = yield* call(CmsApi.getCustomConfig, configKey);
   // An incomplete answer must not replace the current page.
   if (!Array.isArray(data?.homepage)) return false;
@@ -55,7 +55,10 @@ export function* setHomePageNumber({ page, options = {} }: Action<'setHomePageNu
 }
 
 /** If the request fails, the module stays as it is. */
-export const getHybrisCmsComponents = quietly(function* ({ payload, onSuccess }: Action<'getHybrisCmsComponents'>) {
+export const getHybrisCmsComponents = ignoringErrors(function* ({
+  payload,
+  onSuccess,
+}: Action<'getHybrisCmsComponents'>) {
   const { component = [] } = yield* call(CmsApi.getHybrisCmsComponents, payload);
   onSuccess?.(component);
 });

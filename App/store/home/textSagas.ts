@@ -1,7 +1,7 @@
 import { call, put } from 'typed-redux-saga';
 import { inLanguage } from '@/i18n';
 import { CmsApi } from '@/services/home/CmsApi';
-import { quietly } from '../base/quietly';
+import { ignoringErrors } from '../base/ignoringErrors';
 import type { Workers } from '../watch';
 import CustomModuleActions from './slice';
 
@@ -15,7 +15,7 @@ export function* loadStaticContent(lang?: 'en' | 'zt') {
   yield* put(CustomModuleActions.setStaticContent(texts));
 }
 
-export const getTnc = quietly(function* ({ param }: ReturnType<typeof CustomModuleActions.getTnc>) {
+export const getTnc = ignoringErrors(function* ({ param }: ReturnType<typeof CustomModuleActions.getTnc>) {
   yield* loadStaticContent(inLanguage({ en: 'en', zt: 'zt' }, param.lang));
 });
 

@@ -3,7 +3,7 @@ import { Loading } from '@/components/loading/Loading';
 import { NewsApi } from '@/services/news/NewsApi';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import AccountActions from '../account/slice';
-import { quietly } from '../base/quietly';
+import { ignoringErrors } from '../base/ignoringErrors';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
 import NewsActions, { PAGE_SIZE } from './slice';
@@ -47,10 +47,10 @@ function* updateNewsStatus({ params, onSuccess, onFailure }: Action<'updateNewsS
     return;
   }
   onSuccess?.();
-  yield* quietly(loadList)(0, listed);
+  yield* ignoringErrors(loadList)(0, listed);
 }
 
-const getNewsUnreadCount = quietly(function* () {
+const getNewsUnreadCount = ignoringErrors(function* () {
   const { data } = yield* call(NewsApi.getNewsCount);
   if (!data) return;
   const unread = data.find(({ status }) => status === 'unread')?.count ?? 0;

@@ -1,4 +1,4 @@
-import { defineActions, keeping, mergeHandlers } from '../defineActions';
+import { defineActions, resetExcept, mergeHandlers } from '../defineActions';
 
 export interface RequestError {
   code?: string;
@@ -31,7 +31,7 @@ export const INITIAL_STATE: NotificationState = { homePageInit: false, deeplink:
 
 export const reducer = reducerOf(INITIAL_STATE, {
   ...mergeHandlers(setters),
-  MEMBER_LEFT: keeping(INITIAL_STATE, 'homePageInit', 'deeplink'),
+  MEMBER_LEFT: resetExcept(INITIAL_STATE, 'homePageInit', 'deeplink'),
   ADD_NOTIFICATION: (state, { error }) => ({ ...state, ...error }),
   REMOVE_NOTIFICATION: (state, { name }) => (name ? { ...state, [name]: undefined } : state),
 });

@@ -7,16 +7,16 @@ import { getHybrisK7ErrorMessage } from '@/services/http/errorMessages';
 import type { ApiError } from '@/services/http/options';
 import { OrderApi } from '@/services/orders/OrderApi';
 import type { Order } from '@/services/orders/records';
-import { quietly } from '../base/quietly';
+import { ignoringErrors } from '../base/ignoringErrors';
 import { userId, UserType } from '../base/slice';
 import CustomModuleActions from '../home/slice';
-import { withBlockingLoader, quietlyWithLoader } from '../outcomes';
+import { withBlockingLoader, ignoringErrorsWithLoader } from '../outcomes';
 import type { Workers } from '../watch';
 import OrderActions from './slice';
 
 type Action<Name extends keyof typeof OrderActions> = Omit<ReturnType<(typeof OrderActions)[Name]>, 'type'>;
 
-const loadOrders = quietlyWithLoader(function* ({
+const loadOrders = ignoringErrorsWithLoader(function* ({
   params: { onSuccess, onFinally, ...query },
 }: Action<'getOrderHistoryList'>) {
   const { data } = yield* call(OrderApi.getOrderHistoryList, query);
@@ -37,7 +37,7 @@ export function* getOrderHistoryList(action: Action<'getOrderHistoryList'>) {
   action.params.onFinally?.();
 }
 
-const getLatestOrderList = quietly(function* ({ onSuccess }: Action<'getLatestOrderList'>) {
+const getLatestOrderList = ignoringErrors(function* ({ onSuccess }: Action<'getLatestOrderList'>) {
   onSuccess?.(yield* call(OrderApi.getOrderHistoryList, { currentPage: 0, pageSize: 1, fields: 'FULL' }));
 });
 
@@ -98,7 +98,7 @@ export function* getOrderDetail({
   }
 }
 
-const getPhysicalOrderHistoryList = quietlyWithLoader(function* ({
+const getPhysicalOrderHistoryList = ignoringErrorsWithLoader(function* ({
   params,
   onSuccess,
 }: Action<'getPhysicalOrderHistoryList'>) {
@@ -109,14 +109,14 @@ const getPhysicalOrderHistoryList = quietlyWithLoader(function* ({
 });
 
 function* getReorder(wanted: Action<'getReorder'>) {
-  const answer = yield* quietly(() => call(OrderApi.getReorder, wanted))();
+  const answer = yield* ignoringErrors(() => call(OrderApi.getReorder, wanted))();
   yield* put(answer ? OrderActions.getReorderSuccess(answer.data ?? []) : OrderActions.getReorderFailure());
 }
-const getRatingLabel = quietly(function* () {
+const getRatingLabel = ignoringErrors(function* () {
   const { data } = yield* call(OrderApi.getRatingLabel);
   yield* put(OrderActions.getRatingLabelSuccess(data));
 });
-const addToRating = quietly(function* ({ param }: Action<'addToRating'>) {
+const addToRating = ignoringErrors(function* ({ param }: Action<'addToRating'>) {
   const { data } = yield* call(OrderApi.addToRating, param);
   yield* put(OrderActions.addToRatingSuccess(data));
 });
@@ -144,16 +144,19 @@ function* postOrderReview({ params, onSuccess, onFailure }: Action<'postOrderRev
   onSuccess?.(answer);
 }
 
-const postDeliveryServiceReview = quietly(function* ({ params, onSuccess }: Action<'postDeliveryServiceReview'>) {
+const postDeliveryServiceReview = ignoringErrors(function* ({
+  params,
+  onSuccess,
+}: Action<'postDeliveryServiceReview'>) {
   const answer = yield* call(OrderApi.postDeliveryServiceReview, params);
   if (answer.data?.responseStatus === 'SUCCESS') yield* put(OrderActions.postDeliveryServiceReviewSuccess(params));
   onSuccess?.(answer);
 });
-const postSubmitConsent = quietly(function* ({ params, onSuccess }: Action<'postSubmitConsent'>) {
+const postSubmitConsent = ignoringErrors(function* ({ params, onSuccess }: Action<'postSubmitConsent'>) {
   onSuccess?.(yield* call(OrderApi.postSubmitConsent, params));
 });
 
-const getReturnInfo = quietly(function* ({ params, onSuccess }: Action<'getReturnInfo'>) {
+const getReturnInfo = ignoringErrors(function* ({ params, onSuccess }: Action<'getReturnInfo'>) {
   const request = yield* call(OrderApi.getReturnInfo, params);
   yield* put(OrderActions.getReturnInfoSuccess(request));
   onSuccess?.(request);

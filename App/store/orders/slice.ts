@@ -11,7 +11,7 @@ import type {
   ReturnRequest,
   SurveyAnswer,
 } from '@/services/orders/records';
-import { defineActions, keeping, mergeHandlers } from '../defineActions';
+import { defineActions, resetExcept, mergeHandlers } from '../defineActions';
 
 interface PageInfo extends Pagination {
   /** The number of pages, and the order statuses that were requested. */
@@ -149,7 +149,7 @@ const select =
   (state: OrderState): OrderState => ({ ...state, reorder: state.reorder.map((item) => ({ ...item, selected })) });
 
 /** Keeps the affiliate, who has referred the shopper whether they are logged in or not. */
-const forgetOrders = keeping(INITIAL_STATE, 'ssKey');
+const forgetOrders = resetExcept(INITIAL_STATE, 'ssKey');
 
 export const reducer = reducerOf(INITIAL_STATE, {
   ...mergeHandlers(setters),

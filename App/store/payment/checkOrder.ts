@@ -16,8 +16,8 @@ import type { Workers } from '../watch';
 import {
   alertRefusal,
   dropTimeslot,
-  errorsOf,
-  isAboutCart,
+  validationErrorsOf,
+  isSolvableInCart,
   isOnlyFreeGiftOutOfStockError,
   BELOW_MINIMUM_AMOUNT,
   NO_TIMESLOT,
@@ -48,7 +48,7 @@ function* placeOrderValidate({ payload, onSuccess, onFailure }: Action<'placeOrd
 /** Returns a refusal that the checkout page can handle. For any other, it shows the shopper a message. */
 export function handleValidationError(error: ApiError): Refusal | undefined {
   const code = getHybrisErrorCode(error);
-  const errors = errorsOf(error);
+  const errors = validationErrorsOf(error);
   // The pages of other kinds of carts show the problem themselves.
   const isUsual = isStandardCart(getCurrentCart(AppStore.getState()));
   const keep = () => AppStore.dispatch(CartActions.setValidateCartResponse(error.data));
@@ -68,7 +68,7 @@ export function handleValidationError(error: ApiError): Refusal | undefined {
   if ([...SOLD_OUT, ...NOT_ORDERABLE].includes(code)) AppStore.dispatch(CartActions.setLastRoute('CheckoutOOS'));
   if (SOLD_OUT.includes(code)) return [code, productCodesOf(errors)];
   const buttonText = code === BELOW_MINIMUM_AMOUNT ? I18n.t('additionalOrder.MinimumAlertOk') : '';
-  alertRefusal(code, error, { goesBack: isAboutCart(code, errors), buttonText });
+  alertRefusal(code, error, { goesBack: isSolvableInCart(code, errors), buttonText });
 }
 
 export const workers = { placeOrderValidate } satisfies Workers<typeof CartActions>;

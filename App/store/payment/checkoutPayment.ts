@@ -12,7 +12,7 @@ import { currentCartId } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import { dispatchAsync } from '../dispatchAsync';
 import { confirmedOrderNumber, abandonPayment, readOpenPayment, rememberPayment } from './openPayment';
-import { findEarlierOrder, type Look } from './orderCart';
+import { findEarlierOrder, type CartCheckResult } from './orderCart';
 import { explainRefusal } from './orderRefusals';
 import { type PendingCheckout, setPendingCheckout } from './paymentReturn';
 import { type PayOrderRequest, payOrder, uxcamPurchase } from './payOrder';
@@ -22,7 +22,7 @@ import { showThankYouPage } from './thanks';
 export interface CheckoutPaymentRequest extends PendingCheckout, PayOrderRequest {
   orderPayload: OrderPayload;
   /** Checks the cart before anything is ordered. */
-  lastLook?: () => Promise<Look>;
+  lastLook?: () => Promise<CartCheckResult>;
   /** Called instead of paying if the order's total differs from what the shopper has seen. */
   isMatchLatestAmountCallBack?: () => void;
   /**

@@ -77,7 +77,7 @@ export async function abandonPayment(order?: string) {
 const CONFIRMED = 'orderConfirmation';
 
 /** Reads the payment result from the URL of the final redirect. URLs of other sites are ignored. */
-export function readResult(page: unknown) {
+export function readPaymentResult(page: unknown) {
   const address = typeof page === 'string' ? page : '';
   const own = [EnvConfig.HYBRIS_K7_URL, EnvConfig.WEBSITE_K7_URL].map(webHostOf);
   const url = isTrustedHost(address) && own.includes(webHostOf(address)) ? toUrl(address) : undefined;
@@ -94,9 +94,9 @@ const bareNumber = ({ displayCode, code }: PlacedOrder) => displayCode ?? orderN
 /** The number of an order that needs no further payment: its payment URL is already its confirmation page. */
 export function confirmedOrderNumber(order: PlacedOrder) {
   const { paymentUrl = '' } = order;
-  // A full URL could lead to another site, so `readResult` checks its host.
+  // A full URL could lead to another site, so `readPaymentResult` checks its host.
   const isPath = !paymentUrl.includes(':') && paymentUrl.includes(CONFIRMED);
-  const number = isPath ? paymentUrl.split('?')[0]?.split('/').at(-1) : readResult(paymentUrl).orderNumber;
+  const number = isPath ? paymentUrl.split('?')[0]?.split('/').at(-1) : readPaymentResult(paymentUrl).orderNumber;
   return number === undefined ? undefined : number || bareNumber(order);
 }
 

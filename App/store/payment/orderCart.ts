@@ -31,8 +31,8 @@ import { pollPayment } from './pollPayment';
 import {
   alertRefusal,
   dropTimeslot,
-  errorsOf,
-  isAboutCart,
+  validationErrorsOf,
+  isSolvableInCart,
   isAboutGift,
   NO_TIMESLOT,
   OTHER_TIME_OR_PLACE,
@@ -67,7 +67,7 @@ const wishOf = (cart: CartWsDTO, payload: OrderPayload, payMode?: string) =>
  * The result of checking the cart before ordering. "ordered": it already has an order. "stopped": it must not be
  * ordered, for a reason that the shopper knows.
  */
-export type Look = 'unchanged' | 'ordered' | 'stopped';
+export type CartCheckResult = 'unchanged' | 'ordered' | 'stopped';
 
 /**
  * Finds the order placed by an earlier press: its answer was lost, the app was closed, the payment app did not return,
@@ -75,7 +75,7 @@ export type Look = 'unchanged' | 'ordered' | 'stopped';
  */
 export async function findEarlierOrder(
   payload: OrderPayload,
-  lastLook?: () => Promise<Look>,
+  lastLook?: () => Promise<CartCheckResult>,
 ): Promise<{ earlier?: PlacedOrder; isWanted?: boolean }> {
   const cart = getCurrentCart(AppStore.getState());
   const { guid = '' } = cart;
@@ -127,7 +127,7 @@ async function send(payload: OrderPayload): Promise<PlacedOrder> {
 /** Shows a message for refusals that need nothing else. The caller handles the others. */
 function readRefusal(error: ApiError): Refusal {
   const code = getHybrisErrorCode(error);
-  const errors = errorsOf(error);
+  const errors = validationErrorsOf(error);
   const cart = getCurrentCart(AppStore.getState());
   // The pages of other kinds of carts show the problem too.
   const isUsual = isStandardCart(cart);
@@ -143,7 +143,10 @@ function readRefusal(error: ApiError): Refusal {
     const gifts = FeatureFlags.isEnableFreebieQuantity() ? productCodesOf(errors.filter(isAboutGift)) : [];
     const products = isSoldOut && isUsual ? productCodesOf(errors) : gifts;
     if (products.length || (isSoldOut && isUsual)) return [code, products];
-    alertRefusal(code, error, { goesBack: isSoldOut || isAboutCart(code, errors), isHTML: code === PAYMENT_FAILED });
+    alertRefusal(code, error, {
+      goesBack: isSoldOut || isSolvableInCart(code, errors),
+      isHTML: code === PAYMENT_FAILED,
+    });
   }
   return [code];
 }

@@ -22,7 +22,7 @@ import {
   abandonPayment,
   pollOrder,
   readOpenPayment,
-  readResult,
+  readPaymentResult,
   rememberPayment,
   type ThankYou,
 } from './openPayment';
@@ -133,7 +133,7 @@ export function includesValueToCheckoutThankyouPage(
   thankYouPageNavigate = screen?.route.params.thankYouPageNavigate,
   thankYouPageNavigatePayload = screen?.route.params.thankYouPageNavigatePayload,
 ): boolean {
-  const { errorCode, orderNumber } = readResult(url);
+  const { errorCode, orderNumber } = readPaymentResult(url);
   if (errorCode === undefined && orderNumber === undefined) {
     const [place = ''] = url.split('?');
     const isOwn =

@@ -37,7 +37,7 @@ export function dropTimeslot() {
   AppStore.dispatch(CartActions.getTimeslotList());
 }
 
-export const errorsOf = ({ data }: ApiError) => (data?.errors ?? []) as readonly CartValidationError[];
+export const validationErrorsOf = ({ data }: ApiError) => (data?.errors ?? []) as readonly CartValidationError[];
 
 const valuesOf = ({ msgArgs }: CartValidationError, wanted: string) =>
   msgArgs?.entry?.flatMap(({ key, value }) => (key === wanted && value !== undefined ? [String(value)] : [])) ?? [];
@@ -53,7 +53,7 @@ export const BELOW_MINIMUM_AMOUNT = 'E110005';
 const TOO_LATE = 'E110051';
 export const NOT_ORDERABLE = ['E140005', 'E140006'];
 /** Whether the problem can be solved in the cart: it concerns certain products, or the cart as a whole. */
-export const isAboutCart = (code: string, errors: readonly CartValidationError[]) =>
+export const isSolvableInCart = (code: string, errors: readonly CartValidationError[]) =>
   [...NOT_ORDERABLE, BELOW_MINIMUM_AMOUNT, OTHER_STORE].includes(code) || productCodesOf(errors).length > 0;
 
 export const isAboutGift = (error: CartValidationError) =>
@@ -76,7 +76,7 @@ export function isOnlyFreeGiftOutOfStockError(errors: readonly CartValidationErr
 /** The shop's text for a refusal, with the amounts that the server names. */
 function textOf(code: string, error: ApiError) {
   const text = mapHybrisErrorCodeToMessage(code) || error.message;
-  const [first] = errorsOf(error);
+  const [first] = validationErrorsOf(error);
   const amounts = first ? valuesOf(first, 'formattedAmount') : [];
   return amounts.reduce((filled, amount) => filled.replace('{{amount}}', () => amount), text);
 }

@@ -9,7 +9,7 @@ import { ProductApi } from '@/services/product/ProductApi';
 import type { FacetValue, Product, ProductSearchResult } from '@/services/product/records';
 import { getFacetByfacetCode } from '@/utils/listing/categoryFacet';
 import { checkHasMore } from '@/utils/paging';
-import { answered, productApiSlice } from '../queryCaches';
+import { toQueryResult, productApiSlice } from '../queryCaches';
 import { normalizeSearchResult } from './normalizeSearchResult';
 
 interface StoreQuestion extends StoreProductsRequest {
@@ -54,16 +54,16 @@ export const {
 } = productApiSlice.injectEndpoints({
   endpoints: (build) => ({
     getBriefRecentlyViewedProductList: build.query<Awaited<ReturnType<typeof findViewed>>, readonly string[]>({
-      queryFn: (codes) => answered(findViewed(codes)),
+      queryFn: (codes) => toQueryResult(findViewed(codes)),
     }),
     getFlagshipStoreProductsByCategory: build.query<CategoryProducts, StoreQuestion>({
-      queryFn: (asked) => answered(findByCategory(asked)),
+      queryFn: (asked) => toQueryResult(findByCategory(asked)),
     }),
     getFlagShipStoreCategoriesByFacets: build.query<
       readonly StoreCategory[],
       { facetValues?: readonly FacetValue[]; categoryCode?: string }
     >({
-      queryFn: ({ facetValues, categoryCode }) => answered(getStoreCategories(facetValues, categoryCode)),
+      queryFn: ({ facetValues, categoryCode }) => toQueryResult(getStoreCategories(facetValues, categoryCode)),
     }),
     getFlagshipStoreProductsByPage: build.infiniteQuery<ProductSearchResult, StoreQuestion, number>({
       infiniteQueryOptions: {
@@ -75,7 +75,7 @@ export const {
       },
       // Never expires, so that a list can always continue from its last page.
       keepUnusedDataFor: Infinity,
-      queryFn: ({ queryArg, pageParam: currentPage }) => answered(searchStore({ ...queryArg, currentPage })),
+      queryFn: ({ queryArg, pageParam: currentPage }) => toQueryResult(searchStore({ ...queryArg, currentPage })),
     }),
   }),
 });

@@ -1,6 +1,6 @@
 import { GoodsApi } from '@/services/product/GoodsApi';
 import type { ReviewPage } from '@/services/product/pageRecords';
-import { answered, reviewApiSlice } from '../queryCaches';
+import { toQueryResult, reviewApiSlice } from '../queryCaches';
 
 interface Wanted {
   productCode: string;
@@ -20,7 +20,7 @@ export const {
     /** The number of products that the member has bought but not yet rated. */
     getPendingProductReviewsCount: build.query<number, void>({
       queryFn: () =>
-        answered<number>(
+        toQueryResult<number>(
           GoodsApi.getProductRatingList({ isReviewed: false, curr: 'HKD', page: 0, pageSize: 0 }).then(
             ({ pagination }) => pagination?.totalCount ?? 0,
           ),
@@ -34,7 +34,7 @@ export const {
         },
       },
       queryFn: ({ queryArg: { productCode, pageSize = 20, needsTotal = 'true', ...more }, pageParam: currentPage }) =>
-        answered(
+        toQueryResult(
           GoodsApi.getGoodsDetailPaginatedReviews({
             itemCode: productCode,
             param: { ...more, currentPage, pageSize: Number(pageSize), needsTotal: needsTotal === 'true' },

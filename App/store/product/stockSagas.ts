@@ -6,7 +6,7 @@ import { GoodsApi } from '@/services/product/GoodsApi';
 import type { BundleProduct, StoreWithStockStatus } from '@/services/product/pageRecords';
 import { cncDeliveryMode } from '@/utils/cart/modes';
 import { getKmDistance } from '@/utils/product/distance';
-import { quietly } from '../base/quietly';
+import { ignoringErrors } from '../base/ignoringErrors';
 import type { Position } from '../base/slice';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
@@ -38,7 +38,7 @@ const byDistance = (
     .toSorted((a, b) => a.distanceForSorting - b.distanceForSorting || 0);
 
 /** Loads the stores where a product is available. */
-export const getProductStockAvailability = quietly(function* ({
+export const getProductStockAvailability = ignoringErrors(function* ({
   productCode,
   onSuccess,
   onFailure,
@@ -64,7 +64,7 @@ export const getProductStockAvailability = quietly(function* ({
   }
 });
 
-export const getProductStockLevelStatus = quietly(function* ({
+export const getProductStockLevelStatus = ignoringErrors(function* ({
   productCode,
   onSuccess,
 }: Action<'getProductStockLevelStatus'>) {
@@ -72,7 +72,7 @@ export const getProductStockLevelStatus = quietly(function* ({
 });
 
 /** Loads the products of a bundle, one after the other. */
-export const getBundleProduct = quietly(function* ({ data }: Action<'getBundleProduct'>) {
+export const getBundleProduct = ignoringErrors(function* ({ data }: Action<'getBundleProduct'>) {
   Loading.showGrey(true);
   const params = { fields: 'code,name,images,contentSizeUnit', curr: 'HKD', lang: commerceLanguage() };
   try {
@@ -97,7 +97,7 @@ export function* validateBundle({ bundleCode, onOutOfStock }: Action<'validateBu
 }
 
 /** Loads the products that can be redeemed with a promotion. */
-export const getRedemptionListItem = quietly(function* ({
+export const getRedemptionListItem = ignoringErrors(function* ({
   itemCode,
   onSuccess,
   onFailure,

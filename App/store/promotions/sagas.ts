@@ -2,13 +2,13 @@ import { call, put } from 'typed-redux-saga';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { parseModules } from '@/utils/home/moduleConfig';
-import { quietly } from '../base/quietly';
+import { ignoringErrors } from '../base/ignoringErrors';
 import type { Workers } from '../watch';
 import PromotionActions from './slice';
 
 type Action<Name extends keyof typeof PromotionActions> = ReturnType<(typeof PromotionActions)[Name]>;
 
-const loadModules = quietly(function* (configKey: string) {
+const loadModules = ignoringErrors(function* (configKey: string) {
   const { data } = yield* call(PromotionApi.getPromotionConfig, configKey);
   const modules = parseModules(data?.[0]?.configJson);
   if (modules) yield* put(PromotionActions.setPromotionConfig(modules));
@@ -21,19 +21,22 @@ export function* getPromotionConfig({ configKey }: Action<'getPromotionConfig'>)
   yield* put(PromotionActions.setPromotionLoading(false));
 }
 
-export const getOnlinePromotion = quietly(function* ({ query }: Action<'getOnlinePromotion'>) {
+export const getOnlinePromotion = ignoringErrors(function* ({ query }: Action<'getOnlinePromotion'>) {
   const { data } = yield* call(PromotionApi.getOnlinePromotion, query);
   yield* put(PromotionActions.setOnlinePromotion(data));
 });
 
-export const getFlashSalePromotion = quietly(function* () {
+export const getFlashSalePromotion = ignoringErrors(function* () {
   const { zuduFlashSales } = yield* call(PromotionApi.getFlashSalePromotion);
   yield* put(PromotionActions.getFlashSalePromotionSuccess(zuduFlashSales?.[0]));
 });
 
 const sales = createLatestGuard();
 /** Clears the previous product's details and drops late answers, so that no product shows another one's price. */
-export const getFlashSaleGoodsDetail = quietly(function* ({ itemCode, onSuccess }: Action<'getFlashSaleGoodsDetail'>) {
+export const getFlashSaleGoodsDetail = ignoringErrors(function* ({
+  itemCode,
+  onSuccess,
+}: Action<'getFlashSaleGoodsDetail'>) {
   const isNewest = sales.begin('product');
   yield* put(PromotionActions.getFlashSaleGoodsDetailSuccess({}));
   const detail = yield* call(PromotionApi.getFlashSaleGoodsDetail, itemCode);
@@ -41,12 +44,12 @@ export const getFlashSaleGoodsDetail = quietly(function* ({ itemCode, onSuccess 
   onSuccess?.(detail);
 });
 
-export const getHashTags = quietly(function* ({ param, onSuccess }: Action<'getHashTags'>) {
+export const getHashTags = ignoringErrors(function* ({ param, onSuccess }: Action<'getHashTags'>) {
   onSuccess?.(yield* call(PromotionApi.getPDPHashTags, { param }));
 });
 
 /** Banners are optional, so a failure is ignored. */
-export const getSingleBrandPromotionBanner = quietly(function* ({
+export const getSingleBrandPromotionBanner = ignoringErrors(function* ({
   categoryCode,
 }: Action<'getSingleBrandPromotionBanner'>) {
   const { contentSlots } = yield* call(PromotionApi.getSingleBrandPromotion, categoryCode);
@@ -56,10 +59,10 @@ export const getSingleBrandPromotionBanner = quietly(function* ({
 const param = { curr: 'HKD' };
 /** The HTTP client returns an object for an empty text. */
 const tell = (text: unknown, onSuccess: (text: string) => void) => onSuccess(typeof text === 'string' ? text : '');
-export const getLDesc = quietly(function* ({ param: promoCode, onSuccess }: Action<'getLDesc'>) {
+export const getLDesc = ignoringErrors(function* ({ param: promoCode, onSuccess }: Action<'getLDesc'>) {
   tell(yield* call(PromotionApi.getLDesc, { promoCode, param }), onSuccess);
 });
-export const getTag = quietly(function* ({ param: tag, onSuccess }: Action<'getTag'>) {
+export const getTag = ignoringErrors(function* ({ param: tag, onSuccess }: Action<'getTag'>) {
   tell(yield* call(PromotionApi.getTag, { tag, param }), onSuccess);
 });
 

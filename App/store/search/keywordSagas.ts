@@ -4,8 +4,8 @@ import { inLanguage } from '@/i18n';
 import type { MaterialBid } from '@/services/home/advertising';
 import { ProductApi } from '@/services/product/ProductApi';
 import { createLatestGuard } from '@/utils/createLatestGuard';
-import { quietly } from '../base/quietly';
-import { domainOf, getMaterialFullAd, getMaterialToken } from '../home/materialSagas';
+import { ignoringErrors } from '../base/ignoringErrors';
+import { materialDomainOf, getMaterialFullAd, getMaterialToken } from '../home/materialSagas';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
 import SearchActions, { type HotKeywordComponent } from './slice';
@@ -48,17 +48,17 @@ function* storeHotKeywords(ads: readonly (HotKeywordComponent | undefined)[]) {
 }
 
 /** Stores the keywords that the shop recommends, and adds the advertised ones when they arrive. */
-export const getHotKeywords = quietly(function* () {
+export const getHotKeywords = ignoringErrors(function* () {
   const isNewest = requests.begin('hot');
   yield* storeHotKeywords([]);
   const { config } = (yield* select(({ base }: RootState) => base.buConfig)) ?? {};
   const token = config?.SEARCH_HOTKEY_ENABLE ? yield* getMaterialToken() : undefined;
-  const answer = token ? yield* getMaterialFullAd(domainOf(config), token, 'HotKeyWordPage') : undefined;
+  const answer = token ? yield* getMaterialFullAd(materialDomainOf(config), token, 'HotKeyWordPage') : undefined;
   const bids = answer?.data?.seatbid?.[0]?.bid ?? [];
   if (bids.length > 0 && isNewest()) yield* storeHotKeywords(bids.map((bid) => sponsored(bid, token)));
 });
 
-const loadTopTen = quietly(function* ({ data }: Action<'getTopTenKeywords'>) {
+const loadTopTen = ignoringErrors(function* ({ data }: Action<'getTopTenKeywords'>) {
   const isNewest = requests.begin('top ten');
   const lang = inLanguage({ en: 'en', zt: 'zh_hk' });
   const answer = yield* call(ProductApi.getTopTenKeywords, { lang, buConfig: data });
@@ -71,7 +71,7 @@ export function* getTopTenKeywords(action: Action<'getTopTenKeywords'>) {
 
 // Suggestions while the shopper types
 
-export const getKeywordSuggestion = quietly(function* ({ params }: Action<'getKeywordSuggestion'>) {
+export const getKeywordSuggestion = ignoringErrors(function* ({ params }: Action<'getKeywordSuggestion'>) {
   const isNewest = requests.begin('typing');
   const { data } = yield* call(ProductApi.getKeywordSuggestion, params);
   const found = data.autocompleteSuggestionDatas;
@@ -90,7 +90,7 @@ export function* getProductSearchKeyword({ payload, onSuccess, onFailure }: Acti
   }
 }
 
-const associate = quietly(function* (keywords: string, isNewest: () => boolean) {
+const associate = ignoringErrors(function* (keywords: string, isNewest: () => boolean) {
   const { data } = yield* call(ProductApi.searchByAssociation, { keywords });
   if (isNewest()) yield* put(SearchActions.setAssociationInfo(data));
 });
@@ -103,7 +103,7 @@ export function* searchByAssociation({ keywords }: Action<'searchByAssociation'>
 
 // CMS pages
 
-export const getCmsResponse = quietly(function* () {
+export const getCmsResponse = ignoringErrors(function* () {
   const isNewest = requests.begin('page');
   const cmsResponse = yield* call(ProductApi.getCmsResponse);
   if (isNewest()) yield* put(SearchActions.getCmsResponseSuccess({ cmsResponse }));
@@ -111,7 +111,7 @@ export const getCmsResponse = quietly(function* () {
 
 /** Stores the outcome for each page, so that a failed one can be requested again. */
 export function* getCmsResponseByPage({ cacheKey, pageLabelOrId, lang }: Action<'getCmsResponseByPage'>) {
-  const cmsResponse = yield* quietly(() => call(ProductApi.getCmsResponseByPage, { pageLabelOrId, lang }))();
+  const cmsResponse = yield* ignoringErrors(() => call(ProductApi.getCmsResponseByPage, { pageLabelOrId, lang }))();
   yield* put(
     cmsResponse
       ? SearchActions.getCmsResponseByPageSuccess({ cacheKey, cmsResponse })
@@ -144,7 +144,7 @@ export function* getSmartAddressDetail({ data, ...outcomes }: Action<'getSmartAd
   yield* tell(call(ProductApi.getSmartAddressDetail, data), outcomes);
 }
 
-export const getSmartAddressSuggestions = quietly(function* ({ data }: Action<'getSmartAddressSuggestions'>) {
+export const getSmartAddressSuggestions = ignoringErrors(function* ({ data }: Action<'getSmartAddressSuggestions'>) {
   const isNewest = requests.begin('address');
   const { addresses } = yield* call(ProductApi.getSmartAddressSuggestions, data);
   if (isNewest()) yield* put(SearchActions.getSmartAddressSuggestionsSuccess(addresses));

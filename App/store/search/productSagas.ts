@@ -8,7 +8,7 @@ import type { ListingRequest } from '@/services/product/requests';
 import { cncDeliveryMode, DeliveryModeType, determineDeliveryMode } from '@/utils/cart/modes';
 import { handleFilterParams, setSearchApiDeliveryParam } from '@/utils/listing/SearchQueryBuilder';
 import { SortType } from '@/utils/listing/SortType';
-import { quietly } from '../base/quietly';
+import { ignoringErrors } from '../base/ignoringErrors';
 import { normalizeSearchResult } from '../product/normalizeSearchResult';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
@@ -153,7 +153,7 @@ function* searchAll(asked: Action<'multiSearchProductList'>) {
 }
 
 /** Fills one list with products: the given ones first, then others from the given categories. */
-export const multiSearchProductList = quietly(function* (asked: Action<'multiSearchProductList'>) {
+export const multiSearchProductList = ignoringErrors(function* (asked: Action<'multiSearchProductList'>) {
   try {
     yield* searchAll(asked);
   } catch (error) {
@@ -170,7 +170,7 @@ function hasMore({ codes, paging }: Section) {
 }
 
 /** Loads the next page of a list that combines several searches. */
-export const multiSearchVerticalProductList = quietly(function* ({
+export const multiSearchVerticalProductList = ignoringErrors(function* ({
   productCodesInfo,
   categoryCodesInfo,
   pageSize,
@@ -203,7 +203,7 @@ export const multiSearchVerticalProductList = quietly(function* ({
 const uncovering = <Args extends unknown[]>(step: (...args: Args) => SagaGenerator<unknown>) =>
   function* (...args: Args): SagaGenerator<void> {
     try {
-      yield* quietly(step)(...args);
+      yield* ignoringErrors(step)(...args);
     } finally {
       Loading.hidden();
     }

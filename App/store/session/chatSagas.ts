@@ -1,11 +1,11 @@
 import { call, delay, fork, put } from 'typed-redux-saga';
 import { UserApi } from '@/services/account/UserApi';
 import { getChatId } from '@/utils/getChatId';
-import { quietly } from '../base/quietly';
+import { ignoringErrors } from '../base/ignoringErrors';
 import BaseActions from '../base/slice';
 import type { Workers } from '../watch';
 
-const countUnread = quietly(function* () {
+const countUnread = ignoringErrors(function* () {
   const { count } = yield* call(UserApi.getOmniChatUnreadMessage, yield* call(getChatId));
   yield* put(BaseActions.setOmniChatUnreadCount(count));
   return count;

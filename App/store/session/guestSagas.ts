@@ -11,7 +11,7 @@ import { setAppLang } from '@/services/http/language';
 import { setToken } from '@/services/http/settings';
 import { MemberStore } from '@/utils/MemberStore';
 import AppStore from '../AppStore';
-import { quietly } from '../base/quietly';
+import { ignoringErrors } from '../base/ignoringErrors';
 import BaseActions from '../base/slice';
 import { ensureCart } from '../cart/changing/changes';
 import { getAnonymousGUID } from '../cart/loading/loading';
@@ -21,14 +21,14 @@ import type { Workers } from '../watch';
 import { clearUserIdentifier } from './reports';
 
 /** Requests a guest's token, which never replaces a member's, or one that was stored meanwhile. */
-export const postGetTokenByAnonymous = quietly(function* () {
+export const postGetTokenByAnonymous = ignoringErrors(function* () {
   const { tokens: before } = AppStore.getState().base;
   const tokens = granted(yield* call(UserApi.postGetOAuthToken, OathTokenRequestParams.clientCredential()));
   const { tokens: now } = AppStore.getState().base;
   if (now === before && !now?.refresh_token) yield* put(BaseActions.setTokens(tokens));
 });
 
-export const removeFromDevice = quietly(function* (...keys: string[]) {
+export const removeFromDevice = ignoringErrors(function* (...keys: string[]) {
   yield* call(() => Promise.all(keys.map((key) => DeviceStore.removeItem(key))));
 });
 
@@ -48,7 +48,7 @@ export function* forgetMember() {
   yield* put(BaseActions.setThirdtyModalCounter(true));
 }
 
-const memberLeft = quietly(() => call(MemberStore.clear));
+const memberLeft = ignoringErrors(() => call(MemberStore.clear));
 
 /** Loads what every guest needs: a token, a cart and the home page. */
 export function* startAsGuest() {
@@ -56,7 +56,7 @@ export function* startAsGuest() {
   // If the token was slow, the shopper may have logged in again. A new guest cart would replace the member's.
   if (!AppStore.getState().base.isLogin)
     // A guest cart that is still saved could not be merged by the login, so the guest keeps it.
-    yield* (yield* call(readGuestCartId)) ? quietly(ensureCart)() : getAnonymousGUID();
+    yield* (yield* call(readGuestCartId)) ? ignoringErrors(ensureCart)() : getAnonymousGUID();
   yield* put(CustomModuleActions.getCustomConfig('categoryHome', false));
 }
 

@@ -10,8 +10,8 @@ import { setAppLang } from '@/services/http/language';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import AccountActions from '../account/slice';
 import AppStore from '../AppStore';
+import { ignoringErrors } from '../base/ignoringErrors';
 import { getErrorMessageList } from '../base/messageSagas';
-import { quietly } from '../base/quietly';
 import BaseActions, { type Language } from '../base/slice';
 import { isExpressNow } from '../cart/selectors';
 import CartActions, { CartTypes } from '../cart/slice';
@@ -53,13 +53,13 @@ export function* loadTranslations(lang?: string) {
   if (isNewest()) yield* put(CustomModuleActions.setAppTranslation(answer.data[code] ?? {}));
 }
 
-const fetchTexts = quietly(function* (lang: Language) {
+const fetchTexts = ignoringErrors(function* (lang: Language) {
   yield* call(loadTexts, lang);
   yield* loadTranslations(lang);
   return true;
 });
 
-const switchTo = quietly(function* (lang: Language) {
+const switchTo = ignoringErrors(function* (lang: Language) {
   const { buConfig } = AppStore.getState().base;
   // An answer may arrive immediately, so the app listens for both before it requests them.
   const { page } = yield* all({

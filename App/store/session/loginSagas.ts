@@ -13,13 +13,13 @@ import { createLatestGuard } from '@/utils/createLatestGuard';
 import { CryptoUtils } from '@/utils/CryptoUtils';
 import AccountActions from '../account/slice';
 import AppStore from '../AppStore';
-import { quietly } from '../base/quietly';
+import { ignoringErrors } from '../base/ignoringErrors';
 import BaseActions, { UserType, userId } from '../base/slice';
 import { batchAddProductRequest } from '../cart/adding/addQueue';
 import { queueCartChange } from '../cart/changing/changes';
-import { beginCartRequest, isCartUpToDate, standing } from '../cart/loading/beginCartRequest';
+import { beginCartRequest, isCartUpToDate, currentShopperAndCart } from '../cart/loading/beginCartRequest';
 import { initialCartUsage } from '../cart/loading/lastShop';
-import { addUsualAddress } from '../cart/loading/loading';
+import { addDefaultAddress } from '../cart/loading/loading';
 import { GUEST_CART, isUnknownCart, ensureMemberCart, readGuestCartId } from '../cart/loading/ownCart';
 import { createTaskQueue } from '../cart/loading/turns';
 import CartActions from '../cart/slice';
@@ -90,7 +90,7 @@ function* moveCartLater() {
     yield* delay(pause);
     const isLeft = (yield* call(readGuestCartId)) === guest && userId(AppStore.getState()) === UserType.current;
     if (!isLeft) return;
-    yield* quietly(moveCart)();
+    yield* ignoringErrors(moveCart)();
   }
 }
 
@@ -118,11 +118,11 @@ function* moveCart() {
   // The guest's cart is gone now, and must not be merged again.
   yield* put(CartActions.setAnonymousGUID());
   yield* removeFromDevice(GUEST_CART);
-  if (merged && !keepsOtherCart()) yield* spawn(addUsualAddress, merged);
+  if (merged && !keepsOtherCart()) yield* spawn(addDefaultAddress, merged);
 }
 
 function* merge(toGuid: string, fromGuid: string): SagaGenerator<CartWsDTO | undefined> {
-  const before = standing();
+  const before = currentShopperAndCart();
   try {
     const options = { lang: commerceLanguage(), mayBeGone: true };
     // The other tabs log in too, and find the same guest cart until it has been merged.
@@ -170,7 +170,7 @@ export function* getProfile({ data }: { data?: ProfileRequest } = {}) {
   if (isNewest()) yield* put(BaseActions.setAccountLoading(false));
 }
 
-const refreshProfile = quietly(function* (request: ProfileRequest) {
+const refreshProfile = ignoringErrors(function* (request: ProfileRequest) {
   const { data: profile } = yield* call(UserApi.getProfile, UserType.current);
   // A profile without a user ID doesn't mean that the member is logged out.
   if (!profile.uid) return;
@@ -197,14 +197,14 @@ export function* getTempCustomerProfile({
 }
 
 /** Sets the marketing SDK's language to the member's. */
-export const setInsider = quietly(function* ({ lang }: { lang?: string }) {
+export const setInsider = ignoringErrors(function* ({ lang }: { lang?: string }) {
   yield* call(setInsiderLanguage, lang);
 });
 
 const memberNumber = () => base().profileInfo?.loyaltyInformation?.memberNumber;
 
 /** Registers this device with the app's back end, together with the member, if there is one. */
-export const registerDevice = quietly(function* () {
+export const registerDevice = ignoringErrors(function* () {
   const updatedUUID = memberNumber();
   const body = { platform: 'ANDROID', ...(updatedUUID && { updatedUUID }) } as const;
   const { data } = yield* call(() => AppDeviceApi.registerDevice(body, getSessionTokenHeader()));
@@ -227,7 +227,7 @@ const inLine = createTaskQueue();
  * Registers this device for push messages, and whether the shopper wants marketing messages. One request at a time:
  * after several changes, the server would keep the one that arrives last.
  */
-export const updateDeviceToken = quietly(() => inLine(sendDeviceToken));
+export const updateDeviceToken = ignoringErrors(() => inLine(sendDeviceToken));
 
 export const workers = {
   getUserAllInfo,

@@ -15,7 +15,7 @@ import { decryptToken } from '@/utils/CryptoUtils';
 import BiometricActions from '../account/biometricsSlice';
 import { BiometricToken } from '../account/biometricToken';
 import AppStore from '../AppStore';
-import { quietly } from '../base/quietly';
+import { ignoringErrors } from '../base/ignoringErrors';
 import { showFailure } from '../base/showFailure';
 import BaseActions from '../base/slice';
 import { batchAddProductRequest } from '../cart/adding/addQueue';
@@ -48,7 +48,7 @@ export function* logout({ deviceId, comeFrom }: Logout) {
   try {
     // The device is logged out even when the server does not answer.
     if (!isForced) {
-      yield* quietly(batchAddProductRequest)();
+      yield* ignoringErrors(batchAddProductRequest)();
       yield* race({ told: call(logoutAtServer), late: delay(PATIENCE) });
     }
     yield* forgetMember();
@@ -62,7 +62,7 @@ export function* logout({ deviceId, comeFrom }: Logout) {
   }
 }
 
-const logoutAtServer = quietly(function* () {
+const logoutAtServer = ignoringErrors(function* () {
   if (isK7PlatformUpgradeEnabled()) yield* call(revokeAuthorizationToken, base().tokens);
   else yield* call(UserApi.logout);
 });
@@ -119,7 +119,7 @@ export function* deleteAccount({ reason }: { reason?: DeletionAnswer }) {
   try {
     // Otherwise the login page would offer a biometric login that no longer works.
     yield* put(BiometricActions.configBiometricsSuccess(null));
-    yield* quietly(forgetDeviceToken)();
+    yield* ignoringErrors(forgetDeviceToken)();
     yield* forgetMember();
     yield* startAsGuest();
   } finally {

@@ -13,7 +13,7 @@ import { setToken, token as legacyToken } from '@/services/http/settings';
 import { decryptToken } from '@/utils/CryptoUtils';
 import AccountActions from '../account/slice';
 import AppStore from '../AppStore';
-import { quietly } from '../base/quietly';
+import { ignoringErrors } from '../base/ignoringErrors';
 import BaseActions, { BaseTypes, type OnLoginError, type OnLoginSuccess } from '../base/slice';
 import type { Workers } from '../watch';
 import { removeFromDevice } from './guestSagas';
@@ -87,7 +87,7 @@ export function* ssoTokenFirstSignin({ loginToken }: { loginToken: string }) {
   }
 }
 
-const firstSignIn = quietly(function* (loginToken: string) {
+const firstSignIn = ignoringErrors(function* (loginToken: string) {
   const leave = ifStillOnScreen(NavigationService.popToHomeTab);
   const tokens = granted(yield* call(UserApi.ssoTokenFirstSignin, loginToken));
   yield* put(BaseActions.setTokens(tokens));

@@ -6,11 +6,11 @@ import type { Product, ProductSearchResult } from '@/services/product/records';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { handleFilterParams } from '@/utils/listing/SearchQueryBuilder';
-import { quietly } from '../base/quietly';
+import { ignoringErrors } from '../base/ignoringErrors';
 import { userId } from '../base/slice';
-import { forgetAdds, queueSeveralAdds } from '../cart/adding/addQueue';
+import { dropQueuedAdds, queueSeveralAdds } from '../cart/adding/addQueue';
 import { changeCart } from '../cart/changing/changes';
-import { addUnknown } from '../cart/changing/updateLines';
+import { addServerDefinedProducts } from '../cart/changing/updateLines';
 import { refreshLines } from '../cart/loading/loading';
 import { setFilterCacheByFacets } from '../filters/sagas';
 import { runWithCallbacks, withBlockingLoader, toUserFacingError } from '../outcomes';
@@ -29,7 +29,7 @@ const requests = createLatestGuard<'lists' | 'products' | 'shared' | 'awaited' |
 export function* getWishList({ onSuccess, onFailure }: Partial<Action<'getWishList'>>) {
   const isNewest = requests.begin('lists');
   yield* put(WishListActions.setFetching(true));
-  const answer = yield* quietly(function* () {
+  const answer = yield* ignoringErrors(function* () {
     return yield* call(WishlistApi.getWishList);
   })();
   if (isNewest()) {
@@ -44,7 +44,7 @@ export function* getWishList({ onSuccess, onFailure }: Partial<Action<'getWishLi
 
 export function* getDefaultWishList() {
   yield* put(WishListActions.setFetching(true));
-  const answer = yield* quietly(function* () {
+  const answer = yield* ignoringErrors(function* () {
     return yield* call(WishlistApi.getDefaultWishList);
   })();
   if (answer?.data?.code) yield* put(WishListActions.getDefaultWishListSuccess(answer.data));
@@ -60,7 +60,7 @@ export function* getNotifyMe({ param, refresh }: Action<'getNotifyMe'>) {
   if (!param) return yield* put(WishListActions.setFetching(false));
   Loading.show(true, true);
   if (param.page === 0) yield* put(WishListActions.setFetching(true));
-  yield* quietly(function* () {
+  yield* ignoringErrors(function* () {
     const queryParam = refresh ? { ...param, ...FIRST_PAGE } : param;
     const isNewest = requests[refresh && !param.onSuccess ? 'begin' : 'follow']('awaited');
     const { data } = yield* call(WishlistApi.getNotifyMe, { userId: userId(yield* select()), queryParam });
@@ -73,7 +73,7 @@ export function* getNotifyMe({ param, refresh }: Action<'getNotifyMe'>) {
 }
 
 /** Loads the member's stock alarms, which the product pages show. */
-export const syncGoodsListOutOfStock = quietly(function* () {
+export const syncGoodsListOutOfStock = ignoringErrors(function* () {
   const state = yield* select((all: RootState) => all);
   if (!state.base.isLogin) return;
   const { data } = yield* call(WishlistApi.getNotifyMe, { userId: userId(state) });
@@ -94,12 +94,14 @@ export const addWishlistEntriesToCart = ({ wishlistCode, onSuccess, onFailure }:
   runWithCallbacks(
     { onSuccess: () => onSuccess?.(), onFailure, onFinally: Loading.hidden },
     queueSeveralAdds(function* (cart) {
-      yield* addUnknown(wishlistCode, cart, () => WishlistApi.addWishlistEntriesToCart(cart.id, wishlistCode));
+      yield* addServerDefinedProducts(wishlistCode, cart, () =>
+        WishlistApi.addWishlistEntriesToCart(cart.id, wishlistCode),
+      );
       yield* refreshLines();
     }),
   );
 
-export const getSelectedWishListItems = quietly(function* (asked: Action<'getSelectedWishListItems'>) {
+export const getSelectedWishListItems = ignoringErrors(function* (asked: Action<'getSelectedWishListItems'>) {
   const { wishlistCode, page, pageSize, isDelete, isMoved, onSuccess } = asked;
   const isNewest = page > 0 ? requests.follow('products') : requests.begin('products');
   const { data } = yield* call(WishlistApi.getSelectedWishListItems, { wishlistCode, page, pageSize });
@@ -133,25 +135,25 @@ function* showLists(code?: string) {
   UxcamEvents.wishlistPrivacyEvent({ privacy: isPrivate ? 'Private' : 'Public' });
 }
 
-export const createWishlist = quietly(function* ({ wishlistName }: Action<'createWishlist'>) {
+export const createWishlist = ignoringErrors(function* ({ wishlistName }: Action<'createWishlist'>) {
   const { code } = yield* call(WishlistApi.createWishlist, wishlistName);
   yield* showLists(code);
 });
 
-export const deleteWishlist = quietly(function* ({ wishListId }: Action<'deleteWishlist'>) {
+export const deleteWishlist = ignoringErrors(function* ({ wishListId }: Action<'deleteWishlist'>) {
   yield* withBlockingLoader(call(WishlistApi.deleteWishlist, wishListId));
   yield* put(WishListActions.deleteWishlistSuccess(wishListId));
   yield* showLists();
 });
 
-export const addItemToWishlist = quietly(function* ({ data: entry }: Action<'addItemToWishlist'>) {
+export const addItemToWishlist = ignoringErrors(function* ({ data: entry }: Action<'addItemToWishlist'>) {
   const { data } = yield* call(WishlistApi.addItemToWishlist, entry);
   const { name, price } = data?.product ?? {};
   UxcamEvents.addToWishlistEvent({ productName: name, price: price?.value });
   yield* showLists();
 });
 
-export const createProductInterest = quietly(function* ({ pCode }: Action<'createProductInterest'>) {
+export const createProductInterest = ignoringErrors(function* ({ pCode }: Action<'createProductInterest'>) {
   try {
     yield* call(WishlistApi.createProductInterest, userId(yield* select()), pCode);
     NexoClient.postNexoAddProductFromNotifyEvent({ code: pCode });
@@ -161,7 +163,7 @@ export const createProductInterest = quietly(function* ({ pCode }: Action<'creat
   }
 });
 
-export const deleteProductInterest = quietly(function* ({ productCode }: Action<'deleteProductInterest'>) {
+export const deleteProductInterest = ignoringErrors(function* ({ productCode }: Action<'deleteProductInterest'>) {
   const request = { userId: userId(yield* select()), productCode };
   yield* withBlockingLoader(call(WishlistApi.removeItemFromProductInterest, request));
   yield* put(WishListActions.deleteProductInterestSuccess(productCode));
@@ -178,7 +180,7 @@ const pageInfoOf = ({ pagination }: ProductSearchResult) => ({
 export function* getBuyItAgain() {
   const isNewest = requests.begin('boughtLast');
   yield* put(WishListActions.setFetching(true));
-  yield* quietly(function* () {
+  yield* ignoringErrors(function* () {
     const { data = {} } = yield* call(WishlistApi.getBuyItAgain, userId(yield* select()));
     if (isNewest()) yield* put(WishListActions.getBuyItAgainSuccess(withItemCodes(data.products), pageInfoOf(data)));
   })();
@@ -192,7 +194,7 @@ export function* getBuyItAgainList({ param, refresh = false, onSuccess }: Action
   // The preview of a filter must not replace the list.
   const isNewest = requests[refresh && !param.isFilter ? 'begin' : 'follow']('bought');
   yield* put(WishListActions.setFetching(true));
-  yield* quietly(function* () {
+  yield* ignoringErrors(function* () {
     const asked = handleFilterParams(refresh ? { ...param, ...BOUGHT_AT_ONCE } : param);
     const { data } = yield* call(WishlistApi.getBuyItAgainList, asked);
     const products = withItemCodes(data.products);
@@ -208,7 +210,7 @@ export function* getBuyItAgainList({ param, refresh = false, onSuccess }: Action
 export function* addProductsToWishlist({ payload }: Action<'addProductsToWishlist'>) {
   const { wishlistCode, productCodeList, ...outcomes } = payload;
   // Pending adds would bring the moved products back.
-  yield* forgetAdds(productCodeList.productCodes);
+  yield* dropQueuedAdds(productCodeList.productCodes);
   const move = changeCart(function* ({ user, id }) {
     yield* call(WishlistApi.addProductsToWishlist, user, id, { wishlistCode, productCodeList });
     yield* refreshLines();

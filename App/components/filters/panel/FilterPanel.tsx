@@ -10,7 +10,7 @@ import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import { onBackKey } from '@/platform/backKey';
 import AppStore from '@/store/AppStore';
-import ItemFilterActions, { CURRENT_LIST } from '@/store/filters/slice';
+import ItemFilterActions, { CURRENT_LIST_CACHE_KEY } from '@/store/filters/slice';
 import type { RootState } from '@/store/reducers';
 import { itemFilterResult, type ItemFilterResult } from '@/utils/filters/itemFilterResult';
 import type { ConditionOfItemFilter } from '@/utils/listing/ItemFilterModels';
@@ -61,13 +61,13 @@ interface Props extends OpenedPanelProps {
 /** A panel at a list's right edge that collects ticks. The pages with its longer lists open above it. */
 export function FilterPanel({ condition, onHidden, lists, children }: Props) {
   const insets = useSafeAreaInsets();
-  const isLoaded = useSelector(({ itemFilter }: RootState) => itemFilter.cache[CURRENT_LIST] !== undefined);
+  const isLoaded = useSelector(({ itemFilter }: RootState) => itemFilter.cache[CURRENT_LIST_CACHE_KEY] !== undefined);
   const total = useSelector(({ itemFilter }: RootState) => itemFilter.totalCheckedCount);
   const [closing, setClosing] = useState<{ result?: ItemFilterResult }>();
 
   useEffect(() => {
-    if (!AppStore.getState().itemFilter.cache[CURRENT_LIST]) return;
-    AppStore.dispatch(showFilter(CURRENT_LIST));
+    if (!AppStore.getState().itemFilter.cache[CURRENT_LIST_CACHE_KEY]) return;
+    AppStore.dispatch(showFilter(CURRENT_LIST_CACHE_KEY));
     restorePrice();
   }, []);
   useFocusEffect(
@@ -83,7 +83,7 @@ export function FilterPanel({ condition, onHidden, lists, children }: Props) {
 
   function reset() {
     PriceFilterStore.clearPrice();
-    AppStore.dispatch(showInitialFilter(CURRENT_LIST));
+    AppStore.dispatch(showInitialFilter(CURRENT_LIST_CACHE_KEY));
     // Offers keep their initial ticks, because the list itself may be about one.
     for (const list of lists) if (list !== 'itemOffers') clearFacetList(list);
     AppStore.dispatch(updateFilter('isSDD', false));

@@ -2,7 +2,7 @@ import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useState } from 'react';
 import { lazyComponent } from '@/components/kit/lazyComponent';
 import AppStore from '@/store/AppStore';
-import ItemFilterActions, { CURRENT_LIST } from '@/store/filters/slice';
+import ItemFilterActions, { CURRENT_LIST_CACHE_KEY } from '@/store/filters/slice';
 import type { ItemFilterResult } from '@/utils/filters/itemFilterResult';
 import type { ConditionOfItemFilter } from '@/utils/listing/ItemFilterModels';
 import { setFocusedPanel, Visible } from './controller';
@@ -34,7 +34,10 @@ export function ItemFilterPanel({ page, hasProduct, ...hidden }: Props) {
   const isBuyItAgain = page === 'buy-it-again';
   // The product types of past purchases are of no use to other lists.
   useEffect(
-    () => (isBuyItAgain ? () => void AppStore.dispatch(ItemFilterActions.clearCurrFilter(CURRENT_LIST)) : undefined),
+    () =>
+      isBuyItAgain
+        ? () => void AppStore.dispatch(ItemFilterActions.clearCurrFilter(CURRENT_LIST_CACHE_KEY))
+        : undefined,
     [isBuyItAgain],
   );
 

@@ -8,10 +8,10 @@ import { getAllStepsRequestBody, getRequestBodyByStepIdx, getStepData } from '@/
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import type { FormDefinition } from '@/services/forms/records';
-import { leading, loginCashleaf, onCashleafBiometricLogin } from '@/store/account/LoginUtils';
+import { createLoginContinuation, loginCashleaf, onCashleafBiometricLogin } from '@/store/account/LoginUtils';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
-import { sendStep } from '@/store/forms/sendStep';
+import { submitFormStep } from '@/store/forms/submitFormStep';
 import SearchActions from '@/store/search/slice';
 import { handOverSecrets } from '@/utils/account/handOverSecrets';
 import { CashleafType, getCashleafFormIdByLoginResultType, LoginResultCodes } from '@/utils/account/LoginResultCodes';
@@ -53,14 +53,14 @@ export default function CashleafGeneralForm() {
     AppStore.dispatch(SearchActions.clearSearchHistory());
   }
   async function send(form: FormDefinition, step: number) {
-    const leave = leading(back);
+    const leave = createLoginContinuation(back);
     const isRemembered = formId === REMEMBERED;
     const body = isRemembered ? getStepData(form, step)[0]?.params : getRequestBodyByStepIdx(form, step);
-    const { data } = await sendStep('POST', getValidationApiEndpoint(form, step), body ?? {});
+    const { data } = await submitFormStep('POST', getValidationApiEndpoint(form, step), body ?? {});
     const next = getNextStepIndexByStepId(form.steps, data?.nextFormStepId);
     if (next >= 0) return next;
     const whole = isRemembered ? getStepData(form, 0)[0]?.params : getAllStepsRequestBody(form);
-    await sendStep(form.requestMethod, form.submit ?? '', whole ?? {});
+    await submitFormStep(form.requestMethod, form.submit ?? '', whole ?? {});
     await finish(leave);
   }
   return (

@@ -10,8 +10,8 @@ import type { RouteParams } from '@/navigation/params';
 import { UXCam } from '@/platform/sdk/uxcam';
 import type { FormDefinition } from '@/services/forms/records';
 import { dispatchAsync } from '@/store/dispatchAsync';
-import { sendStep } from '@/store/forms/sendStep';
 import FormActions from '@/store/forms/slice';
+import { submitFormStep } from '@/store/forms/submitFormStep';
 import { handOverSecrets, useHandedOverSecrets } from '@/utils/account/handOverSecrets';
 import { getCashleafFormIdByLoginResultType, LoginResultCodes } from '@/utils/account/LoginResultCodes';
 import { alertFailure } from '../alertFailure';
@@ -26,7 +26,11 @@ async function verify(token: string) {
     FormActions.getForm(getCashleafFormIdByLoginResultType(ROUTE), ...done),
   );
   const { id = '', submit = '', requestMethod } = form;
-  await sendStep(requestMethod, `${submit}?formId=${encodeURIComponent(id)}&token=${encodeURIComponent(token)}`, {});
+  await submitFormStep(
+    requestMethod,
+    `${submit}?formId=${encodeURIComponent(id)}&token=${encodeURIComponent(token)}`,
+    {},
+  );
 }
 
 /** Tells a long-standing member that their membership has to be renewed, and handles the link for it. */

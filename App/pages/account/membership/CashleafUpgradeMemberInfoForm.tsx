@@ -12,7 +12,7 @@ import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
 import type { FormDefinition } from '@/services/forms/records';
 import BaseActions from '@/store/base/slice';
 import { dispatchAsync } from '@/store/dispatchAsync';
-import { sendStep } from '@/store/forms/sendStep';
+import { submitFormStep } from '@/store/forms/submitFormStep';
 import { handOverSecrets } from '@/utils/account/handOverSecrets';
 import { CashleafType, getCashleafFormIdByLoginResultType, LoginResultCodes } from '@/utils/account/LoginResultCodes';
 import { type Contact, OtpVerifiedForm } from './OtpVerifiedForm';
@@ -42,10 +42,10 @@ export default function CashleafUpgradeMemberInfoForm() {
   async function send(form: FormDefinition, step: number, otpVerify: VerifiedCode) {
     const proved = (body: object) => ({ ...body, otpVerify });
     const link = getValidationApiEndpoint(form, step);
-    const { data } = await sendStep('POST', link, proved(getRequestBodyByStepIdx(form, step)));
+    const { data } = await submitFormStep('POST', link, proved(getRequestBodyByStepIdx(form, step)));
     const next = getNextStepIndexByStepId(form.steps, data?.nextFormStepId);
     if (next >= 0) return next;
-    const answer = await sendStep(form.requestMethod, form.submit ?? '', proved(getAllStepsRequestBody(form)));
+    const answer = await submitFormStep(form.requestMethod, form.submit ?? '', proved(getAllStepsRequestBody(form)));
     const { loyaltyInformation = profile.loyaltyInformation } = answer as Profile;
     const typed = (name: string) => asText(getFormValueByFieldName(form, 0, name));
     handOverSecrets('ThankYou', {

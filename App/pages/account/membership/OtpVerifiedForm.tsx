@@ -12,7 +12,7 @@ import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
 import type { FormDefinition } from '@/services/forms/records';
 import { isRefusal } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
-import { sendCode } from '@/store/account/sendCode';
+import { sendOneTimeCode } from '@/store/account/sendOneTimeCode';
 import { alertFailure } from '../alertFailure';
 import { StepFormPage } from './StepFormPage';
 
@@ -97,7 +97,7 @@ export function OtpVerifiedForm({ prepare, receiverOf, check, send, ...page }: P
         await check(contact);
         // `check` hides the loading overlay.
         Loading.show(true, true);
-        const token = await sendCode(action, type, valueOf(field), contact.countryCode);
+        const token = await sendOneTimeCode(action, type, valueOf(field), contact.countryCode);
         return { ...token, countryCode: contact.countryCode };
       } finally {
         Loading.hidden();

@@ -21,7 +21,7 @@ import { UXCam } from '@/platform/sdk/uxcam';
 import type { FormDefinition } from '@/services/forms/records';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
-import { sendStep } from '@/store/forms/sendStep';
+import { submitFormStep } from '@/store/forms/submitFormStep';
 import { handOverSecrets, useHandedOverSecrets } from '@/utils/account/handOverSecrets';
 import { TestIds, testID } from '@/utils/testIds';
 import { alertFailure } from '../alertFailure';
@@ -98,20 +98,20 @@ export default function ForgetPasswordStepFormPage() {
 
   async function send(form: FormDefinition) {
     const [step = {}, whole = {}] = getStepData(form, nowStep);
-    const sendAll = () => sendStep(whole.requestMethod, whole.api ?? '', { ...whole.params, ...recovery });
+    const sendAll = () => submitFormStep(whole.requestMethod, whole.api ?? '', { ...whole.params, ...recovery });
     if (isLast) {
       await sendAll();
       leave();
       return;
     }
     const { api = '', params: values = {} } = step;
-    await sendStep('POST', api, values);
+    await submitFormStep('POST', api, values);
     if (actionCase === CASE_ONE_EMAIL || actionCase === CASE_FOUR_RESET_PASSWORD_BY_PHONE_NUMBER) {
       recipient.current = values;
       const otpVerify = await code.ask();
       if (!otpVerify) return;
       const proved = { ...values, otpVerify };
-      await sendStep('POST', api, proved);
+      await submitFormStep('POST', api, proved);
       goOn(proved);
       return;
     }

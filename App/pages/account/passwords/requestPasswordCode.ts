@@ -1,5 +1,5 @@
 import { Loading } from '@/components/loading/Loading';
-import { sendCode } from '@/store/account/sendCode';
+import { sendOneTimeCode } from '@/store/account/sendOneTimeCode';
 
 /** The contact that the member has entered, to send the code to. */
 export interface Recipient {
@@ -13,8 +13,8 @@ export async function requestPasswordCode({ email, mobile = '', mobileNumberCoun
   Loading.show(true, true);
   try {
     const token = await (email
-      ? sendCode('FORGOTTEN_PASSWORD_BY_EMAIL', 'EMAIL', email)
-      : sendCode('FORGOTTEN_PASSWORD_BY_SMS', 'SMS', mobile, countryCode));
+      ? sendOneTimeCode('FORGOTTEN_PASSWORD_BY_EMAIL', 'EMAIL', email)
+      : sendOneTimeCode('FORGOTTEN_PASSWORD_BY_SMS', 'SMS', mobile, countryCode));
     return { ...token, countryCode };
   } finally {
     Loading.hidden();

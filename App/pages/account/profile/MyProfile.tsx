@@ -27,7 +27,7 @@ import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
-import { sendStep } from '@/store/forms/sendStep';
+import { submitFormStep } from '@/store/forms/submitFormStep';
 import type { RootState } from '@/store/reducers';
 import { linkToScreen, SettingCard } from '../settings/SettingRows';
 import { communicationMethodsOf } from './communicationMethods';
@@ -89,7 +89,7 @@ export default function MyProfile() {
     }
     UxcamEvents.editProfileEvent();
     try {
-      await sendStep('POST', STEP, getStepData(form, 0)[0]?.params ?? {});
+      await submitFormStep('POST', STEP, getStepData(form, 0)[0]?.params ?? {});
     } catch (error) {
       const code = String(getHybrisErrorCode(error ?? {}));
       const content = MessageCatalog.getMessage(code) || MessageCatalog.getErrorMessage(code, true);

@@ -13,7 +13,7 @@ import { loginSuccess2Page, setLoginSuccess2Page } from '@/navigation/AppRouterI
 import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import { UXCam } from '@/platform/sdk/uxcam';
-import { openByName } from '@/store/account/continueAfterLogin';
+import { openScreenByName } from '@/store/account/continueAfterLogin';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import { validatorConfirmPwd, validatorPwd } from '@/utils/account/passwords';
@@ -38,7 +38,7 @@ function close() {
   const { name } = loginSuccess2Page;
   if (name !== 'Account') {
     setLoginSuccess2Page();
-    if (name !== 'Tab' && openByName(name, {})) return;
+    if (name !== 'Tab' && openScreenByName(name, {})) return;
   }
   NavigationService.popToHomeTab();
 }

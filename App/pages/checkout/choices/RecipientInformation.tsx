@@ -25,7 +25,7 @@ import { userId } from '@/store/base/slice';
 import { refreshCart } from '@/store/cart/loading/refreshCart';
 import { currentCartId } from '@/store/cart/selectors';
 import { holdBackUsualRecipient } from '@/store/delivery/addressBook';
-import { sendStep } from '@/store/forms/sendStep';
+import { submitFormStep } from '@/store/forms/submitFormStep';
 import { getRecipientInformation } from '@/utils/cart/addresses';
 import { isCC } from '@/utils/cart/modes';
 import { TestIds } from '@/utils/testIds';
@@ -54,8 +54,8 @@ async function takeOver(recipient: Address) {
 async function send(form: FormDefinition): Promise<Address | undefined> {
   const [step] = getStepData(form, 0);
   if (!step?.api || !step.params) return undefined;
-  await sendStep('POST', step.api, step.params);
-  return (await sendStep(form.requestMethod, form.submit ?? '', getAllStepsRequestBody(form))) as Address;
+  await submitFormStep('POST', step.api, step.params);
+  return (await submitFormStep(form.requestMethod, form.submit ?? '', getAllStepsRequestBody(form))) as Address;
 }
 
 /** Form for the name and contact details of the person who collects the order. */

@@ -13,7 +13,7 @@ import { refreshCart } from '@/store/cart/loading/refreshCart';
 import { currentCartId } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { dispatchAsync } from '@/store/dispatchAsync';
-import { sendStep } from '@/store/forms/sendStep';
+import { submitFormStep } from '@/store/forms/submitFormStep';
 import { toUserFacingError } from '@/store/outcomes';
 
 // The platform's path has this double slash.
@@ -41,7 +41,7 @@ export async function saveBillingAddress(address: CartAddress): Promise<boolean>
   const state = AppStore.getState();
   const addressForm = formOf(address);
   try {
-    await sendStep('POST', STEP, addressForm);
+    await submitFormStep('POST', STEP, addressForm);
   } catch (error) {
     const code = (error as ApiError).data?.errors?.[0]?.msgCode ?? '';
     alertError({ content: MessageCatalog.getMessage(code), error_code: code });

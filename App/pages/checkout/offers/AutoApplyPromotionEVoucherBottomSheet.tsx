@@ -12,7 +12,7 @@ import { Images } from '@/images';
 import type { VoucherInfo } from '@/services/coupons/records';
 import AppStore from '@/store/AppStore';
 import { appliedEVoucher, voucherCouponList } from '@/store/cart/selectors';
-import { changeCodesWithAlert } from '@/store/checkout/offers/changeCodes';
+import { changePromotionCodesWithAlert } from '@/store/checkout/offers/changePromotionCodes';
 import { byExpiryDate } from './AutoApplyPromotionECoupon';
 import { EmptyCouponList, reloadCoupons } from './EmptyCouponList';
 
@@ -24,7 +24,7 @@ async function submit(chosen: readonly VoucherInfo[], applied: readonly VoucherI
   const add = chosen.filter((voucher) => !isIn(applied, voucher));
   const remove = applied.filter((voucher) => !isIn(chosen, voucher));
   if (!add.length && !remove.length) return;
-  await changeCodesWithAlert({ add, remove });
+  await changePromotionCodesWithAlert({ add, remove });
   // Removed vouchers can be chosen again, so the list is reloaded.
   if (remove.length) reloadCoupons();
 }

@@ -9,7 +9,7 @@ import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import { appliedPromotion } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
-import { changeCodes } from '@/store/checkout/offers/changeCodes';
+import { changePromotionCodes } from '@/store/checkout/offers/changePromotionCodes';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 import { reportRejectedPromotionCode, reportPromotionCode } from './codeReports';
@@ -34,7 +34,7 @@ function Body({ onClose }: Pick<Props, 'onClose'>) {
   const add = useSingleFlight(async () => {
     Keyboard.dismiss();
     const report = reportPromotionCode(code, AppStore.getState().cart.currentCart);
-    const refused = await changeCodes({ add: [{ type: 'COUPON', voucherCode: code }] });
+    const refused = await changePromotionCodes({ add: [{ type: 'COUPON', voucherCode: code }] });
     setError(refused?.message ?? '');
     if (refused) return void reportRejectedPromotionCode(refused.failure, report);
     setCode('');

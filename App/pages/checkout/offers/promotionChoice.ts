@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import type { VoucherInfo } from '@/services/coupons/records';
 import { appliedPromotion } from '@/store/cart/selectors';
-import { changeCodes } from '@/store/checkout/offers/changeCodes';
+import { changePromotionCodes } from '@/store/checkout/offers/changePromotionCodes';
 import { useRemoveValidatedCouponsMutation } from '@/store/checkout/offers/validatedCoupons';
 
 /** The code that applies a coupon. */
@@ -31,7 +31,7 @@ export function usePromotionChoice(onClose: () => void) {
     if (removed.length) void removeValidated(removed.flatMap((coupon) => codeOf(coupon) ?? []));
     const code = codeOf(choice.coupon);
     const change = code ? { add: [{ type: 'COUPON', voucherCode: code }] } : inForce && { remove: [inForce] };
-    const refused = change && code !== codeOf(inForce) ? await changeCodes(change) : undefined;
+    const refused = change && code !== codeOf(inForce) ? await changePromotionCodes(change) : undefined;
     if (refused) setError(refused.message);
     else onClose();
   });

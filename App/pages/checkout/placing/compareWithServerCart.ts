@@ -11,7 +11,7 @@ import { isUnknownCart } from '@/store/cart/loading/ownCart';
 import { currentCartId } from '@/store/cart/selectors';
 import { showPaymentModeOf } from '@/store/payment/choosing/choosePayment';
 import { readOpenPayment } from '@/store/payment/openPayment';
-import type { Look } from '@/store/payment/orderCart';
+import type { CartCheckResult } from '@/store/payment/orderCart';
 import { getProductName } from '@/utils/cart/products';
 import { checkIsOutOfStock } from '@/utils/product/stock';
 import { isSameOrder, reloadCheckout, type CheckoutSnapshot } from './order';
@@ -26,7 +26,7 @@ function soldOutSince(before: CartWsDTO, now: CartWsDTO) {
  * Compares the cart on the server with what the page showed. If they differ, the shopper is told and the page reloads.
  * If not, the loading overlay stays for the next step.
  */
-export async function compareWithServerCart(order: CheckoutSnapshot, isSame = isSameOrder): Promise<Look> {
+export async function compareWithServerCart(order: CheckoutSnapshot, isSame = isSameOrder): Promise<CartCheckResult> {
   const state = AppStore.getState();
   let soldOut: readonly CartEntry[];
   Loading.show(true, true);

@@ -17,8 +17,8 @@ import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { FieldOption, FormDefinition } from '@/services/forms/records';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
-import { sendStep } from '@/store/forms/sendStep';
 import FormActions from '@/store/forms/slice';
+import { submitFormStep } from '@/store/forms/submitFormStep';
 import { orderNumberOf } from '@/utils/orders/codes';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -73,8 +73,8 @@ export function OrderInstantSurveyBottomSheet({ orderNumber, onCloseBottomSheet 
       commentTag: chosen.join(','),
     };
     try {
-      await sendStep('POST', step.api, answers);
-      await sendStep(form.requestMethod, `/users/current/${(form.submit ?? '').replace(/^\//, '')}`, answers);
+      await submitFormStep('POST', step.api, answers);
+      await submitFormStep(form.requestMethod, `/users/current/${(form.submit ?? '').replace(/^\//, '')}`, answers);
     } catch (failure) {
       const [error] = (failure as ApiError).data?.errors ?? [];
       const code = error?.msgCode;

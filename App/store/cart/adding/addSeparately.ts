@@ -11,7 +11,7 @@ import { currentCartKey, quantityOf } from '../selectors';
 import CartActions from '../slice';
 import { queueSingleChange } from './addQueue';
 import { type PendingAdd, endAdd } from './endAdd';
-import { recoverLostAnswers, trackUnansweredAdds, removeSurplus } from './unansweredAdds';
+import { recoverLostAnswers, trackUnansweredAdds, removeDuplicatedAdds } from './unansweredAdds';
 
 /** Sends one product separately, for callers that need the answer. */
 export async function addSeparately(add: PendingAdd) {
@@ -44,7 +44,7 @@ export function* addProduct({ item, onAnswer }: ReturnType<typeof CartActions.ad
     // If the steppers showed none, any items in the cart come from an add whose answer was lost.
     const line = shown ? checkAlreadyInCart({ entries: lines }, itemCode) : undefined;
     const added = { code: itemCode, line, total: quantity };
-    const [response = answer] = yield* removeSurplus({ user, id }, donationQty ? [] : [added], [answer]);
+    const [response = answer] = yield* removeDuplicatedAdds({ user, id }, donationQty ? [] : [added], [answer]);
     if (isSameCart({ user, id }, yield* select(currentCartKey)))
       yield* put(CartActions.addToCartSuccess({ itemCode, response: { quantity: response.quantity } }));
     return response;

@@ -1,7 +1,7 @@
 import { showAddBatchProductStatusErrorToast, showFailedAddsToast } from '@/services/cart/addToasts';
 import type { CartEntry } from '@/services/cart/records';
 import { getAddBatchModificationOutcome } from '@/utils/cart/errors';
-import { tell } from '../../outcomes';
+import { callAll } from '../../outcomes';
 import type { AddResult } from '../linesSlice';
 import { reportQuantityChange } from './addReports';
 import type { AddContext, AddToCartParams } from './addRequest';
@@ -20,11 +20,11 @@ export interface PendingAdd {
 }
 
 export const refuseAdd = ({ request, replaced }: PendingAdd, quantity: number) => {
-  tell(() => request.onFailure?.(quantity), request.onFinish);
+  callAll(() => request.onFailure?.(quantity), request.onFinish);
   if (replaced) refuseAdd(replaced, quantity);
 };
 const fail = ({ request, replaced }: PendingAdd) => {
-  tell(request.addToCartFailure, request.onFinish);
+  callAll(request.addToCartFailure, request.onFinish);
   if (replaced) fail(replaced);
 };
 /** Finishes adds that failed together, with a single message to the shopper. */
@@ -75,7 +75,7 @@ export function endAdd(add: PendingAdd, answer: AddResult, { line, isNew = true,
     confirm?.();
   } else {
     const follow = request.isAdditionalCart ? undefined : context.addToCartSuccess;
-    tell(
+    callAll(
       () => request.addToCartSuccess?.({ response: answer, added: pieces }),
       () => follow?.({ response: answer }),
       request.onFinish,

@@ -31,7 +31,7 @@ const isRedemption = ({ uxcamEventLabel }: AddToCartParams) =>
   uxcamEventLabel === REDEMPTION_CART || uxcamEventLabel === REDEMPTION_CART_BOTTOM_SHEET;
 
 /** A change with its line, and the entry that the server needs for it. */
-export interface Plan {
+export interface PlannedAdd {
   wish: QueuedAdd;
   line?: CartEntry;
   /** New quantity of the line. */
@@ -40,12 +40,13 @@ export interface Plan {
   entry: OrderEntry;
 }
 
-export const lineOf = ({ code }: QueuedAdd, entries: readonly CartEntry[]) => checkAlreadyInCart({ entries }, code);
+export const findCartLine = ({ code }: QueuedAdd, entries: readonly CartEntry[]) =>
+  checkAlreadyInCart({ entries }, code);
 
 /** Returns undefined if the cart already holds the wanted quantity. */
-export function planFor(wish: QueuedAdd, lines: readonly CartEntry[]): Plan | undefined {
+export function planAdd(wish: QueuedAdd, lines: readonly CartEntry[]): PlannedAdd | undefined {
   const { code, base, isExtra, isBlind, request } = wish;
-  const line = lineOf(wish, lines);
+  const line = findCartLine(wish, lines);
   const held = line?.quantity ?? 0;
   // Items that the shopper has not seen yet may come from an add whose answer was lost.
   const isLate = isExtra && !isBlind && held > base && takeUnansweredAdd(code);

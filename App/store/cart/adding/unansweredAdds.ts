@@ -28,7 +28,7 @@ interface Added {
   total: number;
 }
 
-export const answerFor = <Answer extends CartModification>(code: string, answers: readonly Answer[]) =>
+export const answerForProduct = <Answer extends CartModification>(code: string, answers: readonly Answer[]) =>
   answers.find(({ entry }) => entry?.product?.code === code);
 
 /**
@@ -58,13 +58,13 @@ export function* recoverLostAnswers(
 }
 
 /** Removes the surplus if the server carried out a lost add late, on top of the add that replaced it. */
-export function* removeSurplus<Answer extends CartModification>(
+export function* removeDuplicatedAdds<Answer extends CartModification>(
   { user, id }: Required<CartKey>,
   added: readonly Added[],
   answers: readonly Answer[],
 ): SagaGenerator<readonly Answer[]> {
   const surplus = added.flatMap(({ code, line, total }) => {
-    const { quantity = 0, entry } = answerFor(code, answers) ?? {};
+    const { quantity = 0, entry } = answerForProduct(code, answers) ?? {};
     return takeUnansweredAdd(code) && !line && quantity > total
       ? [{ entryNumber: entry?.entryNumber, product: { code }, quantity: total }]
       : [];

@@ -5,18 +5,18 @@ import type { CartEntry } from '@/services/cart/records';
 import { stripBpPrefix } from '@/utils/cart/ids';
 import { boughtOf } from '@/utils/cart/products';
 import { findEditedLine } from '@/utils/cart/removals';
-import { answerFor } from '../adding/unansweredAdds';
+import { answerForProduct } from '../adding/unansweredAdds';
 import { getCart } from '../loading/loading';
 import type { CartWithLines } from './changes';
-import { refusal } from './refusals';
+import { lineRefusalError } from './refusals';
 
 /** Adds several products to the cart, all or none: if the set is incomplete, what was added is removed again. */
 export function* addAllOrNone({ user, id, lines }: CartWithLines, wanted: readonly OrderEntry[]) {
   const codeOf = ({ product }: OrderEntry) => stripBpPrefix(product?.code ?? '');
-  let failure: unknown = refusal('fail');
+  let failure: unknown = lineRefusalError('fail');
   try {
     const { cartModifications = [] } = (yield* call(CartApi.addBatchProduct, user, id, wanted)).data;
-    if (wanted.every((one) => answerFor(codeOf(one), cartModifications)?.quantityAdded === one.quantity)) return;
+    if (wanted.every((one) => answerForProduct(codeOf(one), cartModifications)?.quantityAdded === one.quantity)) return;
   } catch (error) {
     failure = error;
   }

@@ -5,7 +5,7 @@ import type { CartEntry } from '@/services/cart/records';
 import { userId } from '../../base/slice';
 import type { RootState } from '../../reducers';
 import { isCartFresh, isCartUpToDate } from '../loading/beginCartRequest';
-import { catchUp, getAnonymousGUID, loadLatestCart, NO_CART } from '../loading/loading';
+import { refreshCartWhenOnline, getAnonymousGUID, loadLatestCart, NO_CART } from '../loading/loading';
 import { createTaskQueue } from '../loading/turns';
 import { type CartKey, currentCartKey } from '../selectors';
 
@@ -33,7 +33,7 @@ export const queueCartChange = <Answer>(change: () => SagaGenerator<Answer>) =>
     try {
       return yield* change();
     } finally {
-      if (cartChanges.ended !== changes && !isCartUpToDate()) yield* spawn(catchUp);
+      if (cartChanges.ended !== changes && !isCartUpToDate()) yield* spawn(refreshCartWhenOnline);
     }
   });
 

@@ -16,16 +16,16 @@ import {
   type QuantityEdit,
   withoutRemoved,
 } from '@/utils/cart/removals';
-import { runWithCallbacks, toUserFacingError, tellEach } from '../../outcomes';
+import { runWithCallbacks, toUserFacingError, callForEach } from '../../outcomes';
 import type { RootState } from '../../reducers';
 import type { Workers } from '../../watch';
-import { forgetAdds } from '../adding/addQueue';
+import { dropQueuedAdds } from '../adding/addQueue';
 import type { CartAnswer } from '../linesSlice';
 import { isRefreshing, reloadCart } from '../loading/refresh';
 import { type CartKey, currentCartKey } from '../selectors';
 import CartActions from '../slice';
 import { findCart, queueCartChange, isSameCart, nextChangeNumber } from './changes';
-import { accept, isLineRefusalCode, refusal } from './refusals';
+import { requireFullQuantity, isLineRefusalCode, lineRefusalError } from './refusals';
 import { hasWantedQuantity, updateLines } from './updateLines';
 
 const isRemoval = ({ qty, isFA, donationQty }: QuantityEdit) => !qty && !(isFA && donationQty);
@@ -78,10 +78,10 @@ function* sendEdits(meant: CartKey, edits: readonly QuantityEdit[], onLoad: () =
       reportLine(response, edits);
       if (isShown) yield* put(CartActions.addToCartSuccess({ response }));
     }
-    for (const response of cartModifications) accept(response);
+    for (const response of cartModifications) requireFullQuantity(response);
   }
   // A product that has left the cart can be removed once more, but not changed.
-  if (edits.some((edit) => isGone(edit) && !isRemoval(edit))) throw refusal('fail');
+  if (edits.some((edit) => isGone(edit) && !isRemoval(edit))) throw lineRefusalError('fail');
 }
 
 function tellFailure(error: ApiError) {
@@ -112,7 +112,7 @@ function* sendAndReload(edits: readonly [Edit, ...Edit[]]): SagaGenerator<CartAn
     return runWithCallbacks({}, reloadCart({ isShow3DotLoading: false }));
   };
   try {
-    yield* sendEdits(edits[0].cart, quantities, () => tellEach(requests, ({ onLoad }) => onLoad?.()));
+    yield* sendEdits(edits[0].cart, quantities, () => callForEach(requests, ({ onLoad }) => onLoad?.()));
     const { answeredEntries: lines } = yield* select(({ cart }: RootState) => cart);
     const removed = queue_batchRemove.filter((request) => requests.includes(request));
     // The new cart has not arrived yet, and removed products must not reappear until then.
@@ -138,9 +138,9 @@ function* save(edits: readonly [Edit, ...Edit[]]) {
   while (isRefreshing()) yield* delay(500);
   const requests = edits.map(({ data }) => data);
   const outcomes = {
-    onSuccess: (answer?: CartAnswer) => tellEach(requests, ({ onSuccess }) => onSuccess?.(answer)),
-    onFailure: (code: string) => tellEach(requests, ({ onFailure }) => onFailure?.(code)),
-    onFinally: () => tellEach(requests, ({ onFinally }) => onFinally?.()),
+    onSuccess: (answer?: CartAnswer) => callForEach(requests, ({ onSuccess }) => onSuccess?.(answer)),
+    onFailure: (code: string) => callForEach(requests, ({ onFailure }) => onFailure?.(code)),
+    onFinally: () => callForEach(requests, ({ onFinally }) => onFinally?.()),
   };
   yield* runWithCallbacks(outcomes, sendAndReload(edits));
 }
@@ -153,7 +153,7 @@ function* begin(data: CartEditRequest): SagaGenerator<Edit> {
     const { productCode, donationQty = 0 } = edit;
     return productCode ? [[productCode, (orderEntryOf(edit).quantity ?? 0) + donationQty] as const] : [];
   });
-  yield* forgetAdds(quantities.map(([code]) => code));
+  yield* dropQueuedAdds(quantities.map(([code]) => code));
   yield* put(CartActions.setWantedQuantities(Object.fromEntries(quantities), change));
   return { data, cart, change };
 }

@@ -69,7 +69,7 @@ export function* addTogether(
  * Adds products that only the server knows, such as a shared list. If the answer is lost, the number of items in the
  * cart tells whether it worked: a retry would buy everything twice.
  */
-export const addUnknown = (what: string, cart: CartWithLines, add: () => Promise<unknown>) =>
+export const addServerDefinedProducts = (what: string, cart: CartWithLines, add: () => Promise<unknown>) =>
   addTogether(what, cart, 1, () =>
     sendCartChange(cart, add, ({ entries }) => piecesIn(entries) > piecesIn(cart.lines)),
   );

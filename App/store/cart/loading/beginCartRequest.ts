@@ -17,7 +17,7 @@ export const ignorePendingCarts = () => {
 };
 
 /** The current shopper and cart. */
-export function standing() {
+export function currentShopperAndCart() {
   const state = AppStore.getState();
   return { user: userId(state), cart: idOf(state.cart.currentCart), departures };
 }
@@ -41,12 +41,12 @@ let shown: Shown = { request: 0, changes: 0, time: 0, isWhole: false, isOutdated
  * it did: not if the shopper has switched to another cart or account since `before`, if a newer answer is shown, or if
  * the cart has been changed since the request. `isWhole` means that the answer has everything that the cart page shows.
  */
-export function beginCartRequest(before = standing(), isWhole = false) {
+export function beginCartRequest(before = currentShopperAndCart(), isWhole = false) {
   const request = ++asked;
   const changes = cartChanges.ended;
   const time = Date.now();
   return (answer: CartWsDTO, isInit?: boolean) => {
-    const now = standing();
+    const now = currentShopperAndCart();
     const cart = idOf(answer);
     const hasTurned =
       now.user !== before.user ||

@@ -17,7 +17,7 @@ export function rememberShop(cart: CartWsDTO) {
 export const wasInExpressShop = () => reloadProofStorage.recall(KEY) === EXPRESS;
 
 /** Whether the focused page is that of the usual tabs, which never belong to the express shop. */
-export const areUsualTabsFocused = () =>
+export const areStandardTabsFocused = () =>
   NavigationService.navigationRef.isReady() &&
   NavigationService.navigationRef.getRootState()?.routes.at(-1)?.name === 'Tab';
 
@@ -26,6 +26,6 @@ export const areUsualTabsFocused = () =>
  * have, such as a product or the checkout, stay in the shop that the shopper was in.
  */
 export function initialCartUsage(): CartUsage {
-  const isExpress = isScreenOpen('ExpressTabs') || (!areUsualTabsFocused() && wasInExpressShop());
+  const isExpress = isScreenOpen('ExpressTabs') || (!areStandardTabsFocused() && wasInExpressShop());
   return isExpress && !isKnown ? EXPRESS : 'STANDARD';
 }

@@ -15,7 +15,7 @@ import { queueCartChange } from '../changing/changes';
 import type { CartAnswer, LoadOptions, RefreshOptions } from '../linesSlice';
 import { currentCartId, getCurrentCart } from '../selectors';
 import CartActions from '../slice';
-import { hideLoading, loadLatestCart, optionsOf, type Request, showLoading } from './loading';
+import { hideLoading, loadLatestCart, requestOptionsOf, type Request, showLoading } from './loading';
 import { loadAdditionalCart } from './usages';
 
 /** Reloads the current cart, whatever kind it is. */
@@ -100,7 +100,7 @@ let refreshes = 0;
 export const isRefreshing = () => refreshes > 0;
 
 export function* refreshCurrentCart(request: Request<RefreshOptions> = {}) {
-  const options = optionsOf(request);
+  const options = requestOptionsOf(request);
   const leave = ifStillOnScreen(NavigationService.goBack);
   refreshes += 1;
   yield* showLoading(options.isShow3DotLoading);

@@ -12,7 +12,7 @@ import { runWithCallbacks } from '../../outcomes';
 import type { Workers } from '../../watch';
 import { currentCartId, getCurrentCart } from '../selectors';
 import CartActions from '../slice';
-import { beginCartRequest, standing } from './beginCartRequest';
+import { beginCartRequest, currentShopperAndCart } from './beginCartRequest';
 import { getCart, getDeliveryMode, NO_CART } from './loading';
 import { ensureMemberCart } from './ownCart';
 import { coalesceRuns } from './turns';
@@ -36,13 +36,13 @@ function* loadAddresses() {
 }
 
 /** Makes the member's express cart the current one, with express delivery. */
-function* openCart(askedBy: ReturnType<typeof standing>) {
+function* openCart(askedBy: ReturnType<typeof currentShopperAndCart>) {
   const user = yield* requireMember();
   const before = { ...askedBy };
   const keep = beginCartRequest(before, true);
   const { cart } = yield* ensureMemberCart('EXPRESS');
   // The shopper may have entered before the usual cart had loaded. If it has arrived since, they did not switch to it.
-  if (isStandardCart(yield* select(getCurrentCart))) before.cart ??= standing().cart;
+  if (isStandardCart(yield* select(getCurrentCart))) before.cart ??= currentShopperAndCart().cart;
   if (!cart || !keep(cart)) throw NO_CART;
   const cartId = yield* select(currentCartId);
   if (cart.deliveryMode?.code !== DeliveryModeType.HDE) {
@@ -60,7 +60,7 @@ const openOnce = coalesceRuns(openCart, {
 });
 
 function* openExpressCart({ usage, isWanted }: NonNullable<Action<'getExpressCart'>['params']> = {}) {
-  const askedBy = standing();
+  const askedBy = currentShopperAndCart();
   // Loaded before the cart: shoppers who go back meanwhile must not add products to the express cart.
   const addresses = usage === 'TO_EXPRESS' ? yield* loadAddresses() : undefined;
   if (isWanted?.() === false) throw NO_CART;

@@ -14,7 +14,7 @@ import type { ApiError } from '@/services/http/options';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { alertIfUnanswered } from '../../bank-offers/alertIfUnanswered';
-import { quietly } from '../../base/quietly';
+import { ignoringErrors } from '../../base/ignoringErrors';
 import { ensureCart } from '../../cart/changing/changes';
 import { sendCartChange } from '../../cart/loading/sendCartChange';
 import { createTaskQueue } from '../../cart/loading/turns';
@@ -24,7 +24,7 @@ import { withBlockingLoader, toUserFacingError } from '../../outcomes';
 import { setPaymentMethod } from '../../payment/choosing/methods';
 import type { RootState } from '../../reducers';
 import type { Workers } from '../../watch';
-import { changeCodes } from './changeCodes';
+import { changePromotionCodes } from './changePromotionCodes';
 
 type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
 type Cart = Required<CartKey>;
@@ -110,7 +110,7 @@ function* setBankOffer({ bankDayUid, onSuccess, onFailure, isShowPopup }: Action
   yield* withBlockingLoader(choose());
 }
 
-const removeBankPromotion = quietly(function* ({ params, onSuccess, onFailure }: Action<'removeBankPromotion'>) {
+const removeBankPromotion = ignoringErrors(function* ({ params, onSuccess, onFailure }: Action<'removeBankPromotion'>) {
   const uid = params?.uid;
   if (!uid) return;
   yield* withBlockingLoader(ask({ onSuccess, onFailure }, ({ user, id }) => CartApi.deleteBankOffer(user, id, uid)));
@@ -199,7 +199,7 @@ function* exchangeCode({ promotionCode, shouldBack }: Action<'setInputCouponCode
   const stored = (yield* select(({ cart }: RootState) => cart.inputCouponCode))?.code;
   if (promotionCode === stored) return;
   const codes = (code?: string) => (code && code !== NONE ? [{ type: 'COUPON', voucherCode: code }] : []);
-  const refused = yield* call(changeCodes, { remove: codes(stored), add: codes(promotionCode) });
+  const refused = yield* call(changePromotionCodes, { remove: codes(stored), add: codes(promotionCode) });
   const { appliedVoucherDetails: applied } = yield* select(getCurrentCart);
   yield* put(CartActions.getAppliedEcouponAndEvoucherSuccess(applied));
   yield* put(CartActions.setInputCouponError(refused?.message ?? ''));
@@ -227,7 +227,7 @@ function* exchangeCode({ promotionCode, shouldBack }: Action<'setInputCouponCode
 function* setInputCouponCode(wanted: Action<'setInputCouponCode'>) {
   if (wanted.promotionCode !== NONE && wanted.shouldBack !== 'loading') Loading.show(true, true);
   else yield* put(CartActions.setCartLoadingApi(true));
-  yield* quietly(exchangeCode)(wanted);
+  yield* ignoringErrors(exchangeCode)(wanted);
   yield* put(CartActions.setCartLoadingApi(false));
   Loading.hidden();
 }

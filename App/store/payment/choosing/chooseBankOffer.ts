@@ -27,7 +27,7 @@ const { dispatch, getState } = AppStore;
 export const appliedBankOffer = () => getState().cart.currentCart.appliedBankDayPromotions?.[0];
 
 /** A saved card that the offer is valid for, preferably the chosen one. */
-export function cardFor(offer: Offer) {
+export function cardForOffer(offer: Offer) {
   const prefixes = getSupportedCardsPrefix(offer);
   const { account, cart } = getState();
   const fitting = (account.creditCardList ?? []).filter(
@@ -37,7 +37,7 @@ export function cardFor(offer: Offer) {
 }
 
 /** Applies the offer. If it is not available, the server's own message explains why. */
-export const apply = ({ uid = '' }: Offer) =>
+export const applyBankOffer = ({ uid = '' }: Offer) =>
   dispatchAsync<boolean>((resolve) =>
     CartActions.setBankOffer(
       uid,
@@ -53,7 +53,7 @@ const loadModes = () =>
     ),
   );
 
-export async function reload() {
+export async function reloadBankOffers() {
   dispatch(CartActions.getBankOffer({}));
   const [modes] = await Promise.all([loadModes(), refreshCart()]);
   return modes;
@@ -77,7 +77,7 @@ async function followOffer(offer: Offer, modes: readonly PaymentModeRecord[], re
     if (!free.some(({ code }) => code === currentPaymentMode())) change();
     return;
   }
-  const card = cardFor(offer);
+  const card = cardForOffer(offer);
   const { account, cart } = getState();
   if (card) {
     if (card.id !== cart.setBankCardId) await setCardInfo(card);
@@ -107,11 +107,11 @@ async function payFirst(offer: Offer) {
   const card = PaymentModeConfig.visaMasterPaymentCode();
   const mode = codes.includes(card) ? card : codes[0];
   const enroll = subClubProgramName === CARD_OFFER;
-  const saved = cardFor(offer);
+  const saved = cardForOffer(offer);
   if (saved) await setCardInfo(saved, enroll);
   else if (mode) await onSelect(mode, enroll);
-  await apply(offer);
-  await reload();
+  await applyBankOffer(offer);
+  await reloadBankOffers();
 }
 
 function warningFor({ name, subClubProgramName }: Offer) {
@@ -154,8 +154,8 @@ export async function chooseBankOffer(offer: Offer, removeBankOffer: RemoveBankO
   if (offer.enabled && offer.needEnrollment && !offer.isEnrolled) enrolFor(offer);
   else if (!isStaffDiscountLayoutEnabled())
     await alone(async () => {
-      const isApplied = await apply(offer);
-      const modes = await reload();
+      const isApplied = await applyBankOffer(offer);
+      const modes = await reloadBankOffers();
       if (isApplied) await followOffer(appliedBankOffer() ?? offer, modes, removeBankOffer);
     });
   else if (validateBankPromo(offer)) await alone(() => payFirst(offer));

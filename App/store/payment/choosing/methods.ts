@@ -4,7 +4,7 @@ import { CartApi } from '@/services/cart/CartApi';
 import type { PaymentModeRecord } from '@/services/cart/records';
 import { PaymentApi } from '@/services/payment/PaymentApi';
 import { createLatestGuard } from '@/utils/createLatestGuard';
-import { quietly } from '../../base/quietly';
+import { ignoringErrors } from '../../base/ignoringErrors';
 import { ensureCart } from '../../cart/changing/changes';
 import CartActions from '../../cart/slice';
 import { runWithCallbacks } from '../../outcomes';
@@ -13,7 +13,7 @@ import type { Workers } from '../../watch';
 type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
 
 /** Loads the names and icons of all payment methods. */
-export const getPaymentMethodList = quietly(function* () {
+export const getPaymentMethodList = ignoringErrors(function* () {
   const { data } = yield* call(PaymentApi.getPaymentMethod);
   yield* put(data ? CartActions.getPaymentMethodListSuccess(data) : CartActions.getPaymentMethodListFailure(data));
 });
@@ -55,11 +55,11 @@ export const setPaymentMethod = ({ payMode, callback }: Partial<Action<'setPayme
 const setPaymentModes = ({ payMode, onSuccess, onFailure }: Action<'setPaymentModes'>) =>
   choose(payMode, onSuccess, onFailure);
 
-const setCreditCard = quietly(function* ({ creditCardId }: Action<'setCreditCard'>) {
+const setCreditCard = ignoringErrors(function* ({ creditCardId }: Action<'setCreditCard'>) {
   const { user, id } = yield* ensureCart();
   yield* call(CartApi.setCreditCard, user, id, creditCardId);
 });
-const removeCreditCard = quietly(function* ({ payload }: Action<'removeCreditCard'>) {
+const removeCreditCard = ignoringErrors(function* ({ payload }: Action<'removeCreditCard'>) {
   if (!payload) return;
   const { user, id } = yield* ensureCart();
   yield* call(CartApi.removeCreditCard, user, id);

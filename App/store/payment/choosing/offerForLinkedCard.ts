@@ -2,7 +2,7 @@ import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
 import AppStore from '../../AppStore';
 import { selectBankOffers } from '../../cart/selectors';
 import CartActions from '../../cart/slice';
-import { apply, cardFor, appliedBankOffer, reload } from './chooseBankOffer';
+import { applyBankOffer, cardForOffer, appliedBankOffer, reloadBankOffers } from './chooseBankOffer';
 import { onSelect, setCardInfo } from './choosePayment';
 
 const { dispatch, getState } = AppStore;
@@ -19,10 +19,10 @@ function wantedOffer() {
 /** Applies the offer for which a card has just been linked, and selects that card. */
 export async function applyOfferForLinkedCard() {
   const uid = wantedOffer();
-  const isTaken = uid ? await apply({ uid }) : false;
-  const modes = await reload();
+  const isTaken = uid ? await applyBankOffer({ uid }) : false;
+  const modes = await reloadBankOffers();
   if (!isTaken) return;
-  const card = cardFor(appliedBankOffer() ?? {});
+  const card = cardForOffer(appliedBankOffer() ?? {});
   const mode = modes.find(({ dimmed }) => !dimmed)?.code;
   // Not awaited, because the checkout shows its progress itself.
   if (card) void setCardInfo(card, true);

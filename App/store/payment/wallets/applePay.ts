@@ -10,7 +10,7 @@ import { PaymentApi } from '@/services/payment/PaymentApi';
 import { PAYMENT_FAILED } from '@/utils/cart/refusalCodes';
 import AppStore from '../../AppStore';
 import CartActions from '../../cart/slice';
-import { readResult } from '../openPayment';
+import { readPaymentResult } from '../openPayment';
 import { endPayment } from '../paymentResult';
 
 const textOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
@@ -66,7 +66,7 @@ export async function endApplePay({
     orderId: postData?.orderId ?? '',
     payload: payload?.paymentData,
   }).catch(() => undefined);
-  const { errorCode, orderNumber } = readResult(page);
+  const { errorCode, orderNumber } = readPaymentResult(page);
   const isPaid = orderNumber !== undefined && errorCode === undefined;
   ApplePay.complete(isPaid ? 'success' : 'fail');
   // Without either result, the payment may have succeeded.

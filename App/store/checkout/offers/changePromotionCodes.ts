@@ -97,15 +97,15 @@ let last: Promise<unknown> = Promise.resolve();
  * accepted, even if the answer was lost, and one that is missing needs no removal. Resolves with the reason if a change
  * failed.
  */
-export function changeCodes(change: Change) {
+export function changePromotionCodes(change: Change) {
   const made = last.then(() => make(change));
   last = made.catch(() => undefined);
   return made;
 }
 
-/** Like `changeCodes`, but shows an alert if it fails. Resolves to whether it succeeded. */
-export async function changeCodesWithAlert(change: Change) {
-  const refused = await changeCodes(change);
+/** Like `changePromotionCodes`, but shows an alert if it fails. Resolves to whether it succeeded. */
+export async function changePromotionCodesWithAlert(change: Change) {
+  const refused = await changePromotionCodes(change);
   // If the shop is closed or the cart is gone, the shopper is notified elsewhere.
   if (refused && !isHandledGlobally(refused.failure))
     alertError({ content: refused.message, error_code: getHybrisErrorCode(refused.failure) });

@@ -5,7 +5,7 @@ import { reportError } from '@/platform/errors';
  * Swallows the step's errors and returns undefined, so that the caller can continue. Failed requests reject with a
  * plain object and have been reported by the HTTP client, so only an `Error`, which is a bug, is reported here.
  */
-export const quietly = <Args extends unknown[], Result>(step: (...args: Args) => SagaGenerator<Result>) =>
+export const ignoringErrors = <Args extends unknown[], Result>(step: (...args: Args) => SagaGenerator<Result>) =>
   function* (...args: Args): SagaGenerator<Result | undefined> {
     try {
       return yield* step(...args);

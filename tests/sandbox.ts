@@ -4,7 +4,7 @@ import { outside } from '@/analytics/click-stream/outside';
 import { EnvConfig } from '@/config/EnvConfig';
 import { authorizationClient } from '@/services/authorization/AuthorizationServerApi';
 import { materialRequest } from '@/services/home/materialRequest';
-import { discreetHttp, http } from '@/services/http/ApiClient';
+import { unloggedHttp, http } from '@/services/http/ApiClient';
 import { connectResponseHandlers } from '@/store/answers';
 import { createSandbox } from '../sandbox/app';
 
@@ -39,7 +39,7 @@ export function openSandbox() {
     }
   };
   connectResponseHandlers();
-  for (const client of [http, discreetHttp, authorizationClient, outside, trackOmgukRequest, materialRequest])
+  for (const client of [http, unloggedHttp, authorizationClient, outside, trackOmgukRequest, materialRequest])
     Object.assign(client.defaults, { adapter: 'fetch', env: { fetch: fetchFromShop } });
   return opened;
 }

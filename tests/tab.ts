@@ -75,7 +75,7 @@ export async function loadTab() {
   };
   const fetch = (input: string | URL | Request, init?: RequestInit) =>
     (tab.isOpen && tab.fetch ? tab.fetch : closed)(new Request(input, init));
-  for (const client of [app.http, app.discreetHttp, app.authorizationClient, app.outside])
+  for (const client of [app.http, app.unloggedHttp, app.authorizationClient, app.outside])
     Object.assign(client.defaults, { adapter: 'fetch', env: { fetch } });
 
   // A closed tab saves nothing more.

@@ -1,7 +1,7 @@
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { FirebasePerformance } from '@/platform/sdk/performance';
 import { Sentry } from '@/platform/sdk/sentry';
-import { setReports } from '@/services/http/reports';
+import { setHttpReporters } from '@/services/http/httpReporters';
 import AppStore from '@/store/AppStore';
 import { uuid } from '@/utils/CryptoUtils';
 import { redact } from '@/utils/redact';
@@ -20,7 +20,7 @@ import { UxcamService } from './uxcam/UxcamService';
 
 /** Passes the HTTP client's reports on to analytics and crash reports. */
 const listenToCalls = () =>
-  setReports(
+  setHttpReporters(
     quiet({
       breadcrumb: (message: string, data: Readonly<Record<string, unknown>>) =>
         SentryAddCheckoutAPIBreadcrumb({ category: 'API', message, data }),

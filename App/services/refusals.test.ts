@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import '@/store';
 import { connectResponseHandlers } from '@/store/answers';
-import { discreetHttp, http } from './http/ApiClient';
+import { unloggedHttp, http } from './http/ApiClient';
 
 const modules = import.meta.glob<Record<string, object>>('./**/*Api.ts', { eager: true });
 const calls = Object.values(modules).flatMap((module) =>
@@ -23,7 +23,7 @@ const KNOWING = ['addToCart', 'applePayCheckout'];
 it('rejects whenever the server refuses, in every API', async () => {
   connectResponseHandlers();
   let asked = 0;
-  for (const { defaults } of [http, discreetHttp])
+  for (const { defaults } of [http, unloggedHttp])
     defaults.adapter = async (config) => {
       asked += 1;
       return { config, data: { result: 'failure' }, status: 200, statusText: '', headers: {} };

@@ -1,4 +1,4 @@
-import { setReports } from '@/services/http/reports';
+import { setHttpReporters } from '@/services/http/httpReporters';
 import MemberUtils from '@/utils/account/MemberUtils';
 import { FAEventLogger } from './FAEventLogger';
 import { FORCED_LOGOUT, REFRESH_TOKEN_MISSING } from './FAEventNames';
@@ -7,7 +7,7 @@ const NAMES = { FORCED_LOGOUT, REFRESH_TOKEN_MISSING };
 
 /** The HTTP client can't import analytics, so its report functions are registered at startup. */
 export const connectReports = () =>
-  setReports({
+  setHttpReporters({
     apiFailure: FAEventLogger.sendApiFailtureEventLog,
     event(name, details: { source?: string }) {
       if (name === 'UPGRADE_FAILED')

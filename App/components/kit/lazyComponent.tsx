@@ -14,7 +14,7 @@ import {
 } from 'react';
 import { reportError } from '@/platform/errors';
 import { openNewerBuild } from '@/platform/newerBuild';
-import { awaited } from '@/services/http/whenScreenLoaded';
+import { trackRequest } from '@/services/http/whenScreenLoaded';
 
 interface Failing {
   /** Names the place in error reports. */
@@ -80,7 +80,7 @@ export function lazyComponent<Props extends object>(
         else setOutcome(next);
       };
       // Prefetching for later screens waits for this.
-      awaited(load()).then(
+      trackRequest(load()).then(
         (module) => {
           Part = module.default;
           settle({});

@@ -8,7 +8,7 @@ import { palette } from '@/components/theme';
 import { WebPage } from '@/components/web-view/WebPage';
 import { EnvConfig } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
-import { tokenOf } from '@/services/waiting-room/tokenOf';
+import { readWaitingRoomToken } from '@/services/waiting-room/readWaitingRoomToken';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -31,7 +31,7 @@ export function QueueItWebview() {
   const page = url.startsWith('/') ? EnvConfig.APP_URL + url : url;
 
   const follow = ({ url: address }: { url: string }) => {
-    const token = tokenOf(address, page);
+    const token = readWaitingRoomToken(address, page);
     if (token !== undefined) didGetToken?.(token);
   };
   return (

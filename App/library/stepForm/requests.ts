@@ -1,5 +1,5 @@
 import type { FieldOption, FormDefinition } from '@/services/forms/records';
-import { segment } from '@/services/http/paths';
+import { encodePathSegment } from '@/services/http/paths';
 import { isNull } from '@/utils/NullCheckUtils';
 import { getLangPath } from './apiValues';
 import { SubmitType, type StepFormInputs } from './props';
@@ -30,7 +30,7 @@ export function createFormRequests(inputs: () => StepFormInputs) {
 
     async callFieldOptionTypeAPI(type: string, parentValue?: unknown): Promise<readonly FieldOption[]> {
       const { fieldOptionCenterApiPath, centerApiPath } = inputs();
-      const parent = isNull(parentValue) || parentValue === '' ? '' : `/${segment(parentValue as string)}`;
+      const parent = isNull(parentValue) || parentValue === '' ? '' : `/${encodePathSegment(parentValue as string)}`;
       const answer = await read(`${fieldOptionCenterApiPath || centerApiPath}/fieldOption/${type}${parent}`);
       return (answer as { fieldOptions?: readonly FieldOption[] }).fieldOptions ?? [];
     },

@@ -5,7 +5,7 @@ import { CustomWebView } from '@/components/web-view/CustomWebView';
 import { disableTextSizeAdjustScript } from '@/components/web-view/HtmlTemplates';
 import { EnvConfig } from '@/config/EnvConfig';
 import { I18n, inLanguage } from '@/i18n';
-import { pathOf } from '@/services/http/paths';
+import { buildPath } from '@/services/http/paths';
 import { StoreMode } from '@/utils/flagship/storeQuery';
 import type { StoreId } from './useFlagshipStore';
 
@@ -14,7 +14,7 @@ export function FlagshipStoreAboutTab({ storeCode, storeMode }: StoreId) {
   const { bottom } = useSafeAreaInsets();
   const shop = `${EnvConfig.WEBSITE_K7_URL.replace(/\/+$/, '')}/${inLanguage({ en: 'en', zt: 'zh-hk' })}`;
   const isBrand = storeMode === StoreMode.FlagshipStore;
-  const page = isBrand ? pathOf(shop, 'f', 'about', storeCode) : pathOf(shop, 'lsc', storeCode, 'about');
+  const page = isBrand ? buildPath(shop, 'f', 'about', storeCode) : buildPath(shop, 'lsc', storeCode, 'about');
   return (
     <CustomWebView
       source={{ uri: `${page}?appwebview=true&uiel=Mobile` }}

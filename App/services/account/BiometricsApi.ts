@@ -1,7 +1,7 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { OAuthClientConfig } from '@/services/authorization/tokenRequests';
 import { MemberClient } from '@/services/http/clients';
-import { segment } from '@/services/http/paths';
+import { encodePathSegment } from '@/services/http/paths';
 import type { Tokens } from './records';
 
 const ALERT = { errorAction: 'alert' } as const;
@@ -11,12 +11,12 @@ const urlOf = (path: string) => `${EnvConfig.HybrisK7Schema}${path}`;
 export const BiometricsApi = {
   linkBiometrics: async (deviceUuid: string) =>
     MemberClient.json<{ deviceToken?: string }>(
-      urlOf(`/users/current/linkBiometrics/${segment(deviceUuid)}`),
+      urlOf(`/users/current/linkBiometrics/${encodePathSegment(deviceUuid)}`),
       { params: { $config: ALERT } },
       { isSecret: true },
     ),
   unlinkBiometrics: async (deviceUuid: string) =>
-    MemberClient.delete<unknown>(urlOf(`/users/current/unlinkBiometrics/${segment(deviceUuid)}`), {
+    MemberClient.delete<unknown>(urlOf(`/users/current/unlinkBiometrics/${encodePathSegment(deviceUuid)}`), {
       params: { $config: ALERT },
     }),
   signinBiometrics: (device: { deviceId: string; deviceToken: string }) =>

@@ -3,7 +3,7 @@ import type { Tokens } from '@/services/account/records';
 import { isK7PlatformUpgradeEnabled } from '@/services/authorization/login';
 import { OAuthClientConfig } from '@/services/authorization/tokenRequests';
 import { memberNumberOf, currentUserKey } from '@/services/http/headers';
-import { reports } from '@/services/http/reports';
+import { httpReporters } from '@/services/http/httpReporters';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import { decryptToken } from '@/utils/CryptoUtils';
@@ -32,7 +32,7 @@ async function refreshTokenRequest(): Promise<Tokens> {
 
   const refreshToken = decryptToken(tokens?.refresh_token, tokens?.refresh_token_iv);
   if (!refreshToken) {
-    reports.event('REFRESH_TOKEN_MISSING', {
+    httpReporters.event('REFRESH_TOKEN_MISSING', {
       message: 'Refresh token is missing',
       client_id: OAuthClientConfig.CLIENT_ID,
       memberNumber: memberNumberOf(profileInfo),
@@ -45,8 +45,8 @@ async function refreshTokenRequest(): Promise<Tokens> {
 
   const error = new Error('refreshTokenRequest fetchRefreshTokens failed');
   showForceLogoutPopup();
-  reports.exception('RefreshToken error', error);
-  reports.event('FORCED_LOGOUT', { error: error.message });
+  httpReporters.exception('RefreshToken error', error);
+  httpReporters.event('FORCED_LOGOUT', { error: error.message });
   throw error;
 }
 

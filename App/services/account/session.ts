@@ -5,10 +5,10 @@ import { I18n } from '@/i18n';
 import { currentRouteWithUrlParams } from '@/navigation/AppRouterIntercepts';
 import { isScreenOpen, NavigationService } from '@/navigation/NavigationService';
 import { AuthorizationServerApi } from '@/services/authorization/AuthorizationServerApi';
-import { granted, isLoginRefusal } from '@/services/authorization/refusals';
+import { requireAccessToken, isLoginRefusal } from '@/services/authorization/refusals';
 import { K7OathTokenRequestParams, OathTokenRequestParams } from '@/services/authorization/tokenRequests';
 import { getBuConfigFromCms } from '@/services/base/getBuConfigFromCms';
-import { reports } from '@/services/http/reports';
+import { httpReporters } from '@/services/http/httpReporters';
 import { onBuConfigChanged, setAndroidUserAgent } from '@/services/http/settings';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
@@ -23,14 +23,14 @@ const orNothingIfRefused = (error: unknown) => {
 };
 
 const requestK7Tokens = async (body: Readonly<Record<string, string>>) =>
-  granted((await AuthorizationServerApi.getAuthorizationTokens(body)).data);
+  requireAccessToken((await AuthorizationServerApi.getAuthorizationTokens(body)).data);
 
 async function fetchRefreshTokens(refreshToken: string) {
   if (FeatureFlags.enableK7Upgrade()) return requestK7Tokens(K7OathTokenRequestParams.refreshToken(refreshToken));
   const body = refreshToken
     ? OathTokenRequestParams.refreshToken(refreshToken)
     : OathTokenRequestParams.clientCredential();
-  return granted(await UserApi.postGetOAuthToken(body));
+  return requireAccessToken(await UserApi.postGetOAuthToken(body));
 }
 
 /** Exchanges tokens of the older generation for newer ones, once per installation. */
@@ -44,7 +44,7 @@ async function fetchUpgradeK7AuthorizationTokens(refreshToken: string) {
   dispatch(BaseActions.getBuConfigFromCmsSuccess(buConfig));
   if (!FeatureFlags.enableK7Upgrade()) return undefined;
   const tokens = await requestK7Tokens(K7OathTokenRequestParams.xToken(refreshToken)).catch((error: unknown) => {
-    reports.event('UPGRADE_FAILED', { source: 'LoginUtils.fetchUpgradeK7AuthorizationTokens' });
+    httpReporters.event('UPGRADE_FAILED', { source: 'LoginUtils.fetchUpgradeK7AuthorizationTokens' });
     return orNothingIfRefused(error);
   });
   dispatch(BaseActions.setDidAutoUpgradeK7AuthorizationToken());

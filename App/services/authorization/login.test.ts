@@ -8,7 +8,7 @@ import { serveSandbox } from '../../../sandbox/serve';
 import { authorizationClient, AuthorizationServerApi } from './AuthorizationServerApi';
 import { getK7AuthorizationTokens, revokeAuthorizationToken } from './login';
 import { generateCodeVerifier, isK7TempCustomer, s256 } from './PkceUtils';
-import { descriptionOf, isLoginRefusal } from './refusals';
+import { loginErrorOf, isLoginRefusal } from './refusals';
 import { K7OathTokenRequestParams } from './tokenRequests';
 
 const password = 'Larch2026';
@@ -49,13 +49,13 @@ it('logs a member in through the authorization server, until the tokens are revo
 
 it('passes on the reason for a failed login', async () => {
   const failure: unknown = await logIn('chan.siu.man', 'guess').catch((error: unknown) => error);
-  expect(descriptionOf(failure)).toBe('Incorrect Password');
+  expect(loginErrorOf(failure)).toBe('Incorrect Password');
 });
 
 it('takes a failed login without a reason for a wrong password', async () => {
   const request = { responseURL: 'https://shop.example/authorizationserver/login?error' };
   vi.spyOn(AuthorizationServerApi, 'sendPasswordAuthenticationRequest').mockResolvedValue({ request } as AxiosResponse);
-  expect(descriptionOf(await logIn('chan.siu.man').catch((error: unknown) => error))).toBe('Incorrect Password');
+  expect(loginErrorOf(await logIn('chan.siu.man').catch((error: unknown) => error))).toBe('Incorrect Password');
 });
 
 it('rejects an authorization code from another login', async () => {

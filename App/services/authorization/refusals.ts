@@ -12,7 +12,7 @@ interface Failure {
 const read = (failure: unknown) => (failure ?? {}) as Failure;
 
 /** An answer without a token is a failure, even with status 200. */
-export function granted(answer: Tokens | undefined): Tokens & { access_token: string } {
+export function requireAccessToken(answer: Tokens | undefined): Tokens & { access_token: string } {
   const { access_token } = answer ?? {};
   if (!access_token) throw { message: '', data: answer, code: answer?.errorCode };
   return { ...answer, access_token };
@@ -29,7 +29,7 @@ export function isLoginRefusal(failure: unknown) {
 }
 
 /** The server's reason for a refused login: a code, or "code|readable text". */
-export function descriptionOf(failure: unknown): string {
+export function loginErrorOf(failure: unknown): string {
   const { response, data } = read(failure);
   return data?.error_description ?? response?.data?.error_description ?? '';
 }

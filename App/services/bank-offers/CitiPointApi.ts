@@ -1,5 +1,5 @@
 import { MemberClient } from '@/services/http/clients';
-import { urlOf } from '@/services/http/commerce';
+import { commerceUrl } from '@/services/http/commerce';
 import type { ApiResult, CallOptions } from '@/services/http/options';
 
 /** How much of an order can be paid with the card's points, in Hong Kong dollars. */
@@ -26,7 +26,7 @@ export interface Redemption {
   transactionAmount?: number;
 }
 
-const pathOf = (action: string, userId = 'current') => urlOf(['users', userId, 'citiPayWithPoints', action]);
+const pathOf = (action: string, userId = 'current') => commerceUrl(['users', userId, 'citiPayWithPoints', action]);
 
 /** The data contains phone numbers and one-time codes, which must not be logged. */
 const post = async <T>(action: string, data: object, options: CallOptions = {}) => {

@@ -1,5 +1,5 @@
 import { MemberClient } from '@/services/http/clients';
-import { get, urlOf } from '@/services/http/commerce';
+import { get, commerceUrl } from '@/services/http/commerce';
 
 /** The member's customer groups. */
 export interface CustomerGroups {
@@ -16,7 +16,7 @@ export interface VopOtpToken {
 
 /** The card offer's name in the records of members, cards and promotions. */
 export const CARD_OFFER = 'CF_ZEZAZ';
-const urlOfOffer = (...path: readonly string[]) => urlOf(['cashleaf', 'partnership', CARD_OFFER, ...path]);
+const urlOfOffer = (...path: readonly string[]) => commerceUrl(['cashleaf', 'partnership', CARD_OFFER, ...path]);
 
 /** One-time codes, the card network's IDs and the URL of its sign-up page must not be logged. */
 const isSecret = true;

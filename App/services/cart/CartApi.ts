@@ -4,7 +4,7 @@ import { cartPath, get, getResult, remove, send, sendForResult, userPath } from 
 import type { ApiError, ApiResult, CallOptions } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import { userId as currentUserId } from '@/store/base/slice';
-import { adds, counted, linesApi } from './linesApi';
+import { addRequests, counted, linesApi } from './linesApi';
 import type {
   AppliedVoucher,
   BankOffers,
@@ -74,7 +74,7 @@ const whole = (cart: CartWsDTO): CartWsDTO => ({ ...ABSENT, ...cart });
 export const CartApi = {
   /** The number of adds that are pending or have just finished. Loading the cart waits for them. */
   get cache_addToCart_count() {
-    return adds.pending;
+    return addRequests.pending;
   },
   ...linesApi,
 

@@ -15,7 +15,7 @@ export interface OrderEntry {
   donationQuantity?: number;
   comeFrom?: string;
 }
-export const adds = { pending: 0 };
+export const addRequests = { pending: 0 };
 let lastAdd: Promise<unknown> = Promise.resolve();
 const RELEASE = 100;
 
@@ -25,7 +25,7 @@ async function addToCart(
   cartId: string,
   { itemCode, quantity, donationQty }: ItemToAdd,
 ): Promise<CartModification & Partial<ApiError>> {
-  adds.pending += 1;
+  addRequests.pending += 1;
   const fields = {
     code: stripBpPrefix(String(itemCode)),
     qty: quantity || undefined,
@@ -35,7 +35,7 @@ async function addToCart(
     .then(() => sendForm<CartModification>('post', cartPath(userId, cartId, 'entries'), fields))
     .catch((error: ApiError) => error);
   lastAdd = answer;
-  void answer.then(() => setTimeout(() => (adds.pending -= 1), RELEASE));
+  void answer.then(() => setTimeout(() => (addRequests.pending -= 1), RELEASE));
   return answer;
 }
 

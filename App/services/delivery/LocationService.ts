@@ -2,7 +2,7 @@ import { EnvConfig } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
 import { getCurrentPosition } from '@/platform/location';
 import { isLocationReadGranted } from '@/platform/permissions/DevicePermissions';
-import { discreetHttp } from '@/services/http/ApiClient';
+import { unloggedHttp } from '@/services/http/ApiClient';
 
 interface Place {
   latitude?: number;
@@ -22,7 +22,7 @@ async function nameOf({ latitude, longitude }: Place): Promise<AddressLookupResu
     key: EnvConfig.googleMapKey,
     language: I18n.currentLocale(),
   });
-  const answer = await discreetHttp.get<unknown, { plus_code?: { compound_code?: string } }>(
+  const answer = await unloggedHttp.get<unknown, { plus_code?: { compound_code?: string } }>(
     `${EnvConfig.GEOCODING_URL}?${query}`,
   );
   const name = answer.plus_code?.compound_code;

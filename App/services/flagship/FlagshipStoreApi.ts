@@ -2,7 +2,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { PublicClient } from '@/services/http/clients';
 import { getPublic } from '@/services/http/commerce';
 import { commerceLanguage } from '@/services/http/language';
-import { pathOf } from '@/services/http/paths';
+import { buildPath } from '@/services/http/paths';
 import type { FlagshipStore, SellerCenterStoreInfo } from './records';
 
 export const FlagshipStoreApi = {
@@ -17,7 +17,7 @@ export const FlagshipStoreApi = {
   getSellerCenterStoresStoreInfo: async (storeCode: string) => {
     const lang = commerceLanguage().replace('en_hk', 'en');
     const stores = `${FeatureFlags.getSellerCenterApiDomain()}/sm/ZUVAR/public/flagshipStore`;
-    return PublicClient.get<SellerCenterStoreInfo>(`${pathOf(stores, storeCode)}/`, {
+    return PublicClient.get<SellerCenterStoreInfo>(`${buildPath(stores, storeCode)}/`, {
       params: { lang, $config: { header: { 'Accept-Language': lang } } },
     });
   },

@@ -1,7 +1,7 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { MemberClient, PublicClient } from '@/services/http/clients';
 import { get, getPublic, send } from '@/services/http/commerce';
-import { segment } from '@/services/http/paths';
+import { encodePathSegment } from '@/services/http/paths';
 import type { CaptchaChallenge, ContentPage, FieldOption, FormDefinition, StepAnswer } from './records';
 
 export interface FieldOptionAnswer {
@@ -25,7 +25,7 @@ export const FormApi = {
   getFieldOption: async (optionType: string) =>
     PublicClient.get<FieldOptionAnswer>(urlOf(`/fieldOption/${optionType}`)),
   getFieldOptionByParentValue: async (optionType: string, parentValue: string) =>
-    PublicClient.get<FieldOptionAnswer>(urlOf(`/fieldOption/${optionType}/${segment(parentValue)}`), {
+    PublicClient.get<FieldOptionAnswer>(urlOf(`/fieldOption/${optionType}/${encodePathSegment(parentValue)}`), {
       params: { $config: { action: 'getFieldOptionByParentValue' } },
     }),
   getCaptcha: () => send<CaptchaChallenge>('post', ['captcha']),

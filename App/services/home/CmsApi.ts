@@ -3,7 +3,7 @@ import type { ServerMessage } from '@/services/base/records';
 import { PublicClient } from '@/services/http/clients';
 import { getPublic } from '@/services/http/commerce';
 import type { ApiResult, CallOptions } from '@/services/http/options';
-import { pathOf } from '@/services/http/paths';
+import { buildPath } from '@/services/http/paths';
 import { userAgentHeader } from '@/services/http/settings';
 import type { CmsComponent, CmsPage } from '@/services/product/pageRecords';
 import type { MaterialAdResponse } from './advertising';
@@ -42,7 +42,7 @@ interface MaterialSlots {
 /** Content that the shop's staff maintain (home page, texts, advertisements), and the advertising platform's. */
 export const CmsApi = {
   getCustomConfig: async (configKey: string) =>
-    PublicClient.get<HomePageContent>(pathOf(`${EnvConfig.WpSchema}/decorateCategory`, configKey), {
+    PublicClient.get<HomePageContent>(buildPath(`${EnvConfig.WpSchema}/decorateCategory`, configKey), {
       params: labelled('获取装修配置'),
     }),
   getFullScreenAd: () =>
@@ -82,7 +82,7 @@ export const CmsApi = {
   getInsiderFullScreenAd: (params: { fields: string; pageType: string; pageLabelOrId: string }) =>
     getPublic<CmsPage>(['cms', 'pages'], { ...params, ...labelled('getInsiderFullScreenAd') }),
   getBundleList: async (bundleCode: string, params: { lang: string; curr: string }) =>
-    PublicClient.get<BundleList>(pathOf(`${EnvConfig.HybrisSchema}/bundle/list`, bundleCode), { params }),
+    PublicClient.get<BundleList>(buildPath(`${EnvConfig.HybrisSchema}/bundle/list`, bundleCode), { params }),
 
   getMaterialFullScreenToken: (domain?: string | null): Promise<MaterialToken> =>
     materialRequest.post(`${hostOf(domain)}/mp/oauth2/token`, getMaterialAdTokenApiParam()),

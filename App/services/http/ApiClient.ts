@@ -7,11 +7,11 @@ import AppStore from '@/store/AppStore';
 import { encodeFields } from './encoding';
 import { encrypto } from './encrypto';
 import { hasSenderLoggedOut, isOwnHost, setCommonHeaders, currentUserKey } from './headers';
+import { httpReporters } from './httpReporters';
 import type { ApiError, ApiRequest, Fields } from './options';
-import { reports } from './reports';
 import { applyAkamaiHeader, getRequestPath } from './sensor';
 import { settings } from './settings';
-import { awaited } from './whenScreenLoaded';
+import { trackRequest } from './whenScreenLoaded';
 
 type Settings = Omit<AxiosRequestConfig<unknown, unknown>, 'headers'> &
   Pick<ApiRequest, 'stopHandle' | 'isSecret' | 'isPublic' | 'shopper' | 'screen'> & {
@@ -38,7 +38,7 @@ function baseUrlOf({ url = '', isK7 }: ApiRequest) {
 }
 
 /** The bodies of logins and token requests contain credentials. */
-export const loggable = ({ url = '', isSecret }: ApiRequest, body: unknown) =>
+export const loggableBody = ({ url = '', isSecret }: ApiRequest, body: unknown) =>
   isSecret || url.includes('/authorizationserver/') ? undefined : body;
 
 /** Completes each request before it is sent. With `encode`, only its path is logged. */
@@ -52,11 +52,11 @@ export async function handleRequest(request: ApiRequest, encode = false): Promis
     if (deviceToken && isOwnHost(request)) headers.set('x-session-token', deviceToken);
   };
   if (!url.includes('mapi'))
-    reports.breadcrumb(
+    httpReporters.breadcrumb(
       'Hybris API Request',
       encode
         ? { url: getRequestPath(request), method }
-        : { headers: headers.toJSON(), url, method, data: loggable(request, request.data) },
+        : { headers: headers.toJSON(), url, method, data: loggableBody(request, request.data) },
     );
 
   if (request.isTokenRetryReplay) {
@@ -73,7 +73,7 @@ export async function handleRequest(request: ApiRequest, encode = false): Promis
   if (request.isUrgent && Platform.OS === 'web')
     Object.assign(request, { adapter: 'fetch', fetchOptions: { cache: 'no-store' } });
   setSessionToken();
-  reports.context(
+  httpReporters.context(
     'HTTP REQUEST',
     method,
     encode ? getRequestPath(request) : `${request.baseURL ?? ''}${request.url ?? ''}`,
@@ -118,7 +118,7 @@ function engine(encode: boolean): AxiosInstance {
 /** The axios instance behind `ApiClient`. Its responses are handled in `responses.ts`. */
 export const http = engine(false);
 /** For URLs that contain personal data or a key. */
-export const discreetHttp = engine(true);
+export const unloggedHttp = engine(true);
 
 interface Telemetry {
   attachHttp(client: AxiosInstance): void;
@@ -128,7 +128,7 @@ export const wireApiTelemetry = (telemetry: Telemetry) => telemetry.attachHttp(h
 
 function send<T>(config: Settings) {
   const call: Settings = { ...config, shopper: currentUserKey(), screen: currentRoute()?.key };
-  return awaited(http.request<T, T>(call));
+  return trackRequest(http.request<T, T>(call));
 }
 const asJson = (config: Settings = {}): Settings => ({ ...config, headers: { ...JSON_BODY, ...config.headers } });
 
@@ -152,5 +152,5 @@ export const ApiClient = {
       ? send<T>(asJson({ ...config, ...(body as Given), url }))
       : send<T>(asJson({ method: 'post', ...config, url, data: body })),
   /** Completes a prepared request again, and resends it. */
-  request: <T>(prepared: ApiRequest) => awaited(http.request<T, T>(prepared)),
+  request: <T>(prepared: ApiRequest) => trackRequest(http.request<T, T>(prepared)),
 };

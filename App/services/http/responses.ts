@@ -4,16 +4,16 @@ import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import AppStore from '@/store/AppStore';
 import { nullToUndefined } from '@/utils/nullToUndefined';
-import { discreetHttp, http, loggable } from './ApiClient';
+import { unloggedHttp, http, loggableBody } from './ApiClient';
 import { writeCookie } from './CookieStore';
 import { getHybrisK7ErrorMessage, mapHybrisErrorCodeToMessage } from './errorMessages';
 import { rememberFailure } from './failures';
 import type { FeatureCallbacks } from './featureCallbacks';
 import { finalUrlOf } from './finalUrlOf';
 import { hasSenderLoggedOut, isOwnHost, currentUserKey } from './headers';
+import { httpReporters } from './httpReporters';
 import { CART_IS_GONE, isErrorCode } from './HybrisErrorCodes';
 import type { ApiError, ApiRequest, ApiResponse, ApiResult, HybrisError } from './options';
-import { reports } from './reports';
 import { responseErrorHandler } from './responseErrorHandler';
 import { logSlowHybrisApiToFirebase } from './slowCalls';
 import { refreshAndReplay } from './tokenRefresh';
@@ -63,8 +63,8 @@ async function handleResponse(response: ApiResponse): Promise<unknown> {
   if (!hasSenderLoggedOut(config)) await writeCookie(response, baseURL);
   if (hasSenderLoggedOut(config)) throw { message: '' };
   logSlowHybrisApiToFirebase(config, status, Date.now() - (config.metadata?.startTime ?? Date.now()));
-  if (!url.includes('mapi')) reports.breadcrumb('Hybris API Response', { data: loggable(config, data), url });
-  reports.context('HTTP RESOPNSE', method, baseURL + url, String(config.headers.get('Accept-Language') ?? ''));
+  if (!url.includes('mapi')) httpReporters.breadcrumb('Hybris API Response', { data: loggableBody(config, data), url });
+  httpReporters.context('HTTP RESOPNSE', method, baseURL + url, String(config.headers.get('Accept-Language') ?? ''));
 
   if (!config.newApi && PAYMENT_RETURNS.some((path) => url.includes(path))) return finalUrlOf(response);
   // As with no response at all, it is unknown whether the request took effect.
@@ -89,7 +89,7 @@ interface Failure {
 function captureApiErrorToSentry(failure: Failure) {
   const { config: { url = '' } = {}, response, request } = failure;
   const service = url.includes('mapi') ? 'rIDA' : 'Hybris';
-  if (service === 'rIDA' || response || !request) reports.failedCall(url, failure, { service });
+  if (service === 'rIDA' || response || !request) httpReporters.failedCall(url, failure, { service });
 }
 
 async function handleResponseError(failure: Failure): Promise<unknown> {
@@ -108,11 +108,11 @@ async function handleResponseError(failure: Failure): Promise<unknown> {
   captureApiErrorToSentry(failure);
 
   if (code === 'ECONNABORTED')
-    reports.apiFailure({ config: failure.config, data: { error: message }, status: request?.status, code });
+    httpReporters.apiFailure({ config: failure.config, data: { error: message }, status: request?.status, code });
   if (!response || !config || code === 'ECONNABORTED' || hasSenderLoggedOut(config)) throw { message: '' };
 
-  reports.apiFailure(response);
-  reports.apiErrorEvent(response);
+  httpReporters.apiFailure(response);
+  httpReporters.apiErrorEvent(response);
   if (isRecommendationCall(config)) return undefined;
   if (features.isHeldBack(failure)) return features.sendInTurn(config, response);
   return settleRefusal(config, response);
@@ -180,7 +180,7 @@ const isLoginLost = (call: ApiRequest, errors?: readonly HybrisError[]) =>
 /** Installs the handlers that process every response before the caller receives it. */
 export function installResponseHandlers(theirs: FeatureCallbacks) {
   features = theirs;
-  for (const engine of [http, discreetHttp])
+  for (const engine of [http, unloggedHttp])
     engine.interceptors.response.use(
       (response) => handleResponse(response) as Promise<ApiResponse>,
       handleResponseError,

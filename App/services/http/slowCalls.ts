@@ -2,8 +2,8 @@ import { EnvConfig } from '@/config/EnvConfig';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import AppStore from '@/store/AppStore';
 import { memberNumberOf } from './headers';
+import { httpReporters } from './httpReporters';
 import type { ApiRequest } from './options';
-import { reports } from './reports';
 
 const isHybrisApiRequest = ({ url = '', baseURL = '' }: ApiRequest) => {
   const address = baseURL + url;
@@ -22,7 +22,7 @@ export function logSlowHybrisApiToFirebase(
   const [, domain = '', path = '', query = ''] =
     /^(?:https?:\/\/([^/?]+))?([^?]*)\??(.*)$/.exec(`${request.baseURL ?? ''}${request.url ?? ''}`) ?? [];
   const short = (text: string) => text.slice(0, 100);
-  reports.slowCall(
+  httpReporters.slowCall(
     `slow_api_${request.method?.toUpperCase() ?? 'UNKNOWN'}`,
     {
       domain: short(domain) || 'unknown',

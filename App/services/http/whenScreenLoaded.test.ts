@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { awaited, whenScreenLoaded } from './whenScreenLoaded';
+import { trackRequest, whenScreenLoaded } from './whenScreenLoaded';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -7,7 +7,7 @@ afterEach(() => void vi.useRealTimers());
 it('resolves when all requests have finished, and waits for a hanging one only once', async () => {
   const told: string[] = [];
   let answer = () => {};
-  void awaited(new Promise<void>((resolve) => (answer = resolve)));
+  void trackRequest(new Promise<void>((resolve) => (answer = resolve)));
   void whenScreenLoaded().then(() => told.push('first'));
   await vi.advanceTimersByTimeAsync(2000);
   expect(told).toEqual([]);
@@ -15,7 +15,7 @@ it('resolves when all requests have finished, and waits for a hanging one only o
   await vi.advanceTimersByTimeAsync(500);
   expect(told).toEqual(['first']);
 
-  void awaited(new Promise(() => {}));
+  void trackRequest(new Promise(() => {}));
   void whenScreenLoaded()
     .then(whenScreenLoaded)
     .then(whenScreenLoaded)

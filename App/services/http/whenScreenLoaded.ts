@@ -8,7 +8,7 @@ const running = new Set<Promise<unknown>>();
 const waiting = new Set<() => void>();
 
 /** Tracks a request until it ends, or until the timeout if it hangs. */
-export async function awaited<T>(call: Promise<T>): Promise<T> {
+export async function trackRequest<T>(call: Promise<T>): Promise<T> {
   running.add(call);
   const end = () => {
     running.delete(call);

@@ -2,7 +2,7 @@ import { EnvConfig } from '@/config/EnvConfig';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { MemberClient, PublicClient } from '@/services/http/clients';
 import type { ApiResult } from '@/services/http/options';
-import { pathOf } from '@/services/http/paths';
+import { buildPath } from '@/services/http/paths';
 import { requireOrder } from './placed';
 import type {
   Consent,
@@ -23,7 +23,7 @@ interface Answer<T> {
   data?: T;
 }
 
-const ofMember = (...parts: readonly string[]) => pathOf(EnvConfig.HybrisK7Schema, 'users', 'current', ...parts);
+const ofMember = (...parts: readonly string[]) => buildPath(EnvConfig.HybrisK7Schema, 'users', 'current', ...parts);
 const list = <T>(path: string, params: object, action: string) =>
   MemberClient.get<ApiResult<T | undefined>>(path, { params: { ...params, $config: { newApi: true, action } } });
 const post = <T>(path: string, data: object) =>
@@ -75,7 +75,7 @@ export const OrderApi = {
       { params: {} },
     ),
   postOrderReview: (orderId: string, reviews: OrderReviews) =>
-    post<unknown>(pathOf(EnvConfig.HybrisK7Schema, 'reviews', 'order', orderId), reviews),
+    post<unknown>(buildPath(EnvConfig.HybrisK7Schema, 'reviews', 'order', orderId), reviews),
   postDeliveryServiceReview: (review: DeliveryReview) =>
     post<{ responseStatus?: string }>(`${EnvConfig.HybrisK7Schema}/order/deliveryServiceReview`, review),
   postSubmitConsent: (consent: Consent) =>

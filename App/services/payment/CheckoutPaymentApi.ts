@@ -1,6 +1,6 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { MemberClient, PublicClient } from '@/services/http/clients';
-import { pathOf } from '@/services/http/paths';
+import { buildPath } from '@/services/http/paths';
 
 /** The payment provider that returns the shopper to the app: Octopus, or the bank's gateway for other payment apps. */
 export type PspCode = 'Octopus' | 'EFT';
@@ -18,7 +18,7 @@ interface CheckoutPage {
   };
 }
 
-const userPath = (...parts: readonly string[]) => pathOf(EnvConfig.HybrisK7Schema, 'users', ...parts);
+const userPath = (...parts: readonly string[]) => buildPath(EnvConfig.HybrisK7Schema, 'users', ...parts);
 
 export const CheckoutPaymentApi = {
   /**

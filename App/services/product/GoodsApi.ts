@@ -3,7 +3,7 @@ import type { CategoryNode } from '@/services/category/records';
 import { MemberClient, PublicClient } from '@/services/http/clients';
 import { get, getPublic } from '@/services/http/commerce';
 import type { ApiResult, CallOptions } from '@/services/http/options';
-import { pathOf } from '@/services/http/paths';
+import { buildPath } from '@/services/http/paths';
 import { stripBpPrefix } from '@/utils/cart/ids';
 import { getFilterGoodsList, getGoodsList } from './listings';
 import { readMultiBuy } from './multiBuy';
@@ -62,7 +62,7 @@ const reviews = {
     }),
   addGoodsDetailReviews: async ({ itemCode, formParam }: Asked & { formParam: Params }) =>
     MemberClient.post<ApiResult<unknown>>(
-      `${pathOf(EnvConfig.HybrisK7Schema, 'products', stripBpPrefix(itemCode), 'reviews')}?curr=HKD`,
+      `${buildPath(EnvConfig.HybrisK7Schema, 'products', stripBpPrefix(itemCode), 'reviews')}?curr=HKD`,
       { params: { $config: { newApi: true, data: formParam } } },
     ),
   /** The member's purchased products, either reviewed or still to be reviewed. */
@@ -75,7 +75,7 @@ const reviews = {
     }),
   postProductRatingList: async ({ orderId, curr, data }: { orderId: string; curr: string; data: object }) =>
     MemberClient.json<ApiResult<unknown>>(
-      `${pathOf(EnvConfig.HybrisK7Schema, 'reviews', 'order', orderId)}?curr=${encodeURIComponent(curr)}`,
+      `${buildPath(EnvConfig.HybrisK7Schema, 'reviews', 'order', orderId)}?curr=${encodeURIComponent(curr)}`,
       { params: { $config: { newApi: true, data } } },
     ),
 };
@@ -84,21 +84,21 @@ const reviews = {
 const backEnd = {
   getSubCategoryList: async ({ categoryCode }: { categoryCode: string }) =>
     PublicClient.get<Answer<readonly CategoryNode[]>>(
-      pathOf(EnvConfig.WpSchema + CATEGORIES, categoryCode, 'sub_categories'),
+      buildPath(EnvConfig.WpSchema + CATEGORIES, categoryCode, 'sub_categories'),
       { params: labelled('sub_categories') },
     ),
   getCategoryImage: async (params: { categoryCode: string }) =>
     PublicClient.get<Answer<CategoryNode>>(
-      pathOf(EnvConfig.HYBRIS_K7_URL + EnvConfig.WpSchema + CATEGORIES, params.categoryCode),
+      buildPath(EnvConfig.HYBRIS_K7_URL + EnvConfig.WpSchema + CATEGORIES, params.categoryCode),
       { params: { ...params, ...labelled('category image') } },
     ),
   getGoodsOtherPromotion: async (params: Asked) =>
-    PublicClient.get<Answer<unknown>>(pathOf('/item/v1.0.0/app/items', params.itemCode, 'other_promotion'), {
+    PublicClient.get<Answer<unknown>>(buildPath('/item/v1.0.0/app/items', params.itemCode, 'other_promotion'), {
       params: { ...params, ...labelled('other promotion') },
     }),
   getGoodsBySameCategory: async (params: { categoryCode: string; pageNo: number; pageSize: number }) =>
     PublicClient.json<Answer<readonly Product[]> & { totalCount?: number }>(
-      pathOf(CATEGORIES, params.categoryCode, 'item_list'),
+      buildPath(CATEGORIES, params.categoryCode, 'item_list'),
       { params: { ...params, ...labelled('商品详情之同类目推荐') } },
     ),
 };

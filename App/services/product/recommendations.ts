@@ -1,7 +1,7 @@
 import { EnvConfig, getNexoDomain, getNexoV3Url } from '@/config/EnvConfig';
 import type { BuConfig } from '@/services/base/records';
 import { MemberClient, PublicClient } from '@/services/http/clients';
-import { segment } from '@/services/http/paths';
+import { encodePathSegment } from '@/services/http/paths';
 import type { HashTags } from '@/services/promotions/records';
 import AppStore from '@/store/AppStore';
 import { stripBpPrefix } from '@/utils/cart/ids';
@@ -33,7 +33,7 @@ async function ask(
   builtIn: string,
 ): Promise<Recommendations | undefined> {
   if (buConfig?.NEXO?.[isOn] === false) return undefined;
-  const path = fill(setting(buConfig, place) || builtIn, segment(code));
+  const path = fill(setting(buConfig, place) || builtIn, encodePathSegment(code));
   return PublicClient.get<Recommendations>(getNexoV3Url(buConfig, path), {}, { headers: headers(buConfig) });
 }
 
@@ -64,8 +64,8 @@ export async function getPDPHashTags({ param: { categoryCode = '', productCode, 
   const template =
     setting(buConfig, 'VELTRA_RELATEDTAG') ??
     'prodrecomm/relatedTags/:baseSiteId/category/:categoryCode/product/:productCode';
-  const path = fill(template, segment(stripBpPrefix(productCode))).replace(':categoryCode', () =>
-    segment(categoryCode),
+  const path = fill(template, encodePathSegment(stripBpPrefix(productCode))).replace(':categoryCode', () =>
+    encodePathSegment(categoryCode),
   );
   return PublicClient.get<HashTags | undefined>(getNexoV3Url(buConfig, path), {}, extra);
 }
@@ -74,7 +74,7 @@ export async function getPDPHashTags({ param: { categoryCode = '', productCode, 
 export const recommendations = {
   getTopRecommendation: async ({ action, buConfig }: { action: Action; buConfig?: BuConfig }) => {
     const template = setting(buConfig, 'VELTRA_COMBO_SET_RECOMMENDATION_PATH') || `${SITE}/products/:productCode`;
-    const path = bare(fill(template, segment(stripBpPrefix(action.itemCode))));
+    const path = bare(fill(template, encodePathSegment(stripBpPrefix(action.itemCode))));
     const url = `${getNexoDomain(buConfig)}/ai/prodrecomm/v3/${path}`;
     return PublicClient.get<Recommendations | undefined>(url, {}, { headers: headers(buConfig) });
   },

@@ -58,7 +58,7 @@ export interface ReceiptProducts {
 }
 
 /** A column of images. */
-export interface PictureColumn {
+export interface ImageColumn {
   pageComponentVOList?: readonly { background?: string; subComponent?: readonly { image?: string }[] }[];
 }
 
@@ -67,7 +67,7 @@ export interface SmartAddress {
   [field: string]: unknown;
 }
 /** The location of a suggested address. */
-export interface Place {
+export interface AddressLocation {
   area?: string;
   district?: string;
   [field: string]: unknown;

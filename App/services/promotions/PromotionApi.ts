@@ -2,7 +2,7 @@ import { EnvConfig } from '@/config/EnvConfig';
 import { PublicClient } from '@/services/http/clients';
 import { getPublic } from '@/services/http/commerce';
 import type { ApiResult } from '@/services/http/options';
-import { pathOf } from '@/services/http/paths';
+import { buildPath } from '@/services/http/paths';
 import type { CmsPage } from '@/services/product/pageRecords';
 import { getPDPHashTags, recommendations } from '@/services/product/recommendations';
 import type { BrandRecord } from '@/services/product/searchRecords';
@@ -28,7 +28,7 @@ export const PromotionApi = {
   /** The page's modules, as JSON in the first entry. */
   getPromotionConfig: async (configKey: string) =>
     PublicClient.get<{ success?: boolean; data?: readonly { configJson?: string }[] }>(
-      pathOf(`${EnvConfig.WpSchema}/decorate`, configKey),
+      buildPath(`${EnvConfig.WpSchema}/decorate`, configKey),
       { params: labelled('Get Promotion Config') },
     ),
   getOnlinePromotion: (query: string) =>
@@ -85,13 +85,13 @@ export const PromotionApi = {
   getBrandWebUrl: (code: string) =>
     getPublic<BrandWebRecord>(['brands', code], { ...FULL, ...labelled('Get Brand Web Url') }),
   getBrandDetail: async (code: string) =>
-    PublicClient.get<{ success?: boolean; data?: BrandDetail }>(pathOf(EnvConfig.WpSchema + BRANDS, code), {
+    PublicClient.get<{ success?: boolean; data?: BrandDetail }>(buildPath(EnvConfig.WpSchema + BRANDS, code), {
       params: labelled('Get Brand Detail'),
     }),
   /** Finds a brand's code by its name. */
   getBrandCode: async (name: string) =>
     PublicClient.get<{ success?: boolean; data?: { brandCode?: string } }>(
-      pathOf(EnvConfig.WpSchema + BRANDS, 'name', name),
+      buildPath(EnvConfig.WpSchema + BRANDS, 'name', name),
       { params: labelled('Get Brand Code') },
     ),
   /** Empty if the product is not in the flash sale. */

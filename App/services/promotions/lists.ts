@@ -1,7 +1,7 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { PublicClient } from '@/services/http/clients';
 import type { ApiResult } from '@/services/http/options';
-import { pathOf } from '@/services/http/paths';
+import { buildPath } from '@/services/http/paths';
 import type { ProductSearchResult } from '@/services/product/records';
 import { SearchClient } from '@/services/product/searchClient';
 import type { BundleInfo, ProductPage, PromotionInfo, TopicInfo } from './records';
@@ -14,7 +14,7 @@ const labelled = (action: string) => ({ $config: { action } });
 
 /** Products of a category, a brand or a topic. */
 const search = async (id: string, action: string, params: Request) =>
-  SearchClient.get<ApiResult<TopicList>>(pathOf(`${EnvConfig.HybrisSchema}/products`, id), {
+  SearchClient.get<ApiResult<TopicList>>(buildPath(`${EnvConfig.HybrisSchema}/products`, id), {
     params: { ...params, $config: { newApi: true, action } },
   });
 
@@ -46,13 +46,13 @@ export const lists = {
     post(listOf(promotionType === 'New Arrivals'), 'Get Promotion Goods', transferData(more)),
 
   getPlpInfo: async (promoId: string) =>
-    PublicClient.get<{ success?: boolean; data?: PromotionInfo }>(pathOf(PROMOTIONS, promoId), {
+    PublicClient.get<{ success?: boolean; data?: PromotionInfo }>(buildPath(PROMOTIONS, promoId), {
       params: labelled('Get Promotion'),
     }),
   getPlpGoods: async (request: Request & { promoId: string }) =>
-    post(pathOf(PROMOTIONS, request.promoId, 'item_list'), 'Get Goods of Promotion', transferData({ ...request })),
+    post(buildPath(PROMOTIONS, request.promoId, 'item_list'), 'Get Goods of Promotion', transferData({ ...request })),
   getTopicInfo: async (topicId: string) =>
-    PublicClient.get<{ success?: boolean; data?: TopicInfo }>(pathOf('/item_topic', topicId), {
+    PublicClient.get<{ success?: boolean; data?: TopicInfo }>(buildPath('/item_topic', topicId), {
       params: labelled('Get Topic'),
     }),
   getBundleInfo: async () =>

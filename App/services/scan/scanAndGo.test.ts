@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { setReports } from '@/services/http/reports';
+import { setHttpReporters } from '@/services/http/httpReporters';
 import { openSandbox } from '../../../tests/sandbox';
 import { startSession } from '../../../tests/session';
 import { getStore, getTokenForStore } from './scanAndGo';
@@ -10,7 +10,7 @@ it('finds a scanned store, and encodes its ID as a single query parameter', asyn
   startSession(shop);
   const context = vi.fn();
   const breadcrumb = vi.fn();
-  setReports({ breadcrumb, context });
+  setHttpReporters({ breadcrumb, context });
   const { token = '' } = await getTokenForStore('0', '7001', 'a+b&c@larchmart.example', 'device', 'ZUVAR');
   expect(new URL(shop.requests[0]?.url ?? '').searchParams.get('memberEmail')).toBe('a+b&c@larchmart.example');
   // Only the path is logged.

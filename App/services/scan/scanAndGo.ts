@@ -1,9 +1,9 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { discreetHttp } from '@/services/http/ApiClient';
+import { unloggedHttp } from '@/services/http/ApiClient';
 
 const get = <T>(path: string, query: Readonly<Record<string, string>>) => {
   const fields = Object.entries(query).map(([name, value]) => `${name}=${encodeURIComponent(value)}`);
-  return discreetHttp.get<T, T>(`${EnvConfig.SNG_BASE_URL}${path}?${fields.join('&')}`);
+  return unloggedHttp.get<T, T>(`${EnvConfig.SNG_BASE_URL}${path}?${fields.join('&')}`);
 };
 
 /** Requests a token for Scan & Go in a store. */

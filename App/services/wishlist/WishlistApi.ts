@@ -2,7 +2,7 @@ import { EnvConfig } from '@/config/EnvConfig';
 import { counted } from '@/services/cart/linesApi';
 import { MemberClient } from '@/services/http/clients';
 import type { ApiResult, CallOptions, HybrisError } from '@/services/http/options';
-import { pathOf } from '@/services/http/paths';
+import { buildPath } from '@/services/http/paths';
 import type { Product, ProductSearchResult } from '@/services/product/records';
 import { SearchClient } from '@/services/product/searchClient';
 import { stripBpPrefix } from '@/utils/cart/ids';
@@ -20,7 +20,7 @@ import type {
 } from './records';
 
 /** Codes may come from a link, so each is encoded as one path segment. */
-const at = (...parts: readonly string[]) => pathOf(EnvConfig.HybrisK7Schema, ...parts);
+const at = (...parts: readonly string[]) => buildPath(EnvConfig.HybrisK7Schema, ...parts);
 const queryOf = (fields: Readonly<Record<string, string>>) =>
   `?${Object.entries(fields)
     .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)

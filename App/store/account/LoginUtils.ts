@@ -11,7 +11,7 @@ import { isSensorAvailable } from '@/platform/biometrics';
 import type { Profile, Tokens } from '@/services/account/records';
 import { fetchGetVeltraToken } from '@/services/account/session';
 import { isK7TempCustomer } from '@/services/authorization/PkceUtils';
-import { descriptionOf, isLoginRefusal } from '@/services/authorization/refusals';
+import { loginErrorOf, isLoginRefusal } from '@/services/authorization/refusals';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { ApiError } from '@/services/http/options';
 import { handOverSecrets } from '@/utils/account/handOverSecrets';
@@ -271,7 +271,7 @@ export const onCashleafBiometricLogin = (login: LoginParams, lead?: Lead) =>
       ...login,
       proof: (onSuccess, onError) =>
         BiometricActions.signinBiometrics(onSuccess, (error) =>
-          onError(descriptionOf(error) || (isLoginRefusal(error) ? 'Unknown device' : ''), []),
+          onError(loginErrorOf(error) || (isLoginRefusal(error) ? 'Unknown device' : ''), []),
         ),
       refused: 'login.deviceRefused',
       loginType: 'DEVICE',

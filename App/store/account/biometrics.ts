@@ -5,7 +5,7 @@ import { getDeviceUuid } from '@/platform/device';
 import { BiometricsApi } from '@/services/account/BiometricsApi';
 import { AuthorizationServerApi } from '@/services/authorization/AuthorizationServerApi';
 import { isK7PlatformUpgradeEnabled } from '@/services/authorization/login';
-import { granted, isLoginRefusal } from '@/services/authorization/refusals';
+import { requireAccessToken, isLoginRefusal } from '@/services/authorization/refusals';
 import { K7OathTokenRequestParams } from '@/services/authorization/tokenRequests';
 import type { ApiError } from '@/services/http/options';
 import { ignoringErrors } from '../base/ignoringErrors';
@@ -61,7 +61,7 @@ function* signinBiometrics({ onSuccess, onFailure }: Action<'signinBiometrics'>)
           ).data
         : BiometricsApi.signinBiometrics({ deviceId, deviceToken }),
     );
-    onSuccess?.(granted(tokens));
+    onSuccess?.(requireAccessToken(tokens));
   } catch (error) {
     // Otherwise the login page would offer a biometric login that no longer works.
     if (isLoginRefusal(error)) yield* forget();

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { UserApi } from '@/services/account/UserApi';
-import { discreetHttp } from '@/services/http/ApiClient';
+import { unloggedHttp } from '@/services/http/ApiClient';
 import { openSandbox } from '../../../tests/sandbox';
 import { startSession } from '../../../tests/session';
 import CityActions from './citySlice';
@@ -13,7 +13,7 @@ const locate = vi.hoisted(() => vi.fn());
 vi.mock('@/platform/permissions/DevicePermissions', () => ({ isLocationReadGranted: isAllowed }));
 vi.mock('@/platform/location', () => ({ getCurrentPosition: locate }));
 const shop = openSandbox();
-const look = vi.spyOn(discreetHttp, 'get');
+const look = vi.spyOn(unloggedHttp, 'get');
 let session: ReturnType<typeof startSession>;
 beforeEach(() => {
   session = startSession(shop);

@@ -2,8 +2,8 @@ import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { setLoadingView } from '@/components/loading/Loading';
 import type { FieldOptionAnswer } from '@/services/forms/FormApi';
 import type { FormDefinition, StepAnswer } from '@/services/forms/records';
+import { setHttpReporters } from '@/services/http/httpReporters';
 import { setAppLang } from '@/services/http/language';
-import { setReports } from '@/services/http/reports';
 import { store } from '@/store';
 import { openSandbox } from '../../../tests/sandbox';
 import { authenticateStore } from '../../../tests/session';
@@ -121,7 +121,7 @@ it.each(['', 'status=500', 'status=401&times=1', 'lost=1'])(
   async (failure) => {
     const logged: unknown[] = [];
     const log = (...all: unknown[]) => void logged.push(all);
-    setReports({ breadcrumb: log, failedCall: log, apiFailure: log });
+    setHttpReporters({ breadcrumb: log, failedCall: log, apiFailure: log });
     shop.failure = failure;
     await send('forms/loginForm_m/steps/1/validateAndPrepareNextStep', { j_word: 'Larch2026' }).catch(() => undefined);
     expect(logged).not.toHaveLength(0);

@@ -1,6 +1,6 @@
 import type { Pagination, Product, ProductSearchResult } from '@/services/product/records';
 import type { ListingRequest } from '@/services/product/requests';
-import type { Autocompletion, BrandRecord, ExclusiveProducts, Place } from '@/services/product/searchRecords';
+import type { Autocompletion, BrandRecord, ExclusiveProducts, AddressLocation } from '@/services/product/searchRecords';
 import type { GoodsListRequest } from '../product/listSlice';
 
 type Got<Answer> = (answer: Answer) => void;
@@ -121,7 +121,7 @@ export const requests = {
   /** Comma-separated codes. */
   getBrandsFromSolr: (payload: Lookup<{ brandCodes: string }>) => ({ payload }),
   getSmartAddressSuggestions: (data: AddressQuery) => ({ data }),
-  getSmartAddressDetail: (data: AddressQuery, onSuccess?: Got<Place>, onFailure?: Failed) => ({
+  getSmartAddressDetail: (data: AddressQuery, onSuccess?: Got<AddressLocation>, onFailure?: Failed) => ({
     data,
     onSuccess,
     onFailure,

@@ -4,7 +4,7 @@ import { inLanguage, LANG } from '@/i18n';
 import { DeviceStore } from '@/platform/storage';
 import { UserApi } from '@/services/account/UserApi';
 import { isK7PlatformUpgradeEnabled } from '@/services/authorization/login';
-import { granted } from '@/services/authorization/refusals';
+import { requireAccessToken } from '@/services/authorization/refusals';
 import { OathTokenRequestParams } from '@/services/authorization/tokenRequests';
 import { clearCookie, clearHybrisCookie } from '@/services/http/CookieStore';
 import { setAppLang } from '@/services/http/language';
@@ -23,7 +23,7 @@ import { clearUserIdentifier } from './reports';
 /** Requests a guest's token, which never replaces a member's, or one that was stored meanwhile. */
 export const postGetTokenByAnonymous = ignoringErrors(function* () {
   const { tokens: before } = AppStore.getState().base;
-  const tokens = granted(yield* call(UserApi.postGetOAuthToken, OathTokenRequestParams.clientCredential()));
+  const tokens = requireAccessToken(yield* call(UserApi.postGetOAuthToken, OathTokenRequestParams.clientCredential()));
   const { tokens: now } = AppStore.getState().base;
   if (now === before && !now?.refresh_token) yield* put(BaseActions.setTokens(tokens));
 });

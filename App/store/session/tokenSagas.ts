@@ -7,7 +7,7 @@ import { fetchGetVeltraToken } from '@/services/account/session';
 import { UserApi } from '@/services/account/UserApi';
 import { AuthorizationServerApi } from '@/services/authorization/AuthorizationServerApi';
 import { getK7AuthorizationTokens, isK7PlatformUpgradeEnabled } from '@/services/authorization/login';
-import { descriptionOf, granted, isLoginRefusal } from '@/services/authorization/refusals';
+import { loginErrorOf, requireAccessToken, isLoginRefusal } from '@/services/authorization/refusals';
 import { K7OathTokenRequestParams, OathTokenRequestParams } from '@/services/authorization/tokenRequests';
 import { setToken, token as legacyToken } from '@/services/http/settings';
 import { decryptToken } from '@/utils/CryptoUtils';
@@ -33,10 +33,10 @@ interface Callbacks {
 function* signIn(requestTokens: () => Promise<Tokens>, { onLoginSuccess, onLoginError }: Callbacks) {
   let tokens: Tokens;
   try {
-    tokens = granted(yield* call(requestTokens));
+    tokens = requireAccessToken(yield* call(requestTokens));
   } catch (error) {
     FAEventLogger.sendCustomerLoginFailEventLog();
-    const description = descriptionOf(error);
+    const description = loginErrorOf(error);
     onLoginError?.(description, description ? [description.replace(/^[^|]*\|?/, '')] : []);
     return;
   }
@@ -89,7 +89,7 @@ export function* ssoTokenFirstSignin({ loginToken }: { loginToken: string }) {
 
 const firstSignIn = ignoringErrors(function* (loginToken: string) {
   const leave = ifStillOnScreen(NavigationService.popToHomeTab);
-  const tokens = granted(yield* call(UserApi.ssoTokenFirstSignin, loginToken));
+  const tokens = requireAccessToken(yield* call(UserApi.ssoTokenFirstSignin, loginToken));
   yield* put(BaseActions.setTokens(tokens));
   yield* getUserAllInfo({ data: { isSave: true } });
   leave();
@@ -111,7 +111,7 @@ export function* postGetTokenByXToken() {
   const { tokens: stored } = base();
   const { xToken = '' } = legacyToken;
   try {
-    const tokens = granted(yield* call(UserApi.postGetOAuthToken, OathTokenRequestParams.xToken(xToken)));
+    const tokens = requireAccessToken(yield* call(UserApi.postGetOAuthToken, OathTokenRequestParams.xToken(xToken)));
     // Tokens that were stored during this request are newer, here and below.
     if (base().tokens === stored) {
       const accessToken = tokens.access_token;
@@ -149,7 +149,7 @@ function* exchange(stored: Tokens) {
     yield* logout({ deviceId: 'tokenExpire' });
     return;
   }
-  const tokens = granted(yield* call(requestK7Tokens, K7OathTokenRequestParams.xToken(refreshToken)));
+  const tokens = requireAccessToken(yield* call(requestK7Tokens, K7OathTokenRequestParams.xToken(refreshToken)));
   if (base().tokens !== stored) return;
   const accessToken = tokens.access_token;
   yield* put(BaseActions.setTokens(tokens));

@@ -9,7 +9,7 @@ const NAME = 'waitingRoomAccessToken';
  * Reads the token from the URL to which the waiting room redirects the shopper. Only pages of the shop and of the
  * waiting room itself are trusted, because links there may lead to other sites.
  */
-export function tokenOf(address: string, waitingRoom: string) {
+export function readWaitingRoomToken(address: string, waitingRoom: string) {
   // The web shop has separate hosts for apps and browsers.
   const webShop = EnvConfig.WEBSITE_K7_URL.replace('-mapi', '');
   const origin = originOf(address);

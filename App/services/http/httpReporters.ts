@@ -4,7 +4,7 @@ import type { ApiRequest, ApiResponse } from './options';
  * Hooks through which the HTTP client reports to analytics and crash reports. Services can't import analytics, which
  * registers its functions here at startup; until then, reports are dropped.
  */
-export interface Reports {
+export interface HttpReporters {
   breadcrumb(message: string, data: Readonly<Record<string, unknown>>): void;
   context(name: string, method?: string, url?: string, acceptLanguage?: string): void;
   failedCall(url: string, failure: unknown, tags: { service: string }): void;
@@ -16,7 +16,7 @@ export interface Reports {
 }
 
 const silent = () => undefined;
-export const reports: Reports = {
+export const httpReporters: HttpReporters = {
   breadcrumb: silent,
   context: silent,
   failedCall: silent,
@@ -26,4 +26,4 @@ export const reports: Reports = {
   event: silent,
   slowCall: silent,
 };
-export const setReports = (functions: Partial<Reports>) => void Object.assign(reports, functions);
+export const setHttpReporters = (functions: Partial<HttpReporters>) => void Object.assign(httpReporters, functions);

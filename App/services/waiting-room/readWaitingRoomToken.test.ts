@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { EnvConfig } from '@/config/EnvConfig';
-import { tokenOf } from './tokenOf';
+import { readWaitingRoomToken } from './readWaitingRoomToken';
 
 EnvConfig.WEBSITE_K7_URL = 'https://www-mapi.shop.example';
 const WAITING_ROOM = 'https://queue.example/?c=shop&redirectUrl=https://www.shop.example';
@@ -14,4 +14,6 @@ it.each([
   ['https://elsewhere.example/?waitingRoomAccessToken=a&shop=https://www.shop.example', undefined],
   ['https://www.shop.example.elsewhere.example/?waitingRoomAccessToken=a', undefined],
   ['about:blank?waitingRoomAccessToken=a', undefined],
-])('for the URL %s, returns the token %o', (address, token) => expect(tokenOf(address, WAITING_ROOM)).toBe(token));
+])('for the URL %s, returns the token %o', (address, token) =>
+  expect(readWaitingRoomToken(address, WAITING_ROOM)).toBe(token),
+);

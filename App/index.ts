@@ -4,7 +4,7 @@ import '@/store';
 // Measures the screen on which the app is started.
 import '@/components/theme/windowLayout';
 import { AppRegistry, Platform, StyleSheet, type RootTag } from 'react-native';
-import { wireAnalytics } from '@/analytics/wire';
+import { startTelemetry } from '@/analytics/startTelemetry';
 import { Loading } from '@/components/loading/Loading';
 import { Popup } from '@/components/popup/Popup';
 import { Toast } from '@/components/toast/Toast';
@@ -28,7 +28,7 @@ import { App } from './Root';
 const ROOT = 'davezeruv';
 
 keepSplash();
-wireAnalytics();
+startTelemetry();
 connectResponseHandlers();
 enableMouseDragging();
 renderListsWhileScrolling();

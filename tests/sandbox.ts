@@ -1,6 +1,6 @@
 import { vi } from 'vitest';
 import { trackOmgukRequest } from '@/analytics/affiliate/AffiliateTracking';
-import { outside } from '@/analytics/click-stream/outside';
+import { analyticsHttp } from '@/analytics/click-stream/analyticsHttp';
 import { EnvConfig } from '@/config/EnvConfig';
 import { authorizationClient } from '@/services/authorization/AuthorizationServerApi';
 import { materialRequest } from '@/services/home/materialRequest';
@@ -39,7 +39,7 @@ export function openSandbox() {
     }
   };
   connectResponseHandlers();
-  for (const client of [http, unloggedHttp, authorizationClient, outside, trackOmgukRequest, materialRequest])
+  for (const client of [http, unloggedHttp, authorizationClient, analyticsHttp, trackOmgukRequest, materialRequest])
     Object.assign(client.defaults, { adapter: 'fetch', env: { fetch: fetchFromShop } });
   return opened;
 }

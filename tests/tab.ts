@@ -29,7 +29,7 @@ export async function loadTab() {
     beforeFrame: () => () => undefined,
   }));
   const load = async () => ({
-    ...(await import('@/analytics/click-stream/outside')),
+    ...(await import('@/analytics/click-stream/analyticsHttp')),
     ...(await import('@/components/loading/Loading')),
     ...(await import('@/components/popup/Popup')),
     ...(await import('@/i18n')),
@@ -75,7 +75,7 @@ export async function loadTab() {
   };
   const fetch = (input: string | URL | Request, init?: RequestInit) =>
     (tab.isOpen && tab.fetch ? tab.fetch : closed)(new Request(input, init));
-  for (const client of [app.http, app.unloggedHttp, app.authorizationClient, app.outside])
+  for (const client of [app.http, app.unloggedHttp, app.authorizationClient, app.analyticsHttp])
     Object.assign(client.defaults, { adapter: 'fetch', env: { fetch } });
 
   // A closed tab saves nothing more.

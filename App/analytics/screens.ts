@@ -22,4 +22,4 @@ export function reportScreenView({ name, previous, params = {}, pageParams }: Vi
   FAEventLogger.navStateForViewItem(previous, name);
 }
 
-export const followNavigation = (container: object) => routingInstrumentation.registerNavigationContainer(container);
+export const trackNavigation = (container: object) => routingInstrumentation.registerNavigationContainer(container);

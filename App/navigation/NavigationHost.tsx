@@ -68,7 +68,7 @@ export function NavigationHost() {
         documentTitle={{ enabled: false }}
         onReady={() => {
           follow(NavigationService.navigationRef.getRootState());
-          measured(({ followNavigation }) => followNavigation(NavigationService.navigationRef));
+          measured(({ trackNavigation }) => trackNavigation(NavigationService.navigationRef));
         }}
         onStateChange={(state) => {
           follow(state);

@@ -1,17 +1,17 @@
 import { type FastStore, openFastStore } from '@/platform/storage';
+import { allInBackground } from '../client/allInBackground';
 import { setSelectionLog as log } from '../client/FAClient';
 import { FAScreenState } from '../client/FAScreenState';
-import { quiet } from '../client/quiet';
 import { browseEvents } from '../events/browse';
 import { reportUxcamRemoval } from '../events/cart';
 import { ADD_TO_CART, BEGIN_CHECKOUT, PURCHASE, REMOVE_FROM_CART, VIEW_CART } from '../events/FAEventNames';
 import {
   currentCart,
-  itemOf,
-  lower,
+  itemFieldsOf,
+  lowercase,
   lowercaseList,
   cartChangeItem,
-  place,
+  indexOrZero,
   shoppingMode,
   unitPrice,
 } from '../events/items';
@@ -26,8 +26,8 @@ import {
   getItemListDataBaseOnRecord,
   createListMemory,
   listFoundIn,
-  ofProduct,
-  ofVariant,
+  isRecordOfProduct,
+  isRecordOfVariant,
   type ProductLogRecord,
 } from './listMemory';
 
@@ -40,7 +40,7 @@ interface ProductLogger extends ProductEvents {
 export function createMmkvProductLogger(storage: FastStore = openFastStore()): ProductLogger {
   const { read, write, clearOutdated } = createListMemory(storage);
 
-  const logger: ProductLogger = quiet({
+  const logger: ProductLogger = allInBackground({
     clearMmkvProductOutdatedRecords: clearOutdated,
 
     didSelectProducts(product, list, position) {
@@ -83,7 +83,7 @@ export function createMmkvProductLogger(storage: FastStore = openFastStore()): P
       const records = read();
       const items = (cart.entries ?? []).map((entry, index) => {
         const { code, contentSizeUnit } = entry.product ?? {};
-        const isSame = contentSizeUnit ? ofVariant(contentSizeUnit) : ofProduct(code);
+        const isSame = contentSizeUnit ? isRecordOfVariant(contentSizeUnit) : isRecordOfProduct(code);
         const item = entryItem(entry, index, listFoundIn(records.find(isSame)));
         return { ...item, price: entry.basePriceWithDiscount?.value || item.price };
       });
@@ -141,10 +141,10 @@ export function createMmkvProductLogger(storage: FastStore = openFastStore()): P
 function entryItem({ product, quantity }: CartEntry, index: number, list: ItemListRef) {
   const parameters = getAnalyticsParameters(product);
   return {
-    ...itemOf(parameters),
+    ...itemFieldsOf(parameters),
     item_id: parameters.productId,
-    item_brand: lower(parameters.item_brand),
-    index: place(index),
+    item_brand: lowercase(parameters.item_brand),
+    index: indexOrZero(index),
     ...list,
     quantity,
     currency: product?.price?.currencyIso ?? '',
@@ -166,12 +166,12 @@ function purchasedItem(entry: CartEntry, index: number, order: Order, records: r
   const { productId, currency, discount, item_variant, promotion_id, promotion_name } = parameters;
   const recommendation_id = shoppingMode(order) === 'additional' && recommendationOf(productId);
   return {
-    ...itemOf(parameters),
+    ...itemFieldsOf(parameters),
     item_id: productId,
-    item_brand: lower(parameters.item_brand),
+    item_brand: lowercase(parameters.item_brand),
     currency,
     discount,
-    index: place(index),
+    index: indexOrZero(index),
     item_variant,
     ...getItemListDataBaseOnRecord(records, parameters),
     promotion_id,

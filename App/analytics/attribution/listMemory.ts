@@ -1,5 +1,5 @@
 import type { FastStore } from '@/platform/storage';
-import { inBackground } from '../client/quiet';
+import { inBackground } from '../client/allInBackground';
 import { lowercaseList } from '../events/items';
 import type { ItemListRef } from '../events/records';
 
@@ -45,8 +45,8 @@ export function createListMemory(storage: FastStore) {
   };
 }
 
-export const ofProduct = (code?: string) => (record: ProductLogRecord) => record.product?.item_id === code;
-export const ofVariant = (variant: string) => (record: ProductLogRecord) =>
+export const isRecordOfProduct = (code?: string) => (record: ProductLogRecord) => record.product?.item_id === code;
+export const isRecordOfVariant = (variant: string) => (record: ProductLogRecord) =>
   record.product?.item_variant?.toLowerCase() === variant.toLowerCase();
 
 /** The list in which a product was found: "nothing" if the record has expired, and "others" if no list is known. */
@@ -62,7 +62,7 @@ export function listFoundIn(record?: ProductLogRecord, given?: ItemListRef) {
 
 /** Records are matched by size text, so products of the same size share the oldest record. */
 export const getItemListDataBaseOnRecord = (records: Records, product: { item_variant: string }, given?: ItemListRef) =>
-  listFoundIn(records.find(ofVariant(product.item_variant)), given);
+  listFoundIn(records.find(isRecordOfVariant(product.item_variant)), given);
 
 /**
  * Removes the records of products that have left the cart: by variant or code, or by `ids` if a record has no variant.

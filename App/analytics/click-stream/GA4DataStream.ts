@@ -7,7 +7,7 @@ import { details, getInstallReferrer } from '@/platform/device/details';
 import { randomBytes } from '@/platform/random';
 import { FirebaseAnalytics } from '@/platform/sdk/analytics';
 import { formatDeviceTime } from '@/utils/dates/clock';
-import { type Collector, endpoints, postRecords, setupEndpoints } from './collectors';
+import { type Collector, collectorUrls, postRecords, setupEndpoints } from './collectors';
 import { BUILT_IN_EVENTS, formatEvents, type QueuedEvent } from './format';
 
 type Fields = Readonly<Record<string, unknown>>;
@@ -54,7 +54,7 @@ async function describeSender() {
 async function syncDataToServer() {
   if (user.customer_id) waitsForMember = false;
   if (waitsForMember) return;
-  if (!collectors.length) collectors = await setupEndpoints(endpoints());
+  if (!collectors.length) collectors = await setupEndpoints(collectorUrls());
   if (!collectors.length) return;
   const { app, device } = await describeSender();
   const records = formatEvents(queue, { app, device, user });
@@ -104,7 +104,7 @@ const pageView = ({ source, medium, page_referrer, campaign, environment, ...scr
 /** Sends queued events to the shop's own collectors every few seconds. */
 export const GA4DataStream = {
   logEvent(eventName: string, { items, ...params }: Fields = {}) {
-    if (!FeatureFlags.enableMobileClickStream() || !endpoints().length) return;
+    if (!FeatureFlags.enableMobileClickStream() || !collectorUrls().length) return;
     const isScreen = eventName === 'screen_view';
     const event_name = isScreen ? 'page_view' : eventName;
     if (!isValidEvent(event_name)) return;

@@ -1,7 +1,7 @@
 import axios from 'axios';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { userAgentHeader } from '@/services/http/settings';
-import { outside } from './outside';
+import { analyticsHttp } from './analyticsHttp';
 
 export interface Collector {
   url: string;
@@ -13,14 +13,14 @@ export interface Collector {
 const magicToken = () => FeatureFlags.mobileClickStreamCDCMagicToken();
 
 /** URLs of the configured collectors. */
-export function endpoints() {
+export function collectorUrls() {
   const renewing = FeatureFlags.mobileClickStreamCDCEndpoints();
   const isUsable = renewing && FeatureFlags.mobileClickStreamCDCTokenAPIClientID();
   return [...FeatureFlags.mobileClickStreamEndpoints(), ...(isUsable ? [renewing] : [])];
 }
 
 async function getToken() {
-  const { data } = await outside.post<{ token_type: string; access_token: string }>(
+  const { data } = await analyticsHttp.post<{ token_type: string; access_token: string }>(
     FeatureFlags.mobileClickStreamCDCTokenEndpoint(),
     {
       grant_type: 'client_credentials',
@@ -51,7 +51,7 @@ export async function setupEndpoints(urls: readonly string[]): Promise<readonly 
 
 /** A batch that fails is dropped: resending it could count its events twice. */
 export async function postRecords({ url, renews, headers }: Collector, records: readonly object[]) {
-  const send = () => outside.post(url, records, { headers });
+  const send = () => analyticsHttp.post(url, records, { headers });
   try {
     await send();
   } catch (error) {

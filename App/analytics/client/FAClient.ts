@@ -3,9 +3,9 @@ import { reportError } from '@/platform/errors';
 import { FirebaseAnalytics } from '@/platform/sdk/analytics';
 import { GA4DataStream } from '../click-stream/GA4DataStream';
 import OneTrustManager, { OneTrustSDKName } from '../consent/OneTrustManager';
+import { inBackground } from './allInBackground';
 import { API_FAILURE, APP_OPEN, BEGIN_CHECKOUT, ECOMMERCE_PURCHASE } from './eventNames';
 import { FAScreenState } from './FAScreenState';
-import { inBackground } from './quiet';
 import { checkModifaceType, getARScreenClass } from './tryOn';
 import { clickStreamUser, type UserSnapshot, rememberInitialUser, updateUserProperties } from './userProperties';
 

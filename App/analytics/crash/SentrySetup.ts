@@ -5,7 +5,7 @@ import { CODE_PUSH_LABEL_KEY } from '@/platform/updates/CodePushHelpers';
 import { redact } from '@/utils/redact';
 import { storage } from '@/utils/storage';
 import settings from '../../../settings.json';
-import { inBackground } from '../client/quiet';
+import { inBackground } from '../client/allInBackground';
 import type { CallFailure } from './apiErrors';
 
 export { SentryCaptureAPIError } from './apiErrors';

@@ -1,6 +1,6 @@
 import { Sentry } from '@/platform/sdk/sentry';
 import { redact } from '@/utils/redact';
-import { quiet } from '../client/quiet';
+import { allInBackground } from '../client/allInBackground';
 
 const setContext = (name: string, fields: Readonly<Record<string, unknown>>) => Sentry.setContext(name, redact(fields));
 
@@ -30,7 +30,7 @@ interface ProductList {
 }
 
 /** Adds the last loaded product or product list to all following reports. */
-export const { productDetailInfo, productListInfo } = quiet({
+export const { productDetailInfo, productListInfo } = allInBackground({
   productDetailInfo: ({ code, name, igcBrandName, url }: Product) =>
     setContext('Product Detail Page Info', {
       productCode: code,

@@ -1,4 +1,4 @@
-import { quiet } from '../client/quiet';
+import { allInBackground } from '../client/allInBackground';
 import { convertShippingTier, getChangeDeliveryModeParam } from '../facts/delivery';
 import {
   formatTimeEventLog,
@@ -21,7 +21,7 @@ import { selectItemAndAddToCartEvent } from './selectAndAdd';
 
 /** Sends analytics events. The functions that send return nothing, because there is nothing to wait for. */
 export const FAEventLogger = {
-  ...quiet({
+  ...allInBackground({
     ...appEvents,
     ...browseEvents,
     ...cartEvents,

@@ -15,19 +15,19 @@ import {
 import {
   currentCart,
   getItemsForFAListEventLog,
-  itemOf,
-  levels,
-  lower,
+  itemFieldsOf,
+  categoryLevels,
+  lowercase,
   lowercaseLevels,
   lowercaseList,
-  ownLevels,
-  place,
+  ownCategoryLevels,
+  indexOrZero,
   previousPage,
   shoppingMode,
 } from './items';
 import type { ItemListRef, ProductOrEntry, Position, Product } from './records';
 
-export const interaction = (name: string) => ({ event: name, eventCategory: 'Interaction', eventAction: name });
+export const interactionEvent = (name: string) => ({ event: name, eventCategory: 'Interaction', eventAction: name });
 
 /** Maximum number of products in the event for the wishlist page's suggestions. */
 const FIRST_PAGE = 8;
@@ -43,10 +43,10 @@ interface ShownList extends ItemListRef {
 const viewedItem = (product: Product, list: ItemListRef, { index, discount }: Position) => {
   const parameters = getAnalyticsParameters(product);
   return {
-    ...itemOf(parameters),
+    ...itemFieldsOf(parameters),
     ...list,
     discount,
-    index: place(index),
+    index: indexOrZero(index),
     item_category5: parameters.item_category5,
     quantity: 1,
   };
@@ -54,7 +54,7 @@ const viewedItem = (product: Product, list: ItemListRef, { index, discount }: Po
 const viewOf = (product: Product) => ({
   currency: product.price?.currencyIso,
   value: product.price?.value,
-  stock_level: lower(product.stock?.stockLevelStatus, 'notavailable'),
+  stock_level: lowercase(product.stock?.stockLevelStatus, 'notavailable'),
 });
 
 export const browseEvents = {
@@ -81,15 +81,15 @@ export const browseEvents = {
       const parameters = getAnalyticsParameters(product);
       const money = element.totalPrice ?? element.price ?? product.price;
       return {
-        ...itemOf(parameters),
-        index: place(index),
+        ...itemFieldsOf(parameters),
+        index: indexOrZero(index),
         price: parameters.productPrice || money?.value || 0,
         currency: money?.currencyIso ?? '',
         item_category5: parameters.item_category5,
       };
     });
     log(VIEW_ITEM_LIST, {
-      ...interaction(VIEW_ITEM_LIST),
+      ...interactionEvent(VIEW_ITEM_LIST),
       previous_page: previousRouteName || previousPage(),
       ...lowercaseList(list, ''),
       items,
@@ -103,8 +103,8 @@ export const browseEvents = {
         item_id: parameters.productId,
         item_name: parameters.productName,
         item_brand: parameters.item_brand,
-        index: place(index),
-        ...levels(parameters, 3),
+        index: indexOrZero(index),
+        ...categoryLevels(parameters, 3),
         item_category5: parameters.item_category5,
         item_variant: parameters.item_variant,
         price: parameters.productPrice,
@@ -112,7 +112,7 @@ export const browseEvents = {
       };
     });
     const list = { item_list_name: listName, item_list_id: listName };
-    log(VIEW_ITEM_LIST, { ...interaction(VIEW_ITEM_LIST), items, ...list, previous_page: previousPage() });
+    log(VIEW_ITEM_LIST, { ...interactionEvent(VIEW_ITEM_LIST), items, ...list, previous_page: previousPage() });
   },
   /** For lists whose products are not known: the list was shown, or one of its products was selected. */
   sendFaPureViewItemListEvent: (item_list_name: string, item_list_id: string) =>
@@ -129,7 +129,7 @@ export const browseEvents = {
   sendFaSelectItemEventlog(product: Product, list?: ItemListRef, { index = 0, quantity = 1 }: Position = {}) {
     const parameters = getAnalyticsParameters(product);
     const { discount, productPrice: price, defaultVariantCode, item_category5 } = parameters;
-    const { item_id, item_name, item_brand } = itemOf(parameters);
+    const { item_id, item_name, item_brand } = itemFieldsOf(parameters);
     const item = {
       item_id,
       item_name,
@@ -140,7 +140,7 @@ export const browseEvents = {
       price,
       item_variant: stripBpPrefix(defaultVariantCode),
       item_category5,
-      ...ownLevels(product),
+      ...ownCategoryLevels(product),
     };
     log(SELECT_ITEM, { ...lowercaseList(list), items: [item] });
   },
@@ -148,14 +148,14 @@ export const browseEvents = {
   sendAddToWishEventLog(product: Product, item_list_id?: string, item_list_name?: string) {
     const parameters = getAnalyticsParameters(product);
     log(ADD_TO_WISH_LIST, {
-      ...interaction(ADD_TO_WISH_LIST),
+      ...interactionEvent(ADD_TO_WISH_LIST),
       eventLabel: shoppingMode(),
       value: product.price?.value ?? '',
       currency: product.price?.currencyIso ?? '',
       items: [
         {
-          ...itemOf(parameters),
-          index: place(product.itemIndex),
+          ...itemFieldsOf(parameters),
+          index: indexOrZero(product.itemIndex),
           ...lowercaseList({ item_list_id, item_list_name }, ''),
           quantity: 1,
           item_variant: parameters.item_variant,
@@ -170,7 +170,7 @@ export const browseEvents = {
     log(STOCK_NOTIFYME, {
       item_id: stripBpPrefix(parameters.productId),
       item_name: getItemName(parameters.item_brand, parameters.productName),
-      item_brand: lower(parameters.item_brand),
+      item_brand: lowercase(parameters.item_brand),
       ...lowercaseLevels(parameters),
       eventLabel: label || NOT_SET,
     });
@@ -179,20 +179,20 @@ export const browseEvents = {
     if (!product) return;
     const parameters = getAnalyticsParameters(product);
     log(FIND_PRODUCT_INSTORE, {
-      ...itemOf(parameters),
+      ...itemFieldsOf(parameters),
       item_id: parameters.productId,
-      item_brand: lower(parameters.item_brand),
+      item_brand: lowercase(parameters.item_brand),
       currency: parameters.currency,
       value: parameters.productPrice,
       eventLabel: shoppingMode(),
-      stock_level: lower(product.stock?.stockLevelStatus),
+      stock_level: lowercase(product.stock?.stockLevelStatus),
       ...lowercaseList(list, ''),
     });
   },
 
   sendProductReviewEventLog({ itemCode = '', itemName = '' }: { itemCode?: string; itemName?: string }) {
     const details = { eventLabel: itemCode, item_id: itemCode, item_name: itemName };
-    log(PRODUCT_REVIEW_EVENT, { ...interaction('ProductReviewEvent'), ...details });
+    log(PRODUCT_REVIEW_EVENT, { ...interactionEvent('ProductReviewEvent'), ...details });
   },
   sendGeneralShareEventLog({
     method,

@@ -6,9 +6,9 @@ import { ADD_TO_CART, REMOVE_FROM_CART, SELECT_ITEM, VIEW_CART, VIEW_ITEM_LIST }
 import {
   currentCart,
   getItemsForFAListEventLog,
-  itemOf,
+  itemFieldsOf,
   cartChangeItem,
-  place,
+  indexOrZero,
   previousPage,
   shoppingMode,
 } from './items';
@@ -32,9 +32,9 @@ export const reportUxcamRemoval = (
   );
 
 const giftOf = ({ gwpMessageEntity }: GiftEntry, index: number) => ({
-  ...itemOf(getAnalyticsParameters(gwpMessageEntity?.product)),
+  ...itemFieldsOf(getAnalyticsParameters(gwpMessageEntity?.product)),
   price: 0,
-  index: place(index),
+  index: indexOrZero(index),
 });
 const giftList = () => {
   const { item_list_id, item_list_name } = getGeneralItemListData('cartPageFreeGift');

@@ -10,8 +10,8 @@ import {
 } from '../facts/product';
 import type { Cart, CartEntry, ItemListRef, ProductOrEntry, Product } from './records';
 
-export const lower = (text?: string, otherwise = '') => (text || otherwise).toLowerCase();
-export const place = (index?: number | string) => String(index || 0);
+export const lowercase = (text?: string, otherwise = '') => (text || otherwise).toLowerCase();
+export const indexOrZero = (index?: number | string) => String(index || 0);
 
 export const currentCart = () => AppStore.getState().cart.currentCart as Cart | undefined;
 export const previousPage = () => AppStore.getState().base.prevRouteName ?? '';
@@ -23,29 +23,29 @@ export function shoppingMode(cart: Pick<Cart, 'cartUsage'> | undefined = current
 }
 
 const LEVELS = ['item_category', 'item_category2', 'item_category3', 'item_category4'] as const;
-export const levels = (product: ProductAnalyticsParameters, depth: number) =>
+export const categoryLevels = (product: ProductAnalyticsParameters, depth: number) =>
   Object.fromEntries(LEVELS.slice(0, depth).map((level) => [level, product[level]]));
 export const lowercaseLevels = (product: ProductAnalyticsParameters) =>
-  Object.fromEntries(LEVELS.map((level) => [level, lower(product[level])]));
+  Object.fromEntries(LEVELS.map((level) => [level, lowercase(product[level])]));
 /** Only the category levels that the product has. */
-export const ownLevels = ({ categoryNameLevels = [] }: Product) =>
+export const ownCategoryLevels = ({ categoryNameLevels = [] }: Product) =>
   Object.fromEntries(
     categoryNameLevels.map(({ level }) => [
       `item_category${Number(level) === 1 ? '' : level}`,
-      lower(getCategoryNameByLevel(categoryNameLevels, Number(level))),
+      lowercase(getCategoryNameByLevel(categoryNameLevels, Number(level))),
     ]),
   );
 
 export const lowercaseList = (list?: ItemListRef, otherwise = NOT_SET) => ({
-  item_list_id: lower(list?.item_list_id, otherwise),
-  item_list_name: lower(list?.item_list_name, otherwise),
+  item_list_id: lowercase(list?.item_list_id, otherwise),
+  item_list_name: lowercase(list?.item_list_name, otherwise),
 });
 
 /** The product fields that nearly every event includes. */
-export const itemOf = (product: ProductAnalyticsParameters) => ({
+export const itemFieldsOf = (product: ProductAnalyticsParameters) => ({
   item_id: stripBpPrefix(product.productId),
   item_name: getItemName(product.brandName, product.productName),
-  item_brand: lower(product.brandName),
+  item_brand: lowercase(product.brandName),
   price: product.productPrice,
   ...lowercaseLevels(product),
 });
@@ -60,12 +60,12 @@ export function cartChangeItem(
   const parameters = getAnalyticsParameters(product);
   const { productId, discount, item_brand, promotion_id, promotion_name } = parameters;
   return {
-    ...itemOf(parameters),
+    ...itemFieldsOf(parameters),
     item_id: productId,
-    item_brand: lower(item_brand),
+    item_brand: lowercase(item_brand),
     ...lowercaseList(list),
     discount,
-    index: place(index),
+    index: indexOrZero(index),
     promotion_id,
     promotion_name,
     quantity: quantity || 1,
@@ -101,7 +101,7 @@ export const getItemsForFAListEventLog = (source: readonly ProductOrEntry[] = []
       index: String(index),
       price: parameters.productPrice,
       currency: product?.price?.currencyIso ?? '',
-      ...levels(parameters, 3),
+      ...categoryLevels(parameters, 3),
       ...fieldsOf(parameters, element),
     };
   });

@@ -4,7 +4,7 @@ import { convertShippingTier } from '../facts/delivery';
 import { getAnalyticsParameters } from '../facts/product';
 import { firstCoupon } from './checkout';
 import { ORDER_PLACED_EVENT, PURCHASE, VIEW_ITEM, VIEW_ITEM_LIST } from './FAEventNames';
-import { levels, place, shoppingMode, unitPrice } from './items';
+import { categoryLevels, indexOrZero, shoppingMode, unitPrice } from './items';
 import type { Cart, CartEntry, Money, Order, Product } from './records';
 
 /** Order data that both purchase events include, with and without list attribution. */
@@ -34,8 +34,8 @@ function orderedItem(entry: CartEntry, index: number) {
     item_id: code,
     item_name: name,
     item_brand: zuduBrandName,
-    index: place(index),
-    ...levels(parameters, 3),
+    index: indexOrZero(index),
+    ...categoryLevels(parameters, 3),
     item_variant: parameters.item_variant,
     price: unitPrice(entry),
     currency: parameters.currency,
@@ -104,7 +104,7 @@ export const orderEvents = {
           item_name: parameters.productName,
           item_id: parameters.productId,
           item_brand: parameters.item_brand,
-          ...levels(parameters, 3),
+          ...categoryLevels(parameters, 3),
           item_variant: parameters.item_variant,
           price: (zuduPrice ?? price ?? priceData)?.value ?? 0,
           item_list_name: listName,

@@ -1,4 +1,4 @@
-import { quiet } from '../client/quiet';
+import { allInBackground } from '../client/allInBackground';
 import { getMmkvStorageLogger, type ProductEvents } from '../mmkvStorageLogger';
 import { browseEvents } from './browse';
 import { cartEvents } from './cart';
@@ -7,7 +7,7 @@ import { orderEvents } from './orders';
 import { selectItemAndAddToCartEvent } from './selectAndAdd';
 
 /** The same events without list attribution: each reports the list that its caller passes. */
-const plain: ProductEvents = quiet({
+const plain: ProductEvents = allInBackground({
   didSelectProducts: (product, list, position) => browseEvents.sendFaSelectItemEventlog(product, list, position),
   didViewProducts: (product, list, index) => browseEvents.sendViewItemLog(product, list, index),
   didAddToCartEvent(product, quantity, index, list, skipSelect, vantroParams) {

@@ -4,7 +4,7 @@ import { setSelectionLog as log } from '../client/FAClient';
 import { NOT_SET } from '../facts/product';
 import { sendScreenViewEvent } from './app';
 import { SELECT_PROMOTION, SELECT_VANTRO_PROMOTION, VIEW_PROMOTION, VIEW_VANTRO_PROMOTION } from './FAEventNames';
-import { lower } from './items';
+import { lowercase } from './items';
 import type { PromotionItem, VantroParams } from './records';
 
 /** An advertisement's tracking URLs contain its plan ID in the parameter "l". */
@@ -68,10 +68,10 @@ export const promotionEvents = {
     if (!selected) return;
     const { promoId, promoName } = selected;
     const promotion = {
-      promotion_id: lower(promoId || selected.promotion_id),
-      promotion_name: lower(promoName || selected.promotion_name),
-      creative_name: lower(selected.creative_name || promoName, NOT_SET),
-      creative_slot: lower(selected.creative_slot, NOT_SET),
+      promotion_id: lowercase(promoId || selected.promotion_id),
+      promotion_name: lowercase(promoName || selected.promotion_name),
+      creative_name: lowercase(selected.creative_name || promoName, NOT_SET),
+      creative_slot: lowercase(selected.creative_slot, NOT_SET),
     };
     log(SELECT_PROMOTION, { ...promotion, items: [promotion] });
     sendScreenViewEvent(promoId ?? '', true);

@@ -1,6 +1,6 @@
 import { setSelectionLog as log } from '../client/FAClient';
 import { getAnalyticsParameters } from '../facts/product';
-import { interaction } from './browse';
+import { interactionEvent } from './browse';
 import {
   ADD_TO_CART,
   ADD_TO_WISH_LIST,
@@ -12,12 +12,12 @@ import {
   VIEW_SEARCH_RESULT,
   VIEW_SEARCH_RESULTS,
 } from './FAEventNames';
-import { ownLevels, place } from './items';
+import { ownCategoryLevels, indexOrZero } from './items';
 import type { Money, Product, Quantity } from './records';
 
 const termOf = (term?: string) => ({ search_term: term, FirebaseAnalytics_Param_SEARCH_TERM: term });
 const logTerm = (event: string, name: string, term?: string) =>
-  log(event, { ...interaction(name), eventLabel: term, ...termOf(term) });
+  log(event, { ...interactionEvent(name), eventLabel: term, ...termOf(term) });
 
 interface HotKeyword {
   linkName?: string;
@@ -42,14 +42,14 @@ function scanItem(product: Product) {
     item_name: productName,
     item_brand: brandName,
     price: productPrice,
-    ...ownLevels(product),
+    ...ownCategoryLevels(product),
   };
 }
 
 export const searchEvents = {
   sendSearchEventLog: (term: string, sourceLabel?: string, isVantro?: unknown) =>
     log(SEARCH, {
-      ...interaction(SEARCH),
+      ...interactionEvent(SEARCH),
       eventLabel: sourceLabel,
       ...termOf(term),
       source: isVantro ? 'vantro' : 'general',
@@ -66,12 +66,12 @@ export const searchEvents = {
   sendScanSearchViewItemListEventLog(results?: Found, listId?: string) {
     if (!results || !listId) return;
     const products = productsIn(results, listId.includes('receipt'));
-    const items = products.map((product, index) => ({ ...scanItem(product), index: place(index) }));
+    const items = products.map((product, index) => ({ ...scanItem(product), index: indexOrZero(index) }));
     log(VIEW_ITEM_LIST, { ...scanList(listId), items });
   },
   sendScanSearchSelectItemEventLog(product: Product, index: number | string | undefined, listId: string) {
     const { discount } = getAnalyticsParameters(product);
-    log(SELECT_ITEM, { ...scanList(listId), items: [{ ...scanItem(product), discount, index: place(index) }] });
+    log(SELECT_ITEM, { ...scanList(listId), items: [{ ...scanItem(product), discount, index: indexOrZero(index) }] });
   },
   sendScanSearchAddToCartEventLog(
     product: Product,
@@ -83,7 +83,7 @@ export const searchEvents = {
       ...(listId.includes('barcode') && eventLabel && { eventLabel }),
       currency: getAnalyticsParameters(product).currency,
       value: product.price?.value ?? basePrice?.value,
-      items: [{ ...scanItem(product), ...scanList(listId), index: place(index), quantity: quantity || 1 }],
+      items: [{ ...scanItem(product), ...scanList(listId), index: indexOrZero(index), quantity: quantity || 1 }],
     });
   },
   sendScanSearchAddToWishListEventLog: (product: Product, listId: string) =>

@@ -4,7 +4,7 @@ import { pushNotificationDeepLinkHandle } from '@/navigation/links/DeepLinkRoute
 import { Insider, type EventParameters, type InsiderProduct } from '@/platform/sdk/insider';
 import MemberUtils from '@/utils/account/MemberUtils';
 import settings from '../../../settings.json';
-import { inBackground } from '../client/quiet';
+import { inBackground } from '../client/allInBackground';
 import OneTrustManager, { OneTrustSDKName } from '../consent/OneTrustManager';
 
 const { UAT, PREPROD, PROD } = settings.marketing;

@@ -5,7 +5,7 @@ import type { Profile } from '@/services/account/records';
 import type { BaseState } from '@/store/base/slice';
 import { checkIsVipAccount } from '@/utils/account/MemberTierHelpers';
 import { md5 } from '@/utils/CryptoUtils';
-import { quiet } from '../client/quiet';
+import { allInBackground } from '../client/allInBackground';
 import { TelemetryFacade } from '../telemetry/TelemetryFacade';
 
 export const AnyalyticsConst = {
@@ -63,7 +63,7 @@ function describe({ isLogin, session, profileInfo }: SavedUser) {
 }
 
 /** The app's oldest analytics events. Only data about the user still reaches other services. */
-export const anyalytics = quiet({
+export const anyalytics = allInBackground({
   setUserId: (id: string | null) => FirebaseAnalytics.setUserId(id),
   setUserProperty: (name: string, value: string) => setUserProperties({ [name]: value }),
   setCommonParam: (name: string, value: string) => {

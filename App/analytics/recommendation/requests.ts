@@ -2,14 +2,14 @@ import { EnvConfig, getNexoV3Url } from '@/config/EnvConfig';
 import { MemberClient, PublicClient } from '@/services/http/clients';
 import AppStore from '@/store/AppStore';
 import MemberUtils from '@/utils/account/MemberUtils';
-import { recommendationSettings, serviceHeaders, setting, SITE_ID } from './service';
+import { recommendationSettings, serviceHeaders, recommendationSetting, SITE_ID } from './service';
 
 /** A refused request resolves to undefined, which callers must treat like an empty result. */
 type Answer<T> = Promise<Partial<T & { recommendation_id: string }> | undefined>;
 
 /** The URL for the configured or built-in path, with its placeholders replaced. */
 function address(key: string, builtIn: string, places: Readonly<Record<string, string>> = {}) {
-  let path = setting('NEXO', key) || builtIn;
+  let path = recommendationSetting('NEXO', key) || builtIn;
   for (const [place, value] of Object.entries({ ':baseSiteId': SITE_ID, ...places })) path = path.replace(place, value);
   return getNexoV3Url(recommendationSettings(), path);
 }

@@ -8,7 +8,7 @@ export const SITE_ID = 'zuvar';
 const buConfig = () => AppStore.getState().base.buConfig;
 export const recommendationSettings = () => buConfig();
 export const isTrackingOff = () => buConfig()?.NEXO?.VELTRA_EVENT_ENABLE === false;
-export function setting(group: string, key: string) {
+export function recommendationSetting(group: string, key: string) {
   const value = buConfig()?.[group]?.[key];
   return typeof value === 'string' ? value : '';
 }

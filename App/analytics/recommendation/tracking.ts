@@ -1,18 +1,19 @@
 import { bytesToHex } from '@noble/hashes/utils.js';
 import { randomBytes } from '@/platform/random';
-import { quiet } from '../client/quiet';
+import { allInBackground } from '../client/allInBackground';
 import type { Banner, Keyword, Recommendation, SearchDetail, TrackedProduct } from './records';
-import { type Done, getCommonMsg, BATCH_PERIOD, postNexoTracking } from './trackingQueue';
+import { type DoneCallbacks, getCommonMsg, BATCH_PERIOD, postNexoTracking } from './trackingQueue';
 
 /** Limits the size of a record, because fast scrolling shows many products. */
 const MOST_IMPRESSIONS = 500;
 
 const uuid2 = () => bytesToHex(randomBytes(16)).replace(/^(.{8})(.{4})(.{4})(.{4})/, '$1-$2-$3-$4-');
 
-const send = (event: string, fields: object, done: Done = []) =>
+const send = (event: string, fields: object, done: DoneCallbacks = []) =>
   postNexoTracking({ event, ...getCommonMsg(), ...fields }, ...done);
 /** These events contain their name twice. */
-const sendTyped = (event: string, fields: object, done?: Done) => send(event, { eventType: event, ...fields }, done);
+const sendTyped = (event: string, fields: object, done?: DoneCallbacks) =>
+  send(event, { eventType: event, ...fields }, done);
 
 const brandOf = ({ masterBrand, brandCode, brandName }: TrackedProduct) =>
   masterBrand
@@ -56,7 +57,7 @@ function reportImpressions() {
 const isPromotion = (path: string) => ['promo', 'PMLAND', 'PMC'].some((part) => path.includes(part));
 
 /** Reports what shoppers see and do to the recommendation service, which learns from it. */
-export const trackingSenders = quiet({
+export const trackingSenders = allInBackground({
   /** Products shown within ten seconds of each other are reported together. */
   postNexoProductImpression(products: readonly TrackedProduct[], info?: Recommendation) {
     const event = 'ProductImpressionEvent';
@@ -141,7 +142,7 @@ export const trackingSenders = quiet({
       : { clickAction: { product } };
     sendTyped('AddToWishlistEvent', { ...action, recommend: recommend(info) });
   },
-  postNexoRemoveFromWishlistEvent({ zuduPrice, price, ...product }: TrackedProduct, ...done: Done) {
+  postNexoRemoveFromWishlistEvent({ zuduPrice, price, ...product }: TrackedProduct, ...done: DoneCallbacks) {
     const removed = {
       brand: product.masterBrand?.name,
       id: product.code,
@@ -151,7 +152,7 @@ export const trackingSenders = quiet({
     };
     send('RemoveFromWishlistEvent', { removeFromWishlist: { product: [removed] } }, done);
   },
-  postNexoClickSearchResult(product: TrackedProduct, search: SearchDetail, ...done: Done) {
+  postNexoClickSearchResult(product: TrackedProduct, search: SearchDetail, ...done: DoneCallbacks) {
     const searchResultAction = {
       searchCategoryPath: search.searchCategoryPath,
       targetPath: search.urlLink ?? search.targetPath ?? '',
@@ -166,7 +167,7 @@ export const trackingSenders = quiet({
     };
     sendTyped('ClickSearchResultEvent', { searchResultAction }, done);
   },
-  postNexoClickBannerEvent(banner: Banner, ...done: Done) {
+  postNexoClickBannerEvent(banner: Banner, ...done: DoneCallbacks) {
     const targetPath = banner.urlLink ?? banner.targetPath ?? '';
     const title = banner.name ?? banner.title ?? '';
     const promotion = isPromotion(targetPath) ? title : '';
@@ -190,7 +191,7 @@ export const trackingSenders = quiet({
     { original = '', display = '' }: Keyword,
     info: Recommendation = {},
     referrer: { referrerKeyword?: string; referrerDisplayKeyword?: string } = {},
-    ...done: Done
+    ...done: DoneCallbacks
   ) {
     const block = {
       ...NEXO,
@@ -211,7 +212,7 @@ export const trackingSenders = quiet({
       keyword = '',
       displayKeyword = '',
     }: { category?: string; keyword?: string; displayKeyword?: string } = {},
-    ...done: Done
+    ...done: DoneCallbacks
   ) {
     if (!keywords?.length) return;
     const impressions = keywords.map(({ original, display }, positionIndex) => ({
@@ -223,17 +224,18 @@ export const trackingSenders = quiet({
     const block = { ...NEXO, recommendationId, ...referrer };
     send('KeywordImpressionEvent', { keywordImpression: { impressions }, recommend: block }, done);
   },
-  postNexoCustomerLogin: (socialNetwork = '', ...done: Done) =>
+  postNexoCustomerLogin: (socialNetwork = '', ...done: DoneCallbacks) =>
     send('CustomerLoginEvent', { loginAction: { socialNetwork } }, done),
-  postNexoOnlineSearch: (searchAction: object, ...done: Done) => send('OnlineSearchEvent', { searchAction }, done),
-  postNexoCheckoutStart: (orderNumber: string, ...done: Done) =>
+  postNexoOnlineSearch: (searchAction: object, ...done: DoneCallbacks) =>
+    send('OnlineSearchEvent', { searchAction }, done),
+  postNexoCheckoutStart: (orderNumber: string, ...done: DoneCallbacks) =>
     send('CheckoutStartEvent', { checkOutAction: { orderNumber } }, done),
-  postNexoCheckoutUseCouponEvent: (couponCode: string, ...done: Done) =>
+  postNexoCheckoutUseCouponEvent: (couponCode: string, ...done: DoneCallbacks) =>
     send('CheckoutUseCouponEvent', { checkOutAction: { couponCode } }, done),
-  postNexoCheckoutUseLoyPointsEvent: (pointsAmount: number, ...done: Done) =>
+  postNexoCheckoutUseLoyPointsEvent: (pointsAmount: number, ...done: DoneCallbacks) =>
     send('CheckoutUseLoyPointsEvent', { checkOutAction: { pointsAmount } }, done),
-  postNexoAddProductFromNotifyEvent: (product: TrackedProduct, ...done: Done) =>
+  postNexoAddProductFromNotifyEvent: (product: TrackedProduct, ...done: DoneCallbacks) =>
     send('AddProductToNotifyEvent', notifiedProduct(product), done),
-  postNexoRemoveProductFromNotifyEvent: (product: TrackedProduct, ...done: Done) =>
+  postNexoRemoveProductFromNotifyEvent: (product: TrackedProduct, ...done: DoneCallbacks) =>
     send('RemoveProductFromNotifyEvent', notifiedProduct(product), done),
 });

@@ -6,12 +6,12 @@ import { MemberClient } from '@/services/http/clients';
 import AppStore from '@/store/AppStore';
 import MemberUtils from '@/utils/account/MemberUtils';
 import { uuid } from '@/utils/CryptoUtils';
-import { isTrackingOff, recommendationSettings, serviceHeaders, setting, SITE_ID } from './service';
+import { isTrackingOff, recommendationSettings, serviceHeaders, recommendationSetting, SITE_ID } from './service';
 
 const FULL_BATCH = 5;
 export const BATCH_PERIOD = 10_000;
 
-export type Done = [onSuccess?: () => void, onFailure?: () => void];
+export type DoneCallbacks = [onSuccess?: () => void, onFailure?: () => void];
 
 /** Data about the shopper, the device and the time that every record contains. */
 export function getCommonMsg() {
@@ -39,7 +39,8 @@ export function getCommonMsg() {
 async function requestNexoApi(records: readonly object[]) {
   if (isTrackingOff()) return;
   const path =
-    setting('VLT', 'TRACKING_EVENT_API').replace('{baseSiteId}', SITE_ID) || `kf/v7/tracking/${SITE_ID}/events`;
+    recommendationSetting('VLT', 'TRACKING_EVENT_API').replace('{baseSiteId}', SITE_ID) ||
+    `kf/v7/tracking/${SITE_ID}/events`;
   const bare = path.replace(/^https?:\/\/[^/]+\//, '').replace(/^\/+/, '');
   const url = `${getNexoDomain(recommendationSettings())}/${bare}`;
   await MemberClient.json(url, { records }, { headers: serviceHeaders(), stopHandle: true });
@@ -49,7 +50,7 @@ let queue: object[] = [];
 let timer: ReturnType<typeof setTimeout> | undefined;
 
 /** Records leave the queue before they are sent, so that none is sent twice. New ones wait for the next batch. */
-function postQueue(...[onSuccess, onFailure]: Done) {
+function postQueue(...[onSuccess, onFailure]: DoneCallbacks) {
   clearTimeout(timer);
   timer = undefined;
   const records = queue;
@@ -61,7 +62,7 @@ function postQueue(...[onSuccess, onFailure]: Done) {
 }
 
 /** Sends records in batches: as soon as there are five, or after ten seconds. */
-export function postNexoTracking(record: object, ...done: Done) {
+export function postNexoTracking(record: object, ...done: DoneCallbacks) {
   queue.push(record);
   if (queue.length >= FULL_BATCH) postQueue(...done);
   else timer ??= setTimeout(() => postQueue(...done), BATCH_PERIOD);

@@ -1,5 +1,5 @@
 import { onNetworkChange } from '@/platform/network';
-import { inBackground } from '../client/quiet';
+import { inBackground } from '../client/allInBackground';
 import { createAppLifecycle } from './AppLifecycle';
 import { Telemetry, type TelemetryConfig } from './client';
 import { createFirebaseSink } from './FirebaseSink';

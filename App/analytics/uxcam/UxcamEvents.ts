@@ -1,5 +1,5 @@
 import MemberUtils from '@/utils/account/MemberUtils';
-import { quiet } from '../client/quiet';
+import { allInBackground } from '../client/allInBackground';
 import type { Product } from '../events/records';
 import { getChangeDeliveryModeParam, type DeliveryChange } from '../facts/delivery';
 import { getAnalyticsParameters } from '../facts/product';
@@ -183,4 +183,4 @@ const search = {
 };
 
 /** Marks events in the session recordings, so that the interesting ones can be found. */
-export const UxcamEvents = quiet({ ...reports, ...cart, ...products, ...checkout, ...account, ...search });
+export const UxcamEvents = allInBackground({ ...reports, ...cart, ...products, ...checkout, ...account, ...search });

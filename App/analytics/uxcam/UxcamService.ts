@@ -6,7 +6,7 @@ import AppStore from '@/store/AppStore';
 import UxcamActions from '@/store/uxcam/slice';
 import MemberUtils from '@/utils/account/MemberUtils';
 import { redact } from '@/utils/redact';
-import { inBackground } from '../client/quiet';
+import { inBackground } from '../client/allInBackground';
 import OneTrustManager, { OneTrustSDKName } from '../consent/OneTrustManager';
 import { allowRecordScreenList, screenNameMap } from './UxcamScreenLists';
 

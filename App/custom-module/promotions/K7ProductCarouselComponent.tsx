@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { reported } from '@/analytics/events/reported';
+import { withErrorReport } from '@/analytics/events/withErrorReport';
 import { followLink } from '@/components/kit/followLink';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { useDestination } from '@/components/listing/useDestination';
@@ -30,7 +30,7 @@ export function K7ProductCarouselComponent({ data, mode }: Props) {
     again: useDestination(),
     isPublic: true,
     ask: () =>
-      reported(
+      withErrorReport(
         new Promise<readonly Product[]>((resolve, reject) => searchProducts(codes, resolve, { onFailure: reject })),
       ),
   });

@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import { reported } from '@/analytics/events/reported';
+import { withErrorReport } from '@/analytics/events/withErrorReport';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import type { RouteParams } from '@/navigation/params';
@@ -43,11 +43,11 @@ function useReturns() {
   return returns;
 }
 
-export const getFlagshipStores = () => reported(FlagshipStoreApi.getFlagshipStoresAvenueList());
+export const getFlagshipStores = () => withErrorReport(FlagshipStoreApi.getFlagshipStoresAvenueList());
 
 async function getStore({ storeCode, storeMode }: StoreId): Promise<Store | undefined> {
   if (storeMode === SellerCenterStore)
-    return reported(ignoreNotFound(FlagshipStoreApi.getSellerCenterStoresStoreInfo(storeCode)));
+    return withErrorReport(ignoreNotFound(FlagshipStoreApi.getSellerCenterStoresStoreInfo(storeCode)));
   const { flagshipStores = [] } = await getFlagshipStores();
   return flagshipStores.find(({ code }) => code === storeCode);
 }
@@ -64,7 +64,9 @@ export function useFlagshipStore({ storeCode, storeMode }: StoreId, hasPage: boo
     ...about,
     key: hasPage ? key : undefined,
     ask: () =>
-      reported(ignoreNotFound(PromotionApi.getMultipleBrandPromotion(`/${isBrand ? 'lf' : 'lsc'}/${storeCode}`))),
+      withErrorReport(
+        ignoreNotFound(PromotionApi.getMultipleBrandPromotion(`/${isBrand ? 'lf' : 'lsc'}/${storeCode}`)),
+      ),
   });
   const parts = useMemo(() => readStorePage(page.answer, storeMode), [page.answer, storeMode]);
 
@@ -73,7 +75,7 @@ export function useFlagshipStore({ storeCode, storeMode }: StoreId, hasPage: boo
     ...about,
     key: ids ? `${ids} ${lang}` : undefined,
     async ask() {
-      const { component = [] } = await reported(GoodsApi.getComponentAPI(ids));
+      const { component = [] } = await withErrorReport(GoodsApi.getComponentAPI(ids));
       return component.map(readComponent);
     },
   });
@@ -95,7 +97,7 @@ export function useFlagshipStore({ storeCode, storeMode }: StoreId, hasPage: boo
   const known = useAnswer({
     ...about,
     key: needsBrands ? `${codes} ${lang}` : undefined,
-    ask: () => reported(PromotionApi.getMultipleBrandInfo({ codes, isSkipProductChecking: false })),
+    ask: () => withErrorReport(PromotionApi.getMultipleBrandInfo({ codes, isSkipProductChecking: false })),
   });
 
   const report = useEffectEvent(() => {

@@ -1,5 +1,5 @@
 import { call, put, retry } from 'typed-redux-saga';
-import { inBackground } from '@/analytics/client/quiet';
+import { inBackground } from '@/analytics/client/allInBackground';
 import { productDetailInfo } from '@/analytics/crash/contexts';
 import { InsiderService } from '@/analytics/insider/InsiderService';
 import { Loading } from '@/components/loading/Loading';

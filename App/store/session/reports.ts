@@ -1,4 +1,4 @@
-import { inBackground } from '@/analytics/client/quiet';
+import { inBackground } from '@/analytics/client/allInBackground';
 import { Crashlytics } from '@/platform/sdk/crashlytics';
 import { EventEmitter } from '@/utils/EventEmitter';
 

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { reported } from '@/analytics/events/reported';
+import { withErrorReport } from '@/analytics/events/withErrorReport';
 import { followLink } from '@/components/kit/followLink';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
@@ -42,7 +42,7 @@ export function BrandHeader({ brandCode, response, previousPage }: Props) {
   const { answer: brand = {} } = useAnswer({ ...about, ask: () => findBrand(brandCode) });
   const { answer: record, state } = useAnswer({
     ...about,
-    ask: () => reported(PromotionApi.getBrandWebUrl(brandCode)),
+    ask: () => withErrorReport(PromotionApi.getBrandWebUrl(brandCode)),
   });
   const label = brand.brandCode && brand.name && `/all-brands/b/${brand.brandCode}/${brand.name}`;
   const { answer: link } = useAnswer({

@@ -1,5 +1,5 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import { reported } from '@/analytics/events/reported';
+import { withErrorReport } from '@/analytics/events/withErrorReport';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { TitledProductRow } from '@/custom-module/products/TitledProductRow';
@@ -18,7 +18,8 @@ export function TopicRow({ topicId, type, title, brandCode }: Topic & { brandCod
     key: `${type} ${topicId}`,
     isPublic: true,
     ask: async () =>
-      normalizeSearchResult((await reported(PromotionApi.getTopicList({ id: topicId, type, ...FIRST }))).data).products,
+      normalizeSearchResult((await withErrorReport(PromotionApi.getTopicList({ id: topicId, type, ...FIRST }))).data)
+        .products,
   });
   // Reserves its space from the start, so that the list below does not shift.
   if (products?.length === 0 || (!products && state === 'failed')) return null;

@@ -1,4 +1,4 @@
-import { inBackground } from '@/analytics/client/quiet';
+import { inBackground } from '@/analytics/client/allInBackground';
 import { productEvents } from '@/analytics/events/productEvents';
 import type { Product } from '@/analytics/events/records';
 import FacebookAppEvents, { AppEventsConstants } from '@/analytics/facebook/FacebookAppEvents';

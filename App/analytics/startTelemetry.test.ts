@@ -20,8 +20,8 @@ async function startApp() {
   const { UxcamService } = await import('./uxcam/UxcamService');
   const { SentryLogCheckoutStep } = await import('./crash/SentrySetup');
   const { default: OneTrustManager } = await import('./consent/OneTrustManager');
-  const { wireAnalytics } = await import('./wire');
-  await import('./connect');
+  const { startTelemetry } = await import('./startTelemetry');
+  await import('./connectAnalytics');
   const { openSandbox } = await import('../../tests/sandbox');
   const { UserApi } = await import('@/services/account/UserApi');
   const { VopApi } = await import('@/services/bank-offers/VopApi');
@@ -30,7 +30,7 @@ async function startApp() {
   const { NexoClient } = await import('./recommendation/NexoClient');
   const store = createStore(reducers);
   setAppStore(store);
-  wireAnalytics();
+  startTelemetry();
   const settle = () => vi.advanceTimersByTimeAsync(1100);
   return {
     shop: openSandbox(),
@@ -70,7 +70,7 @@ async function startApp() {
 const answer = (text: '0' | '1') => DeviceStore.setItem('consent', text);
 
 // Importing all modules can exceed a test's time limit on a busy machine.
-beforeAll(() => Promise.all([import('./connect'), import('../../tests/sandbox')]), 60_000);
+beforeAll(() => Promise.all([import('./connectAnalytics'), import('../../tests/sandbox')]), 60_000);
 beforeEach(() => {
   vi.useFakeTimers();
   vi.spyOn(console, 'error').mockReturnValue(undefined);

@@ -6,11 +6,11 @@ import AppStore from '@/store/AppStore';
 import { uuid } from '@/utils/CryptoUtils';
 import { redact } from '@/utils/redact';
 import { createMmkvProductLogger } from './attribution/MmkvProductLogger';
+import { allInBackground, inBackground } from './client/allInBackground';
 import { FAClient } from './client/FAClient';
-import { quiet, inBackground } from './client/quiet';
 import type { CallFailure } from './crash/apiErrors';
 import { callApiInfo, SentryAddCheckoutAPIBreadcrumb, SentryCaptureAPIError } from './crash/SentrySetup';
-import { connectReports } from './events/connectReports';
+import { connectHttpReporters } from './events/connectHttpReporters';
 import { InsiderService } from './insider/InsiderService';
 import { anyalytics, AnyalyticsConst } from './legacy/anyalytics';
 import { setMmkvStorageLogger } from './mmkvStorageLogger';
@@ -21,7 +21,7 @@ import { UxcamService } from './uxcam/UxcamService';
 /** Passes the HTTP client's reports on to analytics and crash reports. */
 const listenToCalls = () =>
   setHttpReporters(
-    quiet({
+    allInBackground({
       breadcrumb: (message: string, data: Readonly<Record<string, unknown>>) =>
         SentryAddCheckoutAPIBreadcrumb({ category: 'API', message, data }),
       context: callApiInfo,
@@ -74,8 +74,8 @@ function followMember() {
 }
 
 /** Connects the event sources to their receivers, and starts the SDKs that are allowed. */
-export function connect() {
-  connectReports();
+export function connectAnalytics() {
+  connectHttpReporters();
   listenToCalls();
   const logger = createMmkvProductLogger();
   logger.clearMmkvProductOutdatedRecords();

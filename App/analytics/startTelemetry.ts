@@ -1,7 +1,7 @@
 import { getEnv } from '@/config/EnvConfig';
 import { wireApiTelemetry } from '@/services/http/ApiClient';
 import AppStore from '@/store/AppStore';
-import { inBackground } from './client/quiet';
+import { inBackground } from './client/allInBackground';
 import { Telemetry } from './telemetry';
 import { AppTrace } from './telemetry/AppTrace';
 import { TTFD_TRACE_BASE } from './telemetry/events';
@@ -31,7 +31,7 @@ const configured = () =>
  * services may receive data, so everything else is loaded once it has arrived, and the first screen doesn't wait for
  * it.
  */
-export function wireAnalytics() {
+export function startTelemetry() {
   Telemetry.init({
     appEnvironment: getEnv(),
     ga4: { enabled: true },
@@ -49,7 +49,7 @@ export function wireAnalytics() {
   inBackground(async () => {
     await configured();
     Telemetry.setRemoteConfigReader(readSwitch);
-    const { connect } = await import('./connect');
-    connect();
+    const { connectAnalytics } = await import('./connectAnalytics');
+    connectAnalytics();
   });
 }

@@ -2,7 +2,7 @@ import type { ApiError } from '@/services/http/options';
 import { FAEventLogger } from './FAEventLogger';
 
 /** Reports a failed request, then rethrows the error. */
-export async function reported<Answer>(answer: Promise<Answer>) {
+export async function withErrorReport<Answer>(answer: Promise<Answer>) {
   try {
     return await answer;
   } catch (error) {

@@ -6,7 +6,7 @@ import { FORCED_LOGOUT, REFRESH_TOKEN_MISSING } from './FAEventNames';
 const NAMES = { FORCED_LOGOUT, REFRESH_TOKEN_MISSING };
 
 /** The HTTP client can't import analytics, so its report functions are registered at startup. */
-export const connectReports = () =>
+export const connectHttpReporters = () =>
   setHttpReporters({
     apiFailure: FAEventLogger.sendApiFailtureEventLog,
     event(name, details: { source?: string }) {

@@ -10,7 +10,7 @@ type Senders = Readonly<Record<string, (...args: never) => void>>;
  * Wraps each function in `inBackground`: an unexpected record may lose its event, but never breaks the tap that caused
  * it.
  */
-export function quiet<T extends Senders>(senders: T) {
+export function allInBackground<T extends Senders>(senders: T) {
   const wrapped: Record<string, (...args: never) => void> = {};
   for (const [name, send] of Object.entries(senders))
     wrapped[name] = (...args: never) => inBackground(() => send(...args));

@@ -9,7 +9,7 @@ import { stores } from './delivery/stores';
 import banners from './home/banners.json';
 import { stripBpPrefix, products } from './product/catalogue';
 import { sellingPrice } from './product/facets';
-import { readQuery, satisfies } from './product/query';
+import { readQuery, matchesTerm } from './product/query';
 import { stockIn } from './product/stock';
 
 const files = ['sandbox', 'App/i18n'].flatMap((folder) =>
@@ -40,7 +40,7 @@ function behind(link: string) {
   const where = link.startsWith('HDE') ? { deliveryMode: 'HomeExpressDelivery-zuvar' } : undefined;
   return products
     .filter(
-      (one) => !one.isOption && terms.every((term) => satisfies(one, term)) && (!where || stockIn(one, where) > 0),
+      (one) => !one.isOption && terms.every((term) => matchesTerm(one, term)) && (!where || stockIn(one, where) > 0),
     )
     .map(({ code }) => stripBpPrefix(code));
 }

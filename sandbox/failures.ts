@@ -3,8 +3,8 @@ import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import type { MiddlewareHandler } from 'hono';
 import { getCookie } from 'hono/cookie';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
+import { damageResponse } from './damageResponse';
 import { languageOf } from './language';
-import { spoil } from './spoil';
 
 const FAILURE_HEADER = 'X-Sandbox-Failure';
 const FAILURE_COOKIE = 'sandbox-failure';
@@ -63,7 +63,7 @@ export const failures = (errorBody: (code: string) => object): MiddlewareHandler
     const status = Number(asked.get('status') ?? (code ? 400 : 0));
     if (status) return c.json(code ? errorBody(code) : {}, status as ContentfulStatusCode);
     await next();
-    c.res = await spoil(c.res, asked.get('broken'), asked.get('gaps'));
+    c.res = await damageResponse(c.res, asked.get('broken'), asked.get('gaps'));
     return undefined;
   };
 };

@@ -5,10 +5,10 @@ import { getCookie } from 'hono/cookie';
 const asking = new AsyncLocalStorage<Context>();
 
 /** Makes the current request available to all code that handles it. */
-export const visiting: MiddlewareHandler = (c, next) => asking.run(c, next);
+export const withVisitor: MiddlewareHandler = (c, next) => asking.run(c, next);
 
 /** A setting that the visitor has made with the cookie `sandbox-<name>`. */
-export function wish(name: string) {
+export function visitorSetting(name: string) {
   const c = asking.getStore();
   return c && getCookie(c, `sandbox-${name}`);
 }

@@ -19,7 +19,7 @@ const refuse = (c: Context, error: string, status: 400 | 401 = 400, description 
   c.json({ error, error_description: description }, status);
 
 /** The authorization server, with the login flows of both its generations. */
-export function authorization({ app, commerce }: Hosts, members: Members) {
+export function authorizationRoutes({ app, commerce }: Hosts, members: Members) {
   const server = commerce.basePath('/authorizationserver');
   const codes = new Map<string, { member: Member; challenge: string }>();
   /** The login forms that were opened, by their CSRF token. */

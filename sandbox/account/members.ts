@@ -34,7 +34,7 @@ interface Grant {
 const LIFETIME = 43_199;
 
 /** The member's id at the recommendation service. */
-export const hashOf = ({ profile }: Member) => createHash('sha256').update(profile.uid).digest('hex');
+export const memberHashOf = ({ profile }: Member) => createHash('sha256').update(profile.uid).digest('hex');
 
 export const forbidden = (c: Context) =>
   c.json({ errors: [{ type: 'ForbiddenError', message: 'Access is denied' }] }, 403);
@@ -44,7 +44,7 @@ const part = (claims: object) => Buffer.from(JSON.stringify(claims)).toString('b
 const newToken = (member?: Member) =>
   [{ alg: 'none' }, { jti: randomUUID(), temp_customer: Boolean(member?.missingStep) }, {}].map(part).join('.');
 
-export const tokenOf = (c: Context) => /^bearer (.+)$/i.exec(c.req.header('Authorization') ?? '')?.[1];
+export const bearerTokenOf = (c: Context) => /^bearer (.+)$/i.exec(c.req.header('Authorization') ?? '')?.[1];
 
 /** The shop's members and their valid tokens. */
 export function createMembers() {
@@ -74,7 +74,7 @@ export function createMembers() {
 
   /** The member that a request's token belongs to: undefined for guests, `expired` for an old token. */
   function caller(c: Context): Member | 'expired' | undefined {
-    const token = tokenOf(c);
+    const token = bearerTokenOf(c);
     if (!token) return undefined;
     const known = grants.get(token);
     return known && !known.refresh ? known.member : 'expired';

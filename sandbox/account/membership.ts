@@ -3,7 +3,7 @@ import type { Hosts } from '../app';
 import type { Members } from './members';
 
 /** A member's saved cards and communication preferences. */
-export function membership(commerce: Hosts['commerce'], members: Members) {
+export function membershipRoutes(commerce: Hosts['commerce'], members: Members) {
   const platform = commerce.basePath(K7_SCHEMA);
   const { only } = members;
 

@@ -38,7 +38,7 @@ interface Sent {
 }
 
 /** Accepts the forms that complete the missing step. */
-export function firstSteps(commerce: Hosts['commerce'], members: Members) {
+export function missingStepRoutes(commerce: Hosts['commerce'], members: Members) {
   const platform = commerce.basePath(K7_SCHEMA);
   const complete = (member: Member) => Object.assign(member, { missingStep: undefined }).profile;
 

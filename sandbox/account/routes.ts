@@ -9,15 +9,15 @@ import { expiringPointsOf, pointsOf } from '../coupons/points';
 import { stampCards } from '../coupons/stamps';
 import { readEncrypted } from '../encrypted';
 import { inLanguage, languageOf, type Language } from '../language';
-import { money } from '../product/record';
-import { authorization } from './authorization';
+import { moneyRecord } from '../product/record';
+import { authorizationRoutes } from './authorization';
 import data from './data.json';
-import { createMembers, forbidden, hashOf, tokenOf, type Member, type Members } from './members';
-import { membership } from './membership';
-import { firstSteps } from './newcomers';
+import { createMembers, forbidden, memberHashOf, bearerTokenOf, type Member, type Members } from './members';
+import { membershipRoutes } from './membership';
+import { missingStepRoutes } from './newcomers';
 
 /** Login and the member's own record. Returns the members, from whom other routes learn who is calling. */
-export function account(hosts: Hosts): Members {
+export function accountRoutes(hosts: Hosts): Members {
   const members = createMembers();
   const { app, commerce } = hosts;
 
@@ -26,10 +26,10 @@ export function account(hosts: Hosts): Members {
       ? c.json({ errors: [{ type: 'InvalidTokenError', message: 'Invalid access token' }] }, 401)
       : next(),
   );
-  authorization(hosts, members);
+  authorizationRoutes(hosts, members);
   users(commerce, members);
-  membership(commerce, members);
-  firstSteps(commerce, members);
+  membershipRoutes(commerce, members);
+  missingStepRoutes(commerce, members);
   biometrics(commerce.basePath(K7_SCHEMA), members);
   codes(commerce.basePath(K7_SCHEMA));
   devices(app, members);
@@ -55,12 +55,12 @@ function users(commerce: Hosts['commerce'], members: Members) {
   platform.use('/users/current/*', async (c, next) => (members.caller(c) ? next() : forbidden(c)));
 
   platform.get('/users/current/logout', (c) => {
-    members.revoke(tokenOf(c));
+    members.revoke(bearerTokenOf(c));
     return c.json({});
   });
   platform.get(
     '/users/current/subClub',
-    only((c, member) => c.json({ hashedId: hashOf(member) })),
+    only((c, member) => c.json({ hashedId: memberHashOf(member) })),
   );
   platform.get(
     '/users/current',
@@ -87,7 +87,7 @@ function users(commerce: Hosts['commerce'], members: Members) {
         pointBalanceInformation: {
           overallPointsBalance: points,
           // Rounded down to the cent, so that it is never more than the points are worth.
-          overallAllowRedeemMoney: money(Math.floor((points * 100) / offers.pointsPerDollar) / 100),
+          overallAllowRedeemMoney: moneyRecord(Math.floor((points * 100) / offers.pointsPerDollar) / 100),
           entries: expiringPointsOf(member)
             .filter((some) => some.points > 0 && some.end > now())
             .map((some) => ({ expirationDate: localTime(some.end), pointsBalance: some.points })),

@@ -4,7 +4,7 @@ import { EnvConfig } from '../../App/config/EnvConfig';
 import settings from '../../settings.json';
 import type { Hosts } from '../app';
 import { now } from '../clock';
-import { bannerPath, headline } from '../home/expand';
+import { bannerPath, bannerHeadline } from '../home/expand';
 import type { Language } from '../language';
 import data from './data.json';
 
@@ -64,7 +64,7 @@ function bidFor(
       item_codes: items ?? [],
       landing_page: opens && EnvConfig.DEEP_LINK_SCHEME + opens,
       landing_type: opens.split('/')[0],
-      title: banner && headline(banner, language),
+      title: banner && bannerHeadline(banner, language),
       creative_name: `${slot}-${banner ?? items?.join('-')}`,
       page_category: slot,
       page_type_code: wanted.page_type_code,
@@ -77,7 +77,7 @@ function bidFor(
 }
 
 /** The platform that sells the shop's advertising space. It belongs to another company, so it has its own login. */
-export function advertising({ app }: Hosts) {
+export function advertisingRoutes({ app }: Hosts) {
   app.post('/mp/oauth2/token', async (c) =>
     isClient(await c.req.json())
       ? c.json({ access_token: tokenUntil(now() + LIFETIME * 1000), expires_in: LIFETIME, token_type: 'bearer' }, 200, {

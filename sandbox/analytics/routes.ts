@@ -11,7 +11,7 @@ const ROW = 10;
 const KEYWORDS = 6;
 
 /** The servers for click-stream analytics and recommendations. They accept events, but store none. */
-export function analytics({ app }: Hosts, members: Members, past: PurchaseHistory) {
+export function analyticsRoutes({ app }: Hosts, members: Members, past: PurchaseHistory) {
   const tokens = new Set<string>();
   app.post('/click-stream/token', async (c) => {
     const { grant_type, client_id } = await c.req.json<Record<string, unknown>>();

@@ -4,7 +4,7 @@ import type { Member, Members } from '../account/members';
 import { billOf } from '../cart/bill';
 import { refuse } from '../cart/lines';
 import type { OrderBook, Order } from '../orders/orderBook';
-import { answer } from '../product/media';
+import { sendImage } from '../product/media';
 import data from './data.json';
 
 const CODE = '123456';
@@ -31,7 +31,7 @@ const voucher = (amount: string) => `
   <circle cx="272" cy="60" r="24" fill="#FFC400"/><path d="M262 60l8 8 13-16" stroke="#3E3E3E" stroke-width="5" fill="none"/>`;
 
 /** The bank whose card holders can pay part of an order with points. */
-export function bankPoints(commerce: Hono, members: Members, book: OrderBook) {
+export function bankPointRoutes(commerce: Hono, members: Members, book: OrderBook) {
   const accounts = new Map<Member, Account>();
   const orders = new Map<Order, Progress>();
   const accountOf = (member: Member) => {
@@ -56,7 +56,7 @@ export function bankPoints(commerce: Hono, members: Members, book: OrderBook) {
     [data.least, Math.min(billOf(cart).due, balance * data.pointIsWorth)] as const;
 
   commerce.get('/medias/bank-offers/:amount{\\d+\\.svg}', (c) =>
-    answer(c, voucher(c.req.param('amount').replace('.svg', '')), VOUCHER),
+    sendImage(c, voucher(c.req.param('amount').replace('.svg', '')), VOUCHER),
   );
   commerce.get(
     `${path}/isFirstTimeUser`,

@@ -21,7 +21,7 @@ function configurationFor(c: Context) {
 }
 
 /** Data that the app requests when it starts. */
-export function base({ app, commerce }: Hosts) {
+export function baseRoutes({ app, commerce }: Hosts) {
   const backEnd = app.basePath(APP_SCHEMA);
 
   backEnd.get('/maintenance', (c) => c.json({ data: inLanguage(data.maintenance, languageOf(c)) }));

@@ -22,7 +22,7 @@ function groupsOf(c: Context) {
   return [...groups].map(([prefix, list]) => ({ prefix, brands: list }));
 }
 
-export function brands({ commerce }: Hosts) {
+export function brandRoutes({ commerce }: Hosts) {
   const shop = commerce.basePath(K7_SCHEMA);
   shop.get('/brand/brandlist', (c) => c.json({ brandList: groupsOf(c) }));
 

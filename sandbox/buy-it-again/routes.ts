@@ -26,7 +26,7 @@ function categoryFacet(bought: readonly Product[], language: Language) {
   return { code: 'category', name: 'category', values: [...counts.values()] };
 }
 
-export function buyItAgain({ commerce }: Hosts, members: Members, past: PurchaseHistory) {
+export function buyItAgainRoutes({ commerce }: Hosts, members: Members, past: PurchaseHistory) {
   commerce.basePath(K7_SCHEMA).get(
     '/users/current/buyItAgain',
     members.only((c, member) => {

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { Member } from '../account/members';
-import { isReady } from '../coupons/wallet';
+import { isCouponReady } from '../coupons/wallet';
 import { storeOf, type SandboxStore } from '../delivery/stores';
 import { stripBpPrefix, findProduct, type Product } from '../product/catalogue';
 import { deliveryOptionsOf } from '../product/record';
@@ -115,7 +115,7 @@ export function createCarts(members: readonly Member[]) {
       // address.
       if (!cart.order && cart.address && !owner?.addresses.includes(cart.address)) cart.address = undefined;
       // Coupons that have expired or were used for another order are removed, too.
-      cart.codes = cart.codes.filter((code) => isReady(code, owner));
+      cart.codes = cart.codes.filter((code) => isCouponReady(code, owner));
     }
     return own;
   };

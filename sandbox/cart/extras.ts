@@ -1,13 +1,13 @@
 import { randomUUID } from 'node:crypto';
 import type { Context, Hono } from 'hono';
-import { checkoutOffers } from '../checkout/offers/routes';
+import { checkoutOfferRoutes } from '../checkout/offers/routes';
 import { languageOf } from '../language';
 import { bundleItems } from '../product/bundles';
 import { findProduct } from '../product/catalogue';
 import { productRecord } from '../product/record';
 import { addLines, type Line } from './carts';
 import data from './data.json';
-import { change, refuse, type Register } from './lines';
+import { changeCartLine, refuse, type Register } from './lines';
 import { entryRecord } from './record';
 
 export const linesFrom = (wanted: Readonly<Record<string, number | undefined>>): Line[] =>
@@ -17,7 +17,7 @@ export const linesFrom = (wanted: Readonly<Record<string, number | undefined>>):
   });
 
 /** Routes for everything in a cart besides its lines: sets, gifts and other offers, codes and payment. */
-export function offers(on: Register) {
+export function cartExtraRoutes(on: Register) {
   on('POST', '/bundles/:bundle', (c, cart) => {
     const wanted = bundleItems(c.req.param('bundle') ?? '').map((piece) => ({ ...piece, donation: 0 }));
     if (wanted.length === 0 || wanted.some(({ product, quantity }) => product.stock < quantity))
@@ -37,7 +37,7 @@ export function offers(on: Register) {
     return c.json({});
   });
 
-  checkoutOffers(on);
+  checkoutOfferRoutes(on);
 
   on('GET', '/redemptionproducts', (c) =>
     c.json({
@@ -49,7 +49,7 @@ export function offers(on: Register) {
 }
 
 /** Shared lists, each a snapshot of a cart. */
-export function sharedLists(shop: Hono, on: Register) {
+export function sharedListRoutes(shop: Hono, on: Register) {
   const lists = new Map<string, Line[]>();
   const expired = (c: Context) => refuse(c, { msgCode: 'E150123' });
 
@@ -65,7 +65,7 @@ export function sharedLists(shop: Hono, on: Register) {
     const shared = lists.get(c.req.param('id') ?? '');
     if (!shared) return expired(c);
     for (const { product, quantity, donation } of shared)
-      change(cart, product, { quantity, donationQuantity: donation }, true);
+      changeCartLine(cart, product, { quantity, donationQuantity: donation }, true);
     return c.json({});
   });
   on('POST', '/sharelist/:id/wishlist/:wishlist', (c) =>

@@ -63,7 +63,7 @@ function stockOf(cart: Cart) {
   });
 }
 
-export function fulfilment(on: Register) {
+export function fulfilmentRoutes(on: Register) {
   const answer = (c: Context, cart: Cart) => c.json({ stockFulfilmentList: stockOf(cart) });
   on('GET', '/stockFulfillment', answer);
   on('PUT', '/stockFulfillment', async (c, cart) => {

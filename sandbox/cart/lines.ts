@@ -26,7 +26,12 @@ const productOf = (cart: Cart, { entryNumber = -1, product }: Wanted) =>
   cart.lines[entryNumber]?.product ?? findProduct(product?.code ?? '');
 
 /** Sets a product's line, or adds to it, and returns the result. */
-export function change(cart: Cart, product: Product, { quantity = 0, donationQuantity }: Wanted, adds: boolean) {
+export function changeCartLine(
+  cart: Cart,
+  product: Product,
+  { quantity = 0, donationQuantity }: Wanted,
+  adds: boolean,
+) {
   const before = adds ? cart.lines.find((line) => line.product === product) : undefined;
   const { line, statusCode, quantityAdded } = setLine(cart, product, {
     quantity: quantity + (before?.quantity ?? 0),
@@ -57,7 +62,7 @@ async function read(c: Context): Promise<Wanted> {
   };
 }
 
-export function lines(on: Register) {
+export function cartLineRoutes(on: Register) {
   const batch = (adds: boolean) => async (c: Context, cart: Cart) => {
     const { orderEntries = [] } = await c.req.json<{ orderEntries?: Wanted[] }>();
     // Line numbers refer to the cart at the time of the request; removals among the changes shift the lines after them.
@@ -70,7 +75,7 @@ export function lines(on: Register) {
     if (adds && changes.some(({ product }) => !canDeliver(cart, product)))
       return c.json({ errorCode: '2400003', errorMessage: 'Not with this way of delivery' });
     return c.json({
-      cartModifications: changes.map(({ product, wanted }) => change(cart, product, wanted, adds)),
+      cartModifications: changes.map(({ product, wanted }) => changeCartLine(cart, product, wanted, adds)),
     });
   };
   on('POST', '/entries/batch', batch(true));
@@ -80,7 +85,7 @@ export function lines(on: Register) {
     const wanted = await read(c);
     const number = c.req.param('number');
     const product = number ? cart.lines[Number(number)]?.product : productOf(cart, wanted);
-    return product ? c.json(change(cart, product, wanted, adds)) : refuse(c, { msgCode: 'E110002' });
+    return product ? c.json(changeCartLine(cart, product, wanted, adds)) : refuse(c, { msgCode: 'E110002' });
   };
   on('POST', '/entries', single(true));
   on('PATCH', '/entries/:number', single(false));

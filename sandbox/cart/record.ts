@@ -2,14 +2,14 @@ import { formatAmount } from '../../App/utils/money';
 import { bankOfferRecord } from '../checkout/offers/bankOffers';
 import offers from '../checkout/offers/data.json';
 import { couponRecord } from '../coupons/wallet';
-import { written } from '../delivery/addressBook';
-import { headline } from '../home/expand';
+import { formatAddress } from '../delivery/addressBook';
+import { bannerHeadline } from '../home/expand';
 import type { Language } from '../language';
 import { inLanguage } from '../language';
 import { stripBpPrefix, findProduct } from '../product/catalogue';
 import { lineTotal, crossedOutPrice, tiersFor, type Buyer } from '../product/deals';
 import { giftOf, promotionsOf } from '../product/promotions';
-import { money, productRecord } from '../product/record';
+import { moneyRecord, productRecord } from '../product/record';
 import { billOf, buyerOf, chargeFor, countsIn } from './bill';
 import { districtOf, type Cart, type Line } from './carts';
 import data from './data.json';
@@ -44,7 +44,7 @@ function offersOf(
   const promoNumber = stripBpPrefix(product.code);
   const promotionCode = promotionsOf(product).find(({ deal }) => deal === 'tiers')?.code;
   return {
-    appliedPromotions: saved > 0 ? [{ promoNumber, message, amount: money(saved) }] : [],
+    appliedPromotions: saved > 0 ? [{ promoNumber, message, amount: moneyRecord(saved) }] : [],
     missedOfferMessages: missed ? [{ promoNumber, promotionCode, messages: [textOf(missed)] }] : [],
   };
 }
@@ -73,12 +73,12 @@ export function entryRecord(
     donationQuantity: donation,
     userAddedQuantity: quantity,
     autoAddedQuantity: 0,
-    basePrice: money(crossedOutPrice(product)),
-    basePriceWithDiscount: money(lineTotal(product, 1, buyer)),
-    totalPrice: money(total),
-    totalBasePrice: money(total),
-    purchasedTotalPrice: money(bought),
-    donationTotalPrice: money(donated),
+    basePrice: moneyRecord(crossedOutPrice(product)),
+    basePriceWithDiscount: moneyRecord(lineTotal(product, 1, buyer)),
+    totalPrice: moneyRecord(total),
+    totalBasePrice: moneyRecord(total),
+    purchasedTotalPrice: moneyRecord(bought),
+    donationTotalPrice: moneyRecord(donated),
     isSDD: isSupplied,
     supplier: isSupplied ? supplierRecord(language) : undefined,
     ...offersOf(line, counts ? saved : 0, buyer, language),
@@ -94,7 +94,7 @@ function giftsOf(cart: Cart): Line[] {
 
 /** A gift is free and adds nothing to the cart's total. */
 function giftRecord(gift: Line, entryNumber: number, language: Language) {
-  const free = money(0);
+  const free = moneyRecord(0);
   const entry = entryRecord(gift, entryNumber, { isMember: false }, language);
   const none = { appliedPromotions: [], missedOfferMessages: [] };
   return { ...entry, ...none, isGwp: true, totalPrice: free, purchasedTotalPrice: free, userAddedQuantity: 0 };
@@ -124,9 +124,9 @@ type Bill = ReturnType<typeof billOf>;
 const deliveryRecord = ({ bySupplier, freeFrom, away, fee }: Bill['deliveries'][number], language: Language) => ({
   rozoravoDelivery: !bySupplier,
   supplier: bySupplier ? supplierRecord(language) : undefined,
-  deliveryCharge: money(fee),
-  freeDeliveryThreshold: money(freeFrom),
-  awayFreeDeliveryAmount: money(away),
+  deliveryCharge: moneyRecord(fee),
+  freeDeliveryThreshold: moneyRecord(freeFrom),
+  awayFreeDeliveryAmount: moneyRecord(away),
 });
 
 /** All totals of a cart, and the promotions that apply to the whole cart. */
@@ -140,7 +140,7 @@ function sumsOf(cart: Cart, language: Language) {
     ...(coupon.type !== 'COUPON' && { valueFormatted: formatAmount(amount) }),
   }));
   const promotions = [
-    ...wholeSets.map(({ name, amount }) => ({ message: headline(name, language), amount })),
+    ...wholeSets.map(({ name, amount }) => ({ message: bannerHeadline(name, language), amount })),
     ...coupons.map(({ coupon: { voucherCode: couponCode, name }, amount }) => ({
       couponCode,
       message: name[language],
@@ -152,29 +152,29 @@ function sumsOf(cart: Cart, language: Language) {
   ];
   const deliveries = bill.deliveries.map((delivery) => deliveryRecord(delivery, language));
   const sums = {
-    totalPriceWithoutPromotions: money(before),
-    productDiscounts: money(before - goods),
-    subTotal: money(goods),
-    orderDiscounts: money(goods - price),
-    ...(staff && { staffDiscount: money(staff) }),
-    savedPrice: money(before - price),
-    savedPriceWithoutDeliveryCost: money(before - price),
-    totalPrice: money(price + bill.fee + bill.smallOrder),
-    zuduVoucherAmount: money(sum(vouchers.map(({ coupon }) => coupon.value))),
+    totalPriceWithoutPromotions: moneyRecord(before),
+    productDiscounts: moneyRecord(before - goods),
+    subTotal: moneyRecord(goods),
+    orderDiscounts: moneyRecord(goods - price),
+    ...(staff && { staffDiscount: moneyRecord(staff) }),
+    savedPrice: moneyRecord(before - price),
+    savedPriceWithoutDeliveryCost: moneyRecord(before - price),
+    totalPrice: moneyRecord(price + bill.fee + bill.smallOrder),
+    zuduVoucherAmount: moneyRecord(sum(vouchers.map(({ coupon }) => coupon.value))),
     appliedVoucherDetails: details,
     appliedVouchers: details,
     appliedBankDayPromotions: bank.offer ? [bankOfferRecord(bank.offer, cart, language)] : [],
-    maxAllowedPayWithPointAmount: money(bill.mostPoints),
+    maxAllowedPayWithPointAmount: moneyRecord(bill.mostPoints),
     payWithPoints: points * offers.pointsPerDollar,
     redeemLoyaltyPoints: points * offers.pointsPerDollar,
-    payWithPointsMoneyValue: money(points),
-    cashDiscount: money(sum(vouchers.map(({ amount }) => amount)) + points),
-    deliveryCost: money(bill.fee),
-    ...(bill.smallOrder && { smallAmountCharge: money(bill.smallOrder) }),
+    payWithPointsMoneyValue: moneyRecord(points),
+    cashDiscount: moneyRecord(sum(vouchers.map(({ amount }) => amount)) + points),
+    deliveryCost: moneyRecord(bill.fee),
+    ...(bill.smallOrder && { smallAmountCharge: moneyRecord(bill.smallOrder) }),
     awayFreeDeliveryAmount: deliveries[0]?.awayFreeDeliveryAmount,
     consignmentDeliveries: deliveries,
-    amountToPay: money(due),
-    cashOrCreditPaidPrice: money(due),
+    amountToPay: moneyRecord(due),
+    cashOrCreditPaidPrice: moneyRecord(due),
     rewardLoyaltyPoints: cart.owner ? Math.floor(goods) : 0,
     earnedEStamps: { entries: bill.stamps.map(({ title, balance }) => ({ name: title[language], balance })) },
   };
@@ -182,7 +182,7 @@ function sumsOf(cart: Cart, language: Language) {
     sums,
     promotions: promotions
       .filter(({ amount }) => amount > 0)
-      .map((promotion) => ({ ...promotion, amount: money(promotion.amount) })),
+      .map((promotion) => ({ ...promotion, amount: moneyRecord(promotion.amount) })),
   };
 }
 
@@ -205,8 +205,8 @@ export function cartRecord(cart: Cart, language: Language) {
     patchToCCE: false,
     removedEntries: removedEntryRecords(cart, language),
     deliveryMode: cart.isUndecided ? null : deliveryMode,
-    deliveryAddress: goesTo ? (inLanguage(written(goesTo), language) as object) : null,
-    paymentAddress: cart.billing ? (inLanguage(written(cart.billing), language) as object) : null,
+    deliveryAddress: goesTo ? (inLanguage(formatAddress(goesTo), language) as object) : null,
+    paymentAddress: cart.billing ? (inLanguage(formatAddress(cart.billing), language) as object) : null,
     pickupStore: cart.store ? (inLanguage(cart.store, language) as object) : null,
     selectedDistrict: isHome && !cart.isUndecided ? districtOf(cart) : '',
     orderCountry: { isocode: 'HK' },

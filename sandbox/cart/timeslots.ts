@@ -1,6 +1,6 @@
 import base from '../base/data.json';
 import { DAY, HOUR, now } from '../clock';
-import { wish } from '../visitor';
+import { visitorSetting } from '../visitor';
 import type { Cart } from './carts';
 
 /** Delivery times of the vans, with the remaining capacity of each. */
@@ -38,7 +38,7 @@ const ridesOn = (inDays: number) => dayOf(inDays, RIDES);
  * With the cookie `sandbox-quota=today`, express delivery is fully booked today; with `sandbox-quota=tomorrow`, on both
  * days.
  */
-const fullDays = () => ['today', 'tomorrow'].indexOf(wish('quota') ?? '') + 1;
+const fullDays = () => ['today', 'tomorrow'].indexOf(visitorSetting('quota') ?? '') + 1;
 
 /** Today's express slot, until it is over, and tomorrow's. */
 const rides = () =>

@@ -59,7 +59,7 @@ function countedRecord(category: Category, language: Language, where: Where, kee
   };
 }
 
-export function categories({ app, commerce }: Hosts) {
+export function categoryRoutes({ app, commerce }: Hosts) {
   const menu = '/item/v1.0.0/app/categories';
   const backEnd = app.basePath(WP_SCHEMA + menu);
   backEnd.get('/', (c) =>

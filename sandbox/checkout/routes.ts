@@ -4,20 +4,20 @@ import type { Hosts } from '../app';
 import { cartRecord } from '../cart/record';
 import type { Carts } from '../cart/routes';
 import { inLanguage, languageOf, type Language } from '../language';
-import { answer } from '../product/media';
-import { artData, fileOf, svgText } from '../product/pictures';
+import { sendImage } from '../product/media';
+import { emojiDataUrl, emojiFileName, svgText } from '../product/pictures';
 import data from './data.json';
 
 const pictures = {
   bottles: (language: Language) => `
     <path fill="#e9f6dc" d="M0 0H360V67H0Z"/>
-    <image x="14" y="8" width="50" height="50" href="${artData(fileOf('♻️'))}"/>
+    <image x="14" y="8" width="50" height="50" href="${emojiDataUrl(emojiFileName('♻️'))}"/>
     <g text-anchor="start">${svgText(data.bottles[language], { x: 78, y: 40, width: 260 }, 17, '#2f5b00', 500)}</g>`,
-  stamp: () => `<image width="40" height="40" href="${artData(fileOf('🎟️'))}"/>`,
+  stamp: () => `<image width="40" height="40" href="${emojiDataUrl(emojiFileName('🎟️'))}"/>`,
 };
 
 /** Content that the checkout shows besides the cart itself. */
-export function checkout({ commerce }: Hosts, members: Members, { all }: Carts) {
+export function checkoutRoutes({ commerce }: Hosts, members: Members, { all }: Carts) {
   const shop = commerce.basePath(K7_SCHEMA);
 
   // The older platform identifies members by their device, has one cart for each, and uses its own names for some
@@ -41,7 +41,7 @@ export function checkout({ commerce }: Hosts, members: Members, { all }: Carts) 
   });
   commerce.get('/medias/checkout/:name{(bottles|stamp)-(EN|ZT)\\.svg}', (c) => {
     const [name, language] = c.req.param('name').replace('.svg', '').split('-') as [keyof typeof pictures, Language];
-    return answer(c, pictures[name](language), name === 'stamp' ? [40, 40] : [360, 67]);
+    return sendImage(c, pictures[name](language), name === 'stamp' ? [40, 40] : [360, 67]);
   });
   shop.get('/checkouttnc', (c) => c.json(inLanguage(data.terms, languageOf(c)) as object));
 

@@ -1,5 +1,5 @@
 import type { Language } from '../language';
-import { fileOf, svgText, placed } from '../product/pictures';
+import { emojiFileName, svgText, placeArt } from '../product/pictures';
 
 const rest = [
   { art: '🛒', EN: 'Fill your cart', ZT: '選購心水貨品' },
@@ -19,7 +19,7 @@ export const howToPicture = (way: Way, language: Language) =>
   `<path fill="#eaf4ff" d="M0 0H400V${ways[way].length * STEP}H0Z"/>${ways[way]
     .map(
       ({ art, ...names }, at) =>
-        placed(fileOf(art), 145, at * STEP + 24, 110) +
+        placeArt(emojiFileName(art), 145, at * STEP + 24, 110) +
         svgText(`${at + 1}. ${names[language]}`, { x: 200, y: at * STEP + 180, width: 360 }, 26, '#1e388c', 700),
     )
     .join('')}`;

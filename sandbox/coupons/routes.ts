@@ -3,24 +3,24 @@ import { forbidden, type Members } from '../account/members';
 import type { Hosts } from '../app';
 import { now } from '../clock';
 import { languageOf } from '../language';
-import { answer } from '../product/media';
+import { sendImage } from '../product/media';
 import { couponsToCollect } from './grab';
 import { howToPicture, sizeOfHowTo } from './howTo';
-import { collect, findCoupon, hasCollected, isCouponExpired, walletOf } from './wallet';
+import { recordCollectedCoupon, findCoupon, hasCollected, isCouponExpired, walletOf } from './wallet';
 
 const GONE = { EN: 'The last one has just gone.', ZT: '優惠券剛剛派完。' };
 const HAD = { EN: 'You already have this coupon.', ZT: '你已領取此優惠券。' };
 const OVER = { EN: 'This coupon has ended.', ZT: '此優惠券已過期。' };
 
 /** Members' wallets, and the coupons that they can collect. */
-export function coupons({ commerce }: Hosts, { caller, only }: Members) {
+export function couponRoutes({ commerce }: Hosts, { caller, only }: Members) {
   const shop = commerce.basePath(`${K7_SCHEMA}/users/:user`);
   for (const language of ['EN', 'ZT'] as const) {
     commerce.get(`/medias/coupons/how-${language}.svg`, (c) =>
-      answer(c, howToPicture('coupon', language), sizeOfHowTo('coupon')),
+      sendImage(c, howToPicture('coupon', language), sizeOfHowTo('coupon')),
     );
     commerce.get(`/medias/coupons/how-voucher-${language}.svg`, (c) =>
-      answer(c, howToPicture('voucher', language), sizeOfHowTo('voucher')),
+      sendImage(c, howToPicture('voucher', language), sizeOfHowTo('voucher')),
     );
   }
   shop.get(
@@ -43,7 +43,7 @@ export function coupons({ commerce }: Hosts, { caller, only }: Members) {
       if (!coupon?.collect || coupon.collect.isGone) return refuse(GONE);
       if (hasCollected(coupon, member)) return refuse(HAD);
       if (isCouponExpired(coupon)) return refuse(OVER);
-      collect(coupon, member);
+      recordCollectedCoupon(coupon, member);
       return c.json({});
     }),
   );

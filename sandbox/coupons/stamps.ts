@@ -56,7 +56,7 @@ const ABOUT = {
   ZT: '付款時出示會員碼，每杯咖啡或每個麵包可獲一個印花，第十份免費。',
 };
 
-export function stamps({ commerce }: Hosts, { only }: Members) {
+export function stampRoutes({ commerce }: Hosts, { only }: Members) {
   commerce.get('/stamp-cards/:language/:at', (c) => {
     const language = c.req.param('language') === 'EN' ? 'EN' : 'ZT';
     const title = data.cards[Number(c.req.param('at'))]?.title[language];

@@ -59,7 +59,7 @@ const isOwn = ({ isTyped, isOffered }: Coupon) => !isTyped && !isOffered;
 const collected = new WeakMap<Member, readonly string[]>();
 export const hasCollected = ({ voucherCode }: Coupon, owner?: Member) =>
   owner !== undefined && collected.get(owner)?.includes(voucherCode) === true;
-export const collect = ({ voucherCode }: Coupon, owner: Member) =>
+export const recordCollectedCoupon = ({ voucherCode }: Coupon, owner: Member) =>
   void collected.set(owner, [...(collected.get(owner) ?? []), voucherCode]);
 
 const endOf = ({ daysLeft = 365 }: Coupon) => midnightAfterStart(daysLeft);
@@ -67,7 +67,7 @@ export const isCouponExpired = (coupon: Coupon) => daysUntil(endOf(coupon)) <= 0
 
 /** The codes that members have already used. */
 const used = new WeakMap<Member, readonly string[]>();
-export function statusOf(coupon: Coupon, owner?: Member) {
+export function couponStatusOf(coupon: Coupon, owner?: Member) {
   if (coupon.collect && !hasCollected(coupon, owner)) return 'INVALID';
   // Thank-you vouchers and refunds are for earlier orders, which new members don't have.
   if (coupon.type === 'VOUCHER' && owner?.isNew && coupons.includes(coupon)) return 'INVALID';
@@ -75,9 +75,9 @@ export function statusOf(coupon: Coupon, owner?: Member) {
   return isCouponExpired(coupon) ? 'EXPIRED' : (coupon.status ?? 'READY');
 }
 
-export function isReady(code: string, owner?: Member) {
+export function isCouponReady(code: string, owner?: Member) {
   const coupon = findCoupon(code, owner);
-  return coupon !== undefined && statusOf(coupon, owner) === 'READY';
+  return coupon !== undefined && couponStatusOf(coupon, owner) === 'READY';
 }
 
 type Stamps = readonly { code: string; balance: number }[];
@@ -162,7 +162,7 @@ export function couponRecord(coupon: Coupon, language: Language, owner?: Member)
     // The names of coupons already include their value.
     ...(type !== 'COUPON' && { valueFormatted: formatAmount(value) }),
     currency: { symbol: '$' },
-    status: statusOf(coupon, owner),
+    status: couponStatusOf(coupon, owner),
     startDate: localTime(midnightAfterStart(-10)),
     endDate: localTime(end - 1000),
     remainingDay: Math.max(0, daysUntil(end)),
@@ -174,5 +174,5 @@ export function couponRecord(coupon: Coupon, language: Language, owner?: Member)
 /** The coupons and e-vouchers in a member's wallet. */
 export const walletOf = (owner: Member, language: Language) =>
   couponsFor(owner)
-    .filter((coupon) => isOwn(coupon) && statusOf(coupon, owner) !== 'INVALID')
+    .filter((coupon) => isOwn(coupon) && couponStatusOf(coupon, owner) !== 'INVALID')
     .map((coupon) => couponRecord(coupon, language, owner));

@@ -29,7 +29,7 @@ function streetOf({ streetName, addressLine1 }: Address): Texts {
  * An address in the platform's format. English has a display line for each part, from the region down to the flat;
  * Chinese has a single line.
  */
-export function written(address: Address): Address {
+export function formatAddress(address: Address): Address {
   const { area, district, titleCode } = address;
   const floor = textsOf(address.floor);
   const unit = textsOf(address.unitNumber);
@@ -76,18 +76,18 @@ export function saveMemberAddress({ addresses }: Member, sent: Address, id?: unk
 export const isOutOfReach = (address?: Address) => address?.area === 'NT';
 
 /** Routes for reading and changing a member's addresses. */
-export function addressBook({ commerce }: Hosts, members: Members) {
+export function addressBookRoutes({ commerce }: Hosts, members: Members) {
   const { only } = members;
   const book = commerce.basePath(`${K7_SCHEMA}/users/current/addresses`);
   const find = (c: Context, { addresses }: Member) =>
     addresses.find(({ id }) => id === (c.req.param('id') ?? c.req.query('addressId')));
   const unknown = (c: Context) => refuse(c, { msgCode: 'E120006' });
-  const told = (c: Context, address: Address) => c.json(inLanguage(written(address), languageOf(c)) as object);
+  const told = (c: Context, address: Address) => c.json(inLanguage(formatAddress(address), languageOf(c)) as object);
 
   book.get(
     '/',
     only((c, { addresses }) => {
-      const shown = addresses.filter((address) => !isRecipient(address)).map(written);
+      const shown = addresses.filter((address) => !isRecipient(address)).map(formatAddress);
       return c.json({ addresses: inLanguage(shown, languageOf(c)) });
     }),
   );

@@ -46,7 +46,7 @@ function found(c: Context) {
 }
 
 /** The store finder, and the stores where orders can be collected. */
-export function delivery({ commerce }: Hosts) {
+export function deliveryRoutes({ commerce }: Hosts) {
   commerce.get(`${K7_SCHEMA}/users/:user/carts/:cart/checkFenStoresStock`, (c) => {
     const language = languageOf(c);
     const regionDistrictMap = options.AREA.map(({ id, label }) => ({

@@ -33,7 +33,7 @@ const picture = (page: number) =>
     .join('')}</svg>`;
 
 /** Suggests addresses as the shopper types. */
-export function streetSearch({ commerce }: Hosts) {
+export function streetSearchRoutes({ commerce }: Hosts) {
   const search = commerce.basePath(`${K7_SCHEMA}/address`);
   const query = (c: Context) => c.req.json<Query>();
 

@@ -2,8 +2,8 @@ import { APP_SCHEMA } from '../../App/config/schemas';
 import type { Hosts } from '../app';
 import { bannerPath } from '../home/expand';
 import { inLanguage, languageOf, type Language } from '../language';
-import { answer } from '../product/media';
-import { artData, fileOf, svgText } from '../product/pictures';
+import { sendImage } from '../product/media';
+import { emojiDataUrl, emojiFileName, svgText } from '../product/pictures';
 import { questions, steps, terms } from './introduction.json';
 
 const WIDTH = 390;
@@ -14,13 +14,13 @@ const drawSteps = (language: Language) =>
     .map((step, at) => {
       const y = at * STEP;
       return `<rect x="16" y="${y + 8}" width="358" height="80" rx="16" fill="#FFF3CC"/>
-        <image x="32" y="${y + 20}" width="56" height="56" href="${artData(fileOf(step.art))}"/>
+        <image x="32" y="${y + 20}" width="56" height="56" href="${emojiDataUrl(emojiFileName(step.art))}"/>
         ${svgText(`${at + 1}. ${step[language]}`, { x: 232, y: y + 54, width: 260 }, 17, '#3E3E3E', 700)}`;
     })
     .join('');
 
 /** The express shop's introduction for new shoppers. */
-export function introduction({ app, commerce }: Hosts) {
+export function expressIntroductionRoutes({ app, commerce }: Hosts) {
   app.get(`${APP_SCHEMA}/pageComponent/list`, (c, next) => {
     if (c.req.query('type') !== 'ExpressIntroduction') return next();
     const language = languageOf(c);
@@ -40,6 +40,6 @@ export function introduction({ app, commerce }: Hosts) {
     return Promise.resolve(c.json({ data: [{ id: 1, pageComponentVOList: inLanguage(parts, language) }] }));
   });
   commerce.get('/medias/express/:name{steps-(EN|ZT)\\.svg}', (c) =>
-    answer(c, drawSteps(c.req.param('name').includes('ZT') ? 'ZT' : 'EN'), [WIDTH, steps.list.length * STEP]),
+    sendImage(c, drawSteps(c.req.param('name').includes('ZT') ? 'ZT' : 'EN'), [WIDTH, steps.list.length * STEP]),
   );
 }

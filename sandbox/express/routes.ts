@@ -12,6 +12,6 @@ const written = JSON.stringify(modules.map(moduleRecord)).replaceAll(
 );
 
 /** The express home page, as the shop's staff have put it together. */
-export function express({ app }: Hosts) {
+export function expressRoutes({ app }: Hosts) {
   app.basePath(WP_SCHEMA).get('/decorate/express', (c) => c.json({ success: true, data: [{ configJson: written }] }));
 }

@@ -7,7 +7,7 @@ const WHOLE = { currentPage: 0, pageSize: 0, ignoreSort: true, filterOOS: false,
 const FACETS: Record<string, string | undefined> = { brand: 'productBrandCode', category: 'category' };
 
 /** The countries of origin of a list's products, in pages. */
-export function filters({ commerce }: Hosts) {
+export function filterRoutes({ commerce }: Hosts) {
   commerce.basePath(K7_SCHEMA).get('/item/v1.0.0/app/enrichment/origins/:type', (c) => {
     const { value = '', pageNo = '1', pageSize = '20' } = c.req.query();
     const facet = FACETS[c.req.param('type')];

@@ -35,4 +35,4 @@ export interface Store extends Text {
 export const stores: readonly Store[] = list;
 
 export const storesOf = ({ code }: Brand) => stores.filter(({ brands }) => brands.includes(code));
-export const pathOf = ({ code, isSupplier }: Store) => `/${isSupplier ? 'lsc' : 'lf'}/${code}`;
+export const storePathOf = ({ code, isSupplier }: Store) => `/${isSupplier ? 'lsc' : 'lf'}/${code}`;

@@ -7,7 +7,11 @@ import { languageOf } from '../language';
 const WRONG = { EN: 'Your current password is incorrect.', ZT: '現時密碼不正確。' };
 
 /** Changes the password of a member who is logged in, or who has confirmed their identity. */
-export function passwords({ app, commerce }: Hosts, members: Members, reset: (sent: object) => object | undefined) {
+export function passwordRoutes(
+  { app, commerce }: Hosts,
+  members: Members,
+  reset: (sent: object) => object | undefined,
+) {
   const callerOf = (c: Context): Member | undefined => {
     const caller = members.caller(c);
     return caller === 'expired' ? undefined : (caller ?? members.ofDevice(c.req.header('x-session-token')));

@@ -9,7 +9,7 @@ import { inLanguage, languageOf } from '../language';
 import companies from './companies.json';
 import { definitionOf, resolveForm, type Saved } from './definitions';
 import own from './options.json';
-import { passwords } from './passwords';
+import { passwordRoutes } from './passwords';
 
 interface Option {
   id: string;
@@ -35,7 +35,7 @@ const picture = (text: string) =>
   ).toString('base64')}`;
 
 /** The forms that the shop defines as data, the options of their fields, and what is done with the answers. */
-export function forms(hosts: Hosts, members: Members) {
+export function formRoutes(hosts: Hosts, members: Members) {
   const { commerce } = hosts;
   const platform = commerce.basePath(K7_SCHEMA);
   const captchas = new Map<string, string>();
@@ -119,7 +119,7 @@ export function forms(hosts: Hosts, members: Members) {
     return saved ? c.json(saved) : refuse(c, { msgCode: 'K7F0002' });
   });
 
-  passwords(hosts, members, (sent) => save('password', sent as Sent));
+  passwordRoutes(hosts, members, (sent) => save('password', sent as Sent));
 
   function save(what: Saved | undefined, sent: Sent, member?: Member): object | undefined {
     switch (what) {

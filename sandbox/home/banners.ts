@@ -1,6 +1,6 @@
 import type { Language } from '../language';
 import { findProduct, type Text } from '../product/catalogue';
-import { fileOf, fitting, svgText, mix, placed, productFigure } from '../product/pictures';
+import { emojiFileName, fittingFontSize, svgText, mixWithWhite, placeArt, productFigure } from '../product/pictures';
 import banners from './banners.json';
 
 interface Banner extends Text {
@@ -37,7 +37,7 @@ function thing(name: string, [x, y, size, turn]: (typeof SPOTS)[number], spread:
   const drawn = product
     ? `<g transform="translate(-200 -366)">${productFigure(product)}</g>`
     : `<ellipse cy="-12" rx="150" ry="22" opacity=".2"/>
-       <g transform="rotate(${turn} 0 -170)">${placed(fileOf(name), -180, -350, 360)}</g>`;
+       <g transform="rotate(${turn} 0 -170)">${placeArt(emojiFileName(name), -180, -350, 360)}</g>`;
   return `<g transform="translate(${x * spread} ${y}) scale(${size})">${drawn}</g>`;
 }
 
@@ -61,7 +61,7 @@ function words(banner: Banner, language: Language, width: number, height: number
   const isWide = width > height * 1.25;
   const room = isWide ? { x: height * 0.1, width: width - height * 1.12 } : { x: width * 0.07, width: width * 0.86 };
   const largest = isWide ? Math.min(height * 0.19, room.width * 0.26) : Math.min(width * 0.17, height * 0.11);
-  const size = Math.min(...lines.map((text) => fitting(text, room.width * 0.9, largest)));
+  const size = Math.min(...lines.map((text) => fittingFontSize(text, room.width * 0.9, largest)));
   const top = isWide ? height * 0.46 - (lines.length - 1) * size * 0.6 : size * 1.5;
   const ink = banner.ink ?? '#fff';
   return `<g text-anchor="start">
@@ -87,7 +87,7 @@ export function bannerPicture(banner: Banner, width: number, height: number, wor
   return `<defs>
     <linearGradient id="wall" x2="1" y2="1"><stop stop-color="${light}"/><stop offset="1" stop-color="${deep}"/></linearGradient>
     <radialGradient id="lamp"><stop stop-color="#fff" stop-opacity=".7"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></radialGradient>
-    <linearGradient id="board" y2="1" x2="0"><stop stop-color="${mix(light, 0.6)}"/><stop offset="1" stop-color="${mix(deep, 0.12)}"/></linearGradient></defs>
+    <linearGradient id="board" y2="1" x2="0"><stop stop-color="${mixWithWhite(light, 0.6)}"/><stop offset="1" stop-color="${mixWithWhite(deep, 0.12)}"/></linearGradient></defs>
     <path fill="url(#wall)" d="M0 0H${width}V${height}H0Z"/>
     <g transform="translate(${x} ${y}) scale(${scale})">
       <ellipse cy="-150" rx="330" ry="270" fill="url(#lamp)"/><ellipse cy="196" rx="${360 * spread}" ry="262" fill="url(#board)"/>

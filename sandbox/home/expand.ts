@@ -15,7 +15,7 @@ const inBoth = <Value>(of: (language: Language) => Value) => ({ en: of('EN'), zt
 /** The path of a banner's image: without text, with text in a language, or filled with products (`set`). */
 export const bannerPath = (name: string, wording?: Language | 'set') =>
   `/medias/home/${name}${wording ? `-${wording}` : ''}.svg`;
-export function headline(name: string, language: Language) {
+export function bannerHeadline(name: string, language: Language) {
   const banner = findBanner(name);
   return banner ? headlineOf(banner, language) : '';
 }
@@ -52,12 +52,12 @@ const forms: Record<string, (value: never, all: Fields) => Fields> = {
     typeof name === 'string'
       ? {
           uri: inBoth((language) => bannerPath(name, language)),
-          altText: inBoth((language) => headline(name, language)),
+          altText: inBoth((language) => bannerHeadline(name, language)),
         }
-      : { banner: expand(name) },
+      : { banner: expandModuleSettings(name) },
   photo: (name: string) => ({
     uri: inBoth(() => bannerPath(name)),
-    altText: inBoth((language) => headline(name, language)),
+    altText: inBoth((language) => bannerHeadline(name, language)),
   }),
   art: (emoji: string) => ({ uri: inBoth(() => iconPath(emoji)) }),
   icon: (emoji: string) => ({ icon: inBoth(() => iconPath(emoji)) }),
@@ -91,7 +91,7 @@ const forms: Record<string, (value: never, all: Fields) => Fields> = {
     const picture = [banner, photo].find((name) => typeof name === 'string');
     const label = (language: Language) => {
       if (words) return words[language];
-      if (picture) return headline(picture, language);
+      if (picture) return bannerHeadline(picture, language);
       const [, code = ''] = leads(language).split('/');
       return findCategory(code)?.[language] ?? '';
     };
@@ -103,13 +103,15 @@ const forms: Record<string, (value: never, all: Fields) => Fields> = {
 };
 
 /** Expands a module's settings, at any depth. */
-export function expand(value: unknown): unknown {
-  if (Array.isArray(value)) return value.map(expand);
+export function expandModuleSettings(value: unknown): unknown {
+  if (Array.isArray(value)) return value.map(expandModuleSettings);
   if (!isRecord(value)) return value;
   if (isText(value)) return inBoth((language) => value[language]);
   return Object.assign(
     {},
-    ...Object.entries(value).map(([key, one]) => forms[key]?.(one as never, value) ?? { [key]: expand(one) }),
+    ...Object.entries(value).map(
+      ([key, one]) => forms[key]?.(one as never, value) ?? { [key]: expandModuleSettings(one) },
+    ),
   ) as Fields;
 }
 
@@ -118,5 +120,5 @@ export const moduleRecord = ({ id, ...config }: Fields & { id: string }) => ({
   id,
   fnkComponentId: id,
   name: id,
-  config: expand(config),
+  config: expandModuleSettings(config),
 });

@@ -2,10 +2,10 @@ import { localTime, midnight } from '../clock';
 import expressKeywords from '../express/keywords.json';
 import { inLanguage, type Language } from '../language';
 import { bundlePrice } from '../product/bundles';
-import { money } from '../product/record';
+import { moneyRecord } from '../product/record';
 import { campaignPopupPage } from './advertisements';
 import data from './data.json';
-import { bannerPath, headline } from './expand';
+import { bannerPath, bannerHeadline } from './expand';
 import flashSale from './flashSale.json';
 import { showroom, tabs } from './tabs';
 
@@ -22,9 +22,9 @@ function bundleRecord(code: string, language: Language) {
     uid: code,
     bundleCode: code,
     media: { url: bannerPath(code, 'set') },
-    description: headline(code, language),
-    originalPrice: money(before).formattedValue,
-    discountPrice: money(now).formattedValue,
+    description: bannerHeadline(code, language),
+    originalPrice: moneyRecord(before).formattedValue,
+    discountPrice: moneyRecord(now).formattedValue,
   };
 }
 

@@ -8,9 +8,9 @@ import { iconPath } from '../product/media';
 import { withAppUrl } from '../withAppUrl';
 import { advertisementsIn } from './advertisements';
 import data from './data.json';
-import { expand, moduleRecord } from './expand';
+import { expandModuleSettings, moduleRecord } from './expand';
 import { componentRecord, pageRecord } from './pages';
-import { pictures } from './pictures';
+import { bannerImageRoutes } from './pictures';
 import { showroom, tabs, type Tab } from './tabs';
 import texts from './texts.json';
 
@@ -18,8 +18,8 @@ const isShowroom = (c: Context) => getCookie(c, 'sandbox-home') === 'showroom';
 const tabsFor = (c: Context) => (isShowroom(c) ? showroom : tabs);
 
 /** Content that the shop's staff edit: the home page, other pages, texts and the shop's own advertisements. */
-export function home({ app, commerce }: Hosts) {
-  for (const host of [app, commerce]) pictures(host);
+export function homeRoutes({ app, commerce }: Hosts) {
+  for (const host of [app, commerce]) bannerImageRoutes(host);
 
   const decorated = app.basePath(WP_SCHEMA);
   decorated.get('/decorateCategory/:key', (c) =>
@@ -99,7 +99,7 @@ const quickLinks = JSON.stringify([
         uid,
         modifiedTime: changed,
         ...named(words),
-        ...(expand({ art: words.art, text: words, link }) as object),
+        ...(expandModuleSettings({ art: words.art, text: words, link }) as object),
       })),
     },
   },

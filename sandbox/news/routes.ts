@@ -8,7 +8,7 @@ import { readEncrypted } from '../encrypted';
 import { inLanguage, languageOf, type Language } from '../language';
 import type { OrderBook, Order } from '../orders/orderBook';
 import { reachedSteps } from '../orders/steps';
-import { money } from '../product/record';
+import { moneyRecord } from '../product/record';
 import data from './data.json';
 
 /** Messages about an order disappear after this many days. */
@@ -31,7 +31,7 @@ const written = (texts: Texts, language: Language, facts: Readonly<Record<string
   ) as Record<keyof Texts, string>;
 
 /** The message centre, and the older inbox with the same messages: those for everyone, and those for one member. */
-export function news({ app }: Hosts, members: Members, book: OrderBook) {
+export function newsRoutes({ app }: Hosts, members: Members, book: OrderBook) {
   const backEnd = app.basePath(APP_SCHEMA);
   /** The back end identifies members by their number, which the app sends with each request. */
   const memberOf = (c: Context) => members.findByNumber(c.req.header('X-Session-Identical') ?? '');
@@ -64,7 +64,7 @@ export function news({ app }: Hosts, members: Members, book: OrderBook) {
         ...written(data.points, language, {
           date: localTime(midnightAfterStart(inDays)).slice(0, 10).replaceAll('-', '/'),
           points: points.toLocaleString('en'),
-          worth: money(points / offers.pointsPerDollar).formattedValue,
+          worth: moneyRecord(points / offers.pointsPerDollar).formattedValue,
         }),
       }));
 

@@ -1,6 +1,6 @@
 import type { cartRecord } from '../cart/record';
 import { inLanguage, type Language } from '../language';
-import { money } from '../product/record';
+import { moneyRecord } from '../product/record';
 import data from './data.json';
 import type { Order } from './orderBook';
 import { isDone } from './steps';
@@ -34,7 +34,7 @@ function orderedEntry(order: Order, entry: Entry, language: Language) {
     },
     ...(isDone(order) && {
       purchasedFulfilledQty: came,
-      purchasedFulfilledAmount: money((purchasedTotalPrice.value * came) / (purchasedQuantity || 1)),
+      purchasedFulfilledAmount: moneyRecord((purchasedTotalPrice.value * came) / (purchasedQuantity || 1)),
     }),
   };
 }
@@ -49,7 +49,7 @@ export function detailsOf(order: Order, record: ReturnType<typeof cartRecord>, l
   return {
     entries,
     // Missing products are not charged.
-    amountToPay: money(record.amountToPay.value - missing),
+    amountToPay: moneyRecord(record.amountToPay.value - missing),
     surveyDetail: { isSurveyEligible: isDone(order), ...(inLanguage(order.survey ?? {}, language) as object) },
     donationProductCartType: entries.every(({ purchasedQuantity }) => !purchasedQuantity) ? 'DONATION_ONLY' : undefined,
     virtualProductPDFDataList: {

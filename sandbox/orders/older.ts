@@ -16,7 +16,7 @@ export const olderProductRecord = ({ code, name, images }: OrderedProduct) => ({
 });
 
 /** Older routes for orders. */
-export function older(commerce: Hono) {
+export function olderOrderRoutes(commerce: Hono) {
   const items = commerce.basePath(`${K7_SCHEMA}/item/v1.0.0/app`);
   items.get('/comment/labels', (c) => c.json({ success: true, data: data.ratingLabels[languageOf(c)] }));
   items.post('/comment', (c) => c.json({ success: true, data: {} }));

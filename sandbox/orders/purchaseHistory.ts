@@ -1,7 +1,7 @@
 import type { Member } from '../account/members';
 import type { Language } from '../language';
 import type { Product } from '../product/catalogue';
-import { money } from '../product/record';
+import { moneyRecord } from '../product/record';
 import type { WrittenReviews } from '../product/writtenReviews';
 import { codeOf, orderRecord, type OrderBook, type Order } from './orderBook';
 import type { Receipt, Receipts } from './receipts';
@@ -44,7 +44,7 @@ const fromStore = ({ order, sold, lines, store, paid, earned, extra, redeemed }:
     basePoint: earned,
     extraPoint: extra,
     storeName: store?.displayName[language],
-    paymentAmount: money(paid),
+    paymentAmount: moneyRecord(paid),
     redeemPoint: redeemed,
   }),
 });

@@ -8,7 +8,7 @@ import { stores, type SandboxStore } from '../delivery/stores';
 import { languageOf, type Language } from '../language';
 import { stripBpPrefix, type Product } from '../product/catalogue';
 import { IN_STORE_BUYER, seededRandom } from '../product/deals';
-import { money } from '../product/record';
+import { moneyRecord } from '../product/record';
 import data from './data.json';
 import { sampleProducts } from './earlier';
 import type { PurchaseHistory } from './purchaseHistory';
@@ -53,7 +53,7 @@ function boughtUntil(today: number, { isNew, profile: { uid } }: Member): Receip
       // The fifth product was returned.
       quantity: line === 4 ? 0 : 1 + Math.floor(seededRandom(order, `pieces${line}`) * 3),
     }));
-    const { value: paid } = money(
+    const { value: paid } = moneyRecord(
       lines.reduce((sum, line) => sum + chargeFor({ ...line, donation: 0 }, IN_STORE_BUYER).total, onlyInStores.price),
     );
     const earned = Math.floor(paid);
@@ -92,7 +92,7 @@ export function createReceipts(members: Members) {
         const line = { product, quantity, donation: 0 };
         return { line, total: chargeFor(line, IN_STORE_BUYER).total };
       });
-      const { value: paid } = money(charged.reduce((sum, { total }) => sum + total, 0));
+      const { value: paid } = moneyRecord(charged.reduce((sum, { total }) => sum + total, 0));
       const receipt = {
         order: `S${basket.number}`,
         sold: now(),
@@ -122,7 +122,7 @@ function record(receipt: Receipt, isRated: (product: Product) => boolean, langua
     receiptNum: order.slice(1),
     store: { displayName: store?.displayName[language], zuduStoreNumber: store?.zuduStoreNumber },
     salesDate: localTime(sold),
-    salesAmount: money(paid),
+    salesAmount: moneyRecord(paid),
     earnValue: earned + extra,
     rdmValue: redeemed,
     orders: [

@@ -1,6 +1,6 @@
 import { DAY, localTime } from '../clock';
 import type { Language } from '../language';
-import { money } from '../product/record';
+import { moneyRecord } from '../product/record';
 import data from './data.json';
 import { orderRecord, type Order } from './orderBook';
 
@@ -15,10 +15,10 @@ export function requestRecord(order: Order, wanted: string, language: Language) 
   const { entries, deliveryAddress } = orderRecord(order, language);
   const goods = entries.flatMap(({ entryNumber, product, quantity, purchasedTotalPrice, purchasedQuantity }) => {
     const pieces = lines[product.code];
-    const refundAmount = money((purchasedTotalPrice.value * (pieces ?? 0)) / purchasedQuantity);
+    const refundAmount = moneyRecord((purchasedTotalPrice.value * (pieces ?? 0)) / purchasedQuantity);
     return pieces ? [{ orderEntry: { entryNumber, product, quantity }, refundAmount, pieces }] : [];
   });
-  const total = money(amount + goods.reduce((sum, { refundAmount }) => sum + refundAmount.value, 0));
+  const total = moneyRecord(amount + goods.reduce((sum, { refundAmount }) => sum + refundAmount.value, 0));
   const counted = (field: string) => goods.map(({ pieces, ...line }) => ({ ...line, [field]: pieces }));
 
   const created = order.placed + 3 * DAY;

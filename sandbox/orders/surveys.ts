@@ -15,7 +15,7 @@ interface Answers {
 }
 
 /** Members' feedback on deliveries. */
-export function surveys(commerce: Hono, members: Members, book: OrderBook) {
+export function surveyRoutes(commerce: Hono, members: Members, book: OrderBook) {
   const platform = commerce.basePath(K7_SCHEMA);
   platform.post(
     '/order/deliveryServiceReview',

@@ -2,7 +2,7 @@ import type { Context } from 'hono';
 import { billOf } from '../cart/bill';
 import { inLanguage, languageOf, type Language } from '../language';
 import type { Order } from '../orders/orderBook';
-import { money } from '../product/record';
+import { moneyRecord } from '../product/record';
 import modes from './modes.json';
 
 type Mode = (typeof modes)[number];
@@ -56,7 +56,7 @@ export function paymentOf(order: Order, c: Context) {
   const language = languageOf(c);
   const { number, payId, payment, cart } = order;
   const mode = modeOf(cart.payMode);
-  const amountToPay = money(billOf(cart).due);
+  const amountToPay = moneyRecord(billOf(cart).due);
   const paymentMode = paymentModeOf(cart.payMode, language);
   const isDue = payment !== 'paid' && amountToPay.value > 0;
   const bank = `${origin}/pay/${payId}`;

@@ -5,18 +5,18 @@ import { APP_SCHEMA, K7_SCHEMA } from '../../App/config/schemas';
 import type { Members } from '../account/members';
 import type { Hosts } from '../app';
 import bank from '../bank-offers/data.json';
-import { bankPoints } from '../bank-offers/routes';
+import { bankPointRoutes } from '../bank-offers/routes';
 import { billOf } from '../cart/bill';
 import { problemsOf } from '../cart/carts';
 import { refuse } from '../cart/lines';
-import { TOO_LATE, type Carts } from '../cart/routes';
+import { TOO_LATE_TO_ADD, type Carts } from '../cart/routes';
 import { slotsFor } from '../cart/timeslots';
 import { canSpend, spend } from '../coupons/wallet';
 import { isOutOfReach } from '../delivery/addressBook';
 import { inLanguage, languageOf } from '../language';
 import { orderRecord, type OrderBook, type Order } from '../orders/orderBook';
-import { answer } from '../product/media';
-import { money } from '../product/record';
+import { sendImage } from '../product/media';
+import { moneyRecord } from '../product/record';
 import { page } from '../web-view/page';
 import data from './data.json';
 import { paymentMethods, paymentOf, PAYMENT_ICON_SIZE, paymentIconPicture } from './modes';
@@ -33,9 +33,9 @@ const WALLETS: Readonly<Record<string, string | undefined>> = {
 };
 
 /** Places orders and takes payments. An order only counts as paid if it is paid here. */
-export function payments({ app, commerce }: Hosts, members: Members, book: OrderBook, { all }: Carts) {
+export function paymentRoutes({ app, commerce }: Hosts, members: Members, book: OrderBook, { all }: Carts) {
   const shop = commerce.basePath(K7_SCHEMA);
-  bankPoints(commerce, members, book);
+  bankPointRoutes(commerce, members, book);
 
   shop.post(
     '/users/current/orders',
@@ -49,7 +49,7 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Order
       // The address may have been edited since it was chosen.
       if (cart.mode.type === 'HOME_EXPRESS' && isOutOfReach(cart.address)) return refuse(c, { msgCode: 'E140004' });
       // Products that are added to an order are delivered with it.
-      if (cart.order && !book.tie(cart, cart.order)) return refuse(c, { msgCode: TOO_LATE });
+      if (cart.order && !book.tie(cart, cart.order)) return refuse(c, { msgCode: TOO_LATE_TO_ADD });
       const slot = cart.order
         ? book.find(member, cart.order)?.slot
         : slotsFor(cart).find(({ id, status }) => status === 'AVAILABLE' && (!deliverySlotId || id === deliverySlotId));
@@ -128,7 +128,7 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Order
   const show = (c: Context, body: ReturnType<typeof html>) => c.html(page(languageOf(c), words(c).title, body));
 
   commerce.get('/medias/payment/:name', (c) =>
-    answer(c, paymentIconPicture(c.req.param('name').replace('.svg', '')), PAYMENT_ICON_SIZE),
+    sendImage(c, paymentIconPicture(c.req.param('name').replace('.svg', '')), PAYMENT_ICON_SIZE),
   );
   commerce.get('/pay-session.js', (c) => {
     c.header('Content-Type', 'text/javascript');
@@ -144,7 +144,7 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Order
       c,
       html`<h1>${say.title}</h1>
         <p>${say.about}</p>
-        <p>${money(billOf(order.cart).due).formattedValue}</p>
+        <p>${moneyRecord(billOf(order.cart).due).formattedValue}</p>
         <form method="post">
           ${
             isWallet

@@ -1,6 +1,6 @@
 import tree from '../category/data.json';
 import type { Language } from '../language';
-import { wish } from '../visitor';
+import { visitorSetting } from '../visitor';
 import brandList from './brands.json';
 import { dealsFor, seededRandom, noDeals, type Deals } from './deals';
 import { shelves } from './shelves';
@@ -163,7 +163,7 @@ function productsOf(family: Family, shelf: Shelf, path: Category[]): Product[] {
       ],
       facts: { ...shelf.facts, ...family.facts },
       get stock() {
-        const isRestocked = wish('restocked')?.split(',').includes(stripBpPrefix(code));
+        const isRestocked = visitorSetting('restocked')?.split(',').includes(stripBpPrefix(code));
         return stock || (isRestocked ? RESTOCKED : 0);
       },
       maxOrderQuantity: traits.limit ?? (price > 300 ? 6 : 24),

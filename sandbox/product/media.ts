@@ -1,11 +1,11 @@
 import type { Context, Hono } from 'hono';
 import type { Language } from '../language';
+import { adaptSvgForIPhone } from './adaptSvgForIPhone';
 import { stripBpPrefix, brands, findProduct, products, type Brand, type Product } from './catalogue';
-import { forIPhones } from './forIPhones';
 import {
   listingBannerPicture,
   colourPicture,
-  fileOf,
+  emojiFileName,
   iconPicture,
   LOGO_SIZE,
   logoPicture,
@@ -16,7 +16,7 @@ import { promotionsOf } from './promotions';
 const FONTS = "Rubik,Roboto,'PingFang HK','Noto Sans CJK HK','Noto Sans HK',sans-serif";
 
 export const productPath = (code: string, index: number) => `/medias/products/${stripBpPrefix(code)}-${index}.svg`;
-export const iconPath = (art: string) => `/medias/icons/${fileOf(art)}.svg`;
+export const iconPath = (art: string) => `/medias/icons/${emojiFileName(art)}.svg`;
 export const logoPath = ({ code }: Brand) => `/medias/brands/${code}.svg`;
 export const colourPath = (colour: string) => `/medias/colours/${colour.slice(1)}.svg`;
 export const listingBannerPath = (category: string, language: Language) =>
@@ -26,19 +26,19 @@ export const listingBannerPath = (category: string, language: Language) =>
 export const requestedSize = (c: Context, usual: number[]) =>
   (c.req.query('imageresize') ?? usual.join('_')).split('_').map((side) => Number(side) || 400);
 
-export function answer(c: Context, content: string | undefined, field = [400, 400]) {
+export function sendImage(c: Context, content: string | undefined, field = [400, 400]) {
   if (!content) return c.notFound();
   const [width, height] = requestedSize(c, field);
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${field.join(' ')}" font-family="${FONTS}" text-anchor="middle">${content}</svg>`;
   // iPhones send "image/*" first, browsers list the formats that they prefer, and Android lists none.
   const isIPhone = c.req.header('Accept')?.startsWith('image/*');
-  return c.body(isIPhone ? forIPhones(svg) : svg, 200, {
+  return c.body(isIPhone ? adaptSvgForIPhone(svg) : svg, 200, {
     'Content-Type': 'image/svg+xml',
     'Cache-Control': 'public, max-age=3600',
   });
 }
 
-export function media(commerce: Hono) {
+export function mediaRoutes(commerce: Hono) {
   const pictures = commerce.basePath('/medias');
   pictures.get('/products/:name{\\d+-\\d\\.svg}', (c) => {
     const [code = '', index] = c.req.param('name').replace('.svg', '').split('-');
@@ -47,15 +47,17 @@ export function media(commerce: Hono) {
     // Small images leave out the label: it is unreadable there, and takes browsers longer to render than everything
     // else.
     const [width = 0] = requestedSize(c, [400, 400]);
-    return answer(c, width < 80 ? picture?.replace(/<text.*?<\/text>/gs, '') : picture);
+    return sendImage(c, width < 80 ? picture?.replace(/<text.*?<\/text>/gs, '') : picture);
   });
   pictures.get('/icons/:name{[\\da-f-]+\\.svg}', (c) =>
-    answer(c, iconPicture(c.req.param('name').replace('.svg', ''))),
+    sendImage(c, iconPicture(c.req.param('name').replace('.svg', ''))),
   );
-  pictures.get('/colours/:name{[\\da-f]{6}\\.svg}', (c) => answer(c, colourPicture(c.req.param('name').slice(0, 6))));
+  pictures.get('/colours/:name{[\\da-f]{6}\\.svg}', (c) =>
+    sendImage(c, colourPicture(c.req.param('name').slice(0, 6))),
+  );
   pictures.get('/brands/:name{\\w+\\.svg}', (c) => {
     const brand = brands.find(({ code }) => `${code}.svg` === c.req.param('name'));
-    return answer(c, brand && logoPicture(brand), LOGO_SIZE);
+    return sendImage(c, brand && logoPicture(brand), LOGO_SIZE);
   });
   // Banners of categories, brands and promotions.
   pictures.get('/banners/:name{\\w+-(EN|ZT)\\.svg}', (c) => {
@@ -64,6 +66,6 @@ export function media(commerce: Hono) {
     const here = products.filter((product) => namesOf(product).some((one) => one.code === code));
     const name = here[0] && namesOf(here[0]).find((one) => one.code === code);
     const arts = [...new Set(here.map(({ picture }) => picture.art))].slice(0, 4);
-    return answer(c, name && listingBannerPicture(name[language === 'ZT' ? 'ZT' : 'EN'], arts), [1000, 400]);
+    return sendImage(c, name && listingBannerPicture(name[language === 'ZT' ? 'ZT' : 'EN'], arts), [1000, 400]);
   });
 }

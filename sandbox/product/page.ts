@@ -7,7 +7,7 @@ import deliveries from './deliveries.json';
 import { originOf } from './facets';
 import { iconPath } from './media';
 import { giftOf, promotionsOf } from './promotions';
-import { money, productRecord } from './record';
+import { moneyRecord, productRecord } from './record';
 
 const KEEP: Record<string, Text> = {
   zuduChilledIcon: { EN: 'Keep in the fridge at 0–4°C.', ZT: '存放於0–4°C雪櫃。' },
@@ -92,9 +92,9 @@ const tierRecords = (product: Product, tiers: Tier[]) =>
         id: `${product.code}-${quantity}`,
         code: product.code,
         quantity,
-        basePrice: money(product.price),
-        avgDiscountedPrice: money(total / quantity),
-        totalRewardAmount: money(product.price * quantity - total),
+        basePrice: moneyRecord(product.price),
+        avgDiscountedPrice: moneyRecord(total / quantity),
+        totalRewardAmount: moneyRecord(product.price * quantity - total),
       }))
     : [];
 
@@ -116,7 +116,7 @@ export const flashSaleRecord = ({ flashSale }: Product) =>
         ...flashSaleTimes(),
         totalQuota: flashSale.quota,
         remainingQuota: flashSale.left,
-        flashSalePriceData: money(flashSale.price),
+        flashSalePriceData: moneyRecord(flashSale.price),
       }
     : {};
 

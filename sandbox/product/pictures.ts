@@ -7,33 +7,34 @@ import { packs, type Place } from './packs';
 const ART = 'node_modules/@lobehub/fluent-emoji-3d/assets';
 
 /** The file name of an emoji's image: its code points. */
-export const fileOf = (art: string) => Array.from(art, (character) => character.codePointAt(0)?.toString(16)).join('-');
+export const emojiFileName = (art: string) =>
+  Array.from(art, (character) => character.codePointAt(0)?.toString(16)).join('-');
 
 const read = new Map<string, string>();
-export function artData(file: string) {
+export function emojiDataUrl(file: string) {
   const data = read.get(file) ?? `data:image/webp;base64,${readFileSync(`${ART}/${file}.webp`, 'base64')}`;
   read.set(file, data);
   return data;
 }
 
 /** Places the art in a square. */
-export function placed(file: string, x: number, y: number, side: number, id = '') {
-  const drawing = Object.entries(drawings).find(([name]) => fileOf(name) === file)?.[1];
+export function placeArt(file: string, x: number, y: number, side: number, id = '') {
+  const drawing = Object.entries(drawings).find(([name]) => emojiFileName(name) === file)?.[1];
   return drawing
     ? `<g ${id} transform="translate(${x + side / 2} ${y + side / 2}) scale(${side / 100})">${drawing}</g>`
-    : `<image ${id} x="${x}" y="${y}" width="${side}" height="${side}" href="${artData(file)}"/>`;
+    : `<image ${id} x="${x}" y="${y}" width="${side}" height="${side}" href="${emojiDataUrl(file)}"/>`;
 }
 
 const escape = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;');
 
 /** The font size at which a line fits. A Chinese character is nearly twice as wide as a Latin one. */
-export function fitting(text: string, width: number, largest: number) {
+export function fittingFontSize(text: string, width: number, largest: number) {
   const ems = Array.from(text).reduce((sum, character) => sum + (character > '\u2e80' ? 1.02 : 0.62), 0);
   return Math.min(largest, width / ems);
 }
 
 export const svgText = (text: string, { x, y, width }: Place, largest: number, colour: string, weight = 500) =>
-  `<text x="${x}" y="${y}" font-size="${fitting(text, width, largest).toFixed(1)}" font-weight="${weight}" fill="${colour}">${escape(text)}</text>`;
+  `<text x="${x}" y="${y}" font-size="${fittingFontSize(text, width, largest).toFixed(1)}" font-weight="${weight}" fill="${colour}">${escape(text)}</text>`;
 
 /** Places the art around a point, slightly rotated, with a shadow below it. */
 const art = (x: number, y: number, width: number, turn = 0) =>
@@ -77,7 +78,7 @@ const GROUPS: Spot[][] = [
 const group = (count: number) =>
   (GROUPS[Math.min(count, GROUPS.length) - 1] ?? []).map((spot) => art(...spot)).join('');
 
-export const mix = (colour: string, white: number) =>
+export const mixWithWhite = (colour: string, white: number) =>
   `#${[1, 3, 5]
     .map((at) => {
       const part = Number.parseInt(colour.slice(at, at + 2), 16);
@@ -93,7 +94,7 @@ const SHADES = `
   <linearGradient id="flat" y2="1"><stop stop-color="#fff" stop-opacity=".22"/><stop offset="1" stop-opacity=".1"/></linearGradient>`;
 
 const backdrop = (colour: string) => `
-  <radialGradient id="room" cy=".42" r=".75"><stop stop-color="${mix(colour, 0.97)}"/><stop offset="1" stop-color="${mix(colour, 0.85)}"/></radialGradient>
+  <radialGradient id="room" cy=".42" r=".75"><stop stop-color="${mixWithWhite(colour, 0.97)}"/><stop offset="1" stop-color="${mixWithWhite(colour, 0.85)}"/></radialGradient>
   <path fill="url(#room)" d="M0 0H400V400H0Z"/>`;
 
 /** The food in a tray under the film, with the label on top. */
@@ -125,7 +126,7 @@ const piecesIn = (size: string, step: number) =>
 function contents(product: Product, index: number) {
   const { picture, size } = product;
   return {
-    defs: `<defs>${SHADES}${placed(fileOf(picture.art), -50, -50, 100, 'id="art"')}</defs>`,
+    defs: `<defs>${SHADES}${placeArt(emojiFileName(picture.art), -50, -50, 100, 'id="art"')}</defs>`,
     figure: (index === 0 && packed(product)) || group(index === 0 ? piecesIn(size.EN, picture.step) : 3),
   };
 }
@@ -146,8 +147,8 @@ export function productFigure(product: Product) {
 }
 
 export const iconPicture = (file: string) =>
-  existsSync(`${ART}/${file}.webp`) || Object.keys(drawings).some((name) => fileOf(name) === file)
-    ? placed(file, 40, 40, 320)
+  existsSync(`${ART}/${file}.webp`) || Object.keys(drawings).some((name) => emojiFileName(name) === file)
+    ? placeArt(file, 40, 40, 320)
     : undefined;
 export const colourPicture = (hex: string) => `<path fill="#${hex}" d="M0 0H400V400H0Z"/>`;
 /** Wide, like most places for logos. A long name has two lines, so that it is readable even at the smallest size. */
@@ -156,7 +157,7 @@ export function logoPicture({ EN, colour }: Brand) {
   const words = EN.split(' ');
   const half = Math.ceil(words.length / 2);
   const lines = [words.slice(0, half), words.slice(half)].filter(({ length }) => length).map((part) => part.join(' '));
-  const size = Math.min(...lines.map((text) => fitting(text, 370, 92)));
+  const size = Math.min(...lines.map((text) => fittingFontSize(text, 370, 92)));
   const y = (index: number) => 136 + size * (0.34 + (index - (lines.length - 1) / 2) * 1.1);
   return lines.map((text, index) => svgText(text, { x: 200, y: y(index), width: 370 }, size, colour, 800)).join('');
 }
@@ -165,4 +166,4 @@ export function logoPicture({ EN, colour }: Brand) {
 export const listingBannerPicture = (name: string, arts: string[]) =>
   `${backdrop('#e0a52b')}<path fill="url(#room)" d="M0 0H1000V400H0Z"/>
    ${svgText(name, { x: 250, y: 222, width: 400 }, 64, '#3e3e3e', 800)}
-   ${arts.map((art, index) => placed(fileOf(art), 470 + index * 124, index % 2 ? 150 : 70, 176)).join('')}`;
+   ${arts.map((art, index) => placeArt(emojiFileName(art), 470 + index * 124, index % 2 ? 150 : 70, 176)).join('')}`;

@@ -1,8 +1,8 @@
 import type { Context } from 'hono';
 import { K7_SCHEMA, WP_SCHEMA } from '../../App/config/schemas';
 import type { Hosts } from '../app';
-import { pathOf, storesOf } from '../flagship/stores';
-import { bannerPath as photoPath, headline } from '../home/expand';
+import { storePathOf, storesOf } from '../flagship/stores';
+import { bannerPath as photoPath, bannerHeadline } from '../home/expand';
 import { languageOf, type Language } from '../language';
 import brandTexts from '../promotions/brands.json';
 import { bundleItems, bundlePrice } from './bundles';
@@ -11,7 +11,7 @@ import { findCollection } from './collections';
 import { listingBannerPath, logoPath } from './media';
 import { promotionsOf } from './promotions';
 import promotions from './promotions.json';
-import { listedRecord, money } from './record';
+import { listedRecord, moneyRecord } from './record';
 import { search } from './search';
 
 const ITEMS = '/item/v1.0.0/app';
@@ -61,10 +61,10 @@ function bundleRecord(name: string, language: Language) {
   const items = bundleItems(name);
   const { before, now } = bundlePrice(name);
   return {
-    bundleName: headline(name, language),
+    bundleName: bannerHeadline(name, language),
     imageUrl: photoPath(name, 'set'),
-    promoPrice: money(now).value,
-    normalPrice: money(before).value,
+    promoPrice: moneyRecord(now).value,
+    normalPrice: moneyRecord(before).value,
     currency: '$',
     stockStatus: Number(items.every(({ product, quantity }) => product.stock >= quantity)),
     items: items.map(({ product, quantity }) => ({
@@ -98,7 +98,7 @@ const brandRecord = (brand: Brand, language: Language) => ({
 });
 
 const flagshipOf = (brand: Brand, logoUrl: string) =>
-  storesOf(brand).map((store) => ({ code: store.code, webUrl: pathOf(store), logoUrl }));
+  storesOf(brand).map((store) => ({ code: store.code, webUrl: storePathOf(store), logoUrl }));
 
 /** Product lists of a promotion, brand or topic, and the texts above them. */
 export function promotionRoutes({ app, commerce }: Hosts) {

@@ -3,7 +3,7 @@ import { findCollection } from './collections';
 import { findFacet, hasName, sellingPrice, type Facet } from './facets';
 
 /** A condition of a query, such as category 04010100. */
-export interface Term {
+export interface QueryTerm {
   code: string;
   value: string;
   facet: Facet;
@@ -13,7 +13,7 @@ export interface Term {
 export function readQuery(query: string) {
   const [text = '', ...rest] = query.replace(/:+$/, '').split(':');
   const sort = rest.length % 2 ? rest.shift() : undefined;
-  const terms = rest.flatMap((code, index): Term[] => {
+  const terms = rest.flatMap((code, index): QueryTerm[] => {
     const facet = index % 2 ? undefined : findFacet(code);
     return facet ? [{ code, value: rest[index + 1] ?? '', facet }] : [];
   });
@@ -22,12 +22,12 @@ export function readQuery(query: string) {
 
 const encode = (text: string) => encodeURIComponent(text).replaceAll('%20', '+');
 
-export function writeQuery(text: string, sort: string, terms: Pick<Term, 'code' | 'value'>[]) {
+export function writeQuery(text: string, sort: string, terms: Pick<QueryTerm, 'code' | 'value'>[]) {
   const value = [text, sort, ...terms.flatMap((term) => [term.code, term.value])].map(encode).join(':');
   return { query: { value }, url: `/search?q=${encodeURIComponent(value)}` };
 }
 
-export function satisfies(product: Product, { facet, value }: Term, collects = false) {
+export function matchesTerm(product: Product, { facet, value }: QueryTerm, collects = false) {
   const [, lowest, highest] = /^\[(.+) TO (.+)\]$/.exec(value) ?? [];
   if (highest) {
     const price = sellingPrice(product, collects);
@@ -38,11 +38,11 @@ export function satisfies(product: Product, { facet, value }: Term, collects = f
   return facet.valuesOf(product, collects).some((one) => value.split(',').some((name) => hasName(one, name)));
 }
 
-const isWithin = (inner: Term, outer: Term) =>
+const isWithin = (inner: QueryTerm, outer: QueryTerm) =>
   inner.value !== outer.value &&
   /^\d{8}$/.test(outer.value) &&
   inner.value.startsWith(outer.value.replace(/(00)+$/, ''));
 
 /** A subcategory replaces the category that contains it. */
-export const innermost = (terms: Term[]) => terms.filter((term) => !terms.some((other) => isWithin(other, term)));
-export const outermost = (terms: Term[]) => terms.filter((term) => !terms.some((other) => isWithin(term, other)));
+export const innermost = (terms: QueryTerm[]) => terms.filter((term) => !terms.some((other) => isWithin(other, term)));
+export const outermost = (terms: QueryTerm[]) => terms.filter((term) => !terms.some((other) => isWithin(term, other)));

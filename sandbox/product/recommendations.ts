@@ -1,6 +1,6 @@
 import type { Hono } from 'hono';
 import settings from '../../settings.json';
-import { hashOf, type Members } from '../account/members';
+import { memberHashOf, type Members } from '../account/members';
 import { languageOf } from '../language';
 import type { PurchaseHistory } from '../orders/purchaseHistory';
 import { stripBpPrefix, brands, findProduct, products, type Product } from './catalogue';
@@ -40,7 +40,7 @@ const LISTS: [path: string, level: number][] = [
   ['/v3/prodrecomm/substitutional/zuvar/product', 2],
 ];
 
-export function recommendations(app: Hono, members: Members, past: PurchaseHistory) {
+export function recommendationRoutes(app: Hono, members: Members, past: PurchaseHistory) {
   const service = app.basePath('/ai');
   const goodsOf = (memberNumber: string) => {
     const member = members.findByNumber(memberNumber);
@@ -119,7 +119,7 @@ export function recommendations(app: Hono, members: Members, past: PurchaseHisto
   // Members have viewed at least the products that they have bought.
   service.post('/v3/browsingHistory/recentlyView/zuvar', async (c) => {
     const { 'X-JWT-HASH': hash } = await c.req.json<{ 'X-JWT-HASH'?: string }>();
-    const member = members.members.find((one) => hashOf(one) === hash);
+    const member = members.members.find((one) => memberHashOf(one) === hash);
     return c.json({ productCode: member ? past.goodsOf(member).map(({ product }) => product.code) : [] });
   });
 

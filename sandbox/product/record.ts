@@ -6,12 +6,12 @@ import { promotionsOf } from './promotions';
 import { reviewSummary } from './reviews';
 
 const dollars = new Intl.NumberFormat('en-HK', { minimumFractionDigits: 2, maximumFractionDigits: 2 });
-export const money = (value: number) => ({
+export const moneyRecord = (value: number) => ({
   value: Math.round(value * 100) / 100,
   currencyIso: 'HKD',
   formattedValue: `HK$${dollars.format(value)}`,
 });
-const maybeMoney = (value?: number) => (value === undefined ? undefined : money(value));
+const maybeMoney = (value?: number) => (value === undefined ? undefined : moneyRecord(value));
 
 const MODE_CODES: Record<string, string> = {
   HOME: 'HomeDelivery-zuvar',
@@ -92,7 +92,7 @@ export function productRecord(product: Product, language: Language, collects = f
   const { methods, modes } = deliveryOptionsOf(product);
   const pictures = images(code);
   const firstTier = (list: typeof tiers) =>
-    list.slice(0, 1).map(({ quantity, total }) => ({ quantity, totalDiscountedPrice: money(total) }));
+    list.slice(0, 1).map(({ quantity, total }) => ({ quantity, totalDiscountedPrice: moneyRecord(total) }));
 
   return {
     code,
@@ -117,11 +117,11 @@ export function productRecord(product: Product, language: Language, collects = f
     })),
     categories: categories.map((category) => ({ code: category.code, name: say(category) })),
     lmtCategoriesName: categories.map(say).join('/'),
-    price: money(promotionPrice ?? price),
-    zuduPrice: money(price),
+    price: moneyRecord(promotionPrice ?? price),
+    zuduPrice: moneyRecord(price),
     zuduMarkDownPrice: maybeMoney(promotionPrice),
     zuduMarkDownMemPrice: maybeMoney(memberPrice),
-    flashSalePrice: flashSale && { flashSalePriceData: money(flashSale.price), remainingQuota: flashSale.left },
+    flashSalePrice: flashSale && { flashSalePriceData: moneyRecord(flashSale.price), remainingQuota: flashSale.left },
     stock: stockRecord(stock),
     maxOrderQuantity: product.maxOrderQuantity,
     zuduMaxOrderQuantity: product.maxOrderQuantity,

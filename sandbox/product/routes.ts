@@ -11,20 +11,20 @@ import type { PurchaseHistory } from '../orders/purchaseHistory';
 import bundles from './bundles.json';
 import { brands, findProduct, products as catalogue, type Brand, type Product } from './catalogue';
 import { lineTotal, crossedOutPrice } from './deals';
-import { iconPath, logoPath, media, productPath } from './media';
+import { iconPath, logoPath, mediaRoutes, productPath } from './media';
 import * as page from './page';
 import { promotionRoutes } from './promotionRoutes';
 import promotions from './promotions.json';
-import { neighbours, recommendations } from './recommendations';
-import { deliveryOptionsOf, money, productRecord, ratingRecord, stockRecord } from './record';
+import { neighbours, recommendationRoutes } from './recommendations';
+import { deliveryOptionsOf, moneyRecord, productRecord, ratingRecord, stockRecord } from './record';
 import { reviewRoutes } from './reviewRoutes';
 import { summaryOf } from './reviews';
-import { searching } from './searchRoutes';
+import { searchRoutes } from './searchRoutes';
 import { stockIn } from './stock';
 import type { WrittenReviews } from './writtenReviews';
 
 /** The catalogue and its images, search, product pages, reviews and recommendations. */
-export function products(
+export function productRoutes(
   { app, commerce }: Hosts,
   members: Members,
   carts: Carts,
@@ -32,9 +32,9 @@ export function products(
   reviews: WrittenReviews,
 ) {
   const shop = commerce.basePath(K7_SCHEMA);
-  media(commerce);
-  recommendations(app, members, past);
-  searching(shop);
+  mediaRoutes(commerce);
+  recommendationRoutes(app, members, past);
+  searchRoutes(shop);
   reviewRoutes(shop, members, reviews, past);
   branding(shop);
   promotionRoutes({ app, commerce });
@@ -62,7 +62,7 @@ function pages(shop: Hono, carts: Carts, reviews: WrittenReviews) {
       code,
       days: code.endsWith('Express') ? 0 : 1,
     })),
-    supplierDeliveryThreshold: product.delivery === 'supplier' ? money(cartData.supplier.freeFrom) : undefined,
+    supplierDeliveryThreshold: product.delivery === 'supplier' ? moneyRecord(cartData.supplier.freeFrom) : undefined,
   }));
   answer('/products/:code/promotions', (product, language) => ({
     zuduPromotions: page.promotionRecords(product, language),
@@ -141,7 +141,8 @@ function offering(shop: Hono, members: Members) {
   /** Offers two reduced products together, since both are cheaper. */
   const together = (c: Context, product: Product) => {
     const isMember = typeof members.caller(c) === 'object';
-    const sum = (other: Product, priceOf: (one: Product) => number) => money(priceOf(product) + priceOf(other)).value;
+    const sum = (other: Product, priceOf: (one: Product) => number) =>
+      moneyRecord(priceOf(product) + priceOf(other)).value;
     return product.promotionPrice
       ? neighbours(product, 0, 'together')
           .filter((other) => other.promotionPrice && comeTogether(product, other))

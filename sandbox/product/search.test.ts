@@ -7,7 +7,7 @@ import { openSandbox } from '../../tests/sandbox';
 import type { search as answer } from './search';
 import { hotKeywords } from './search.json';
 import synonyms from './synonyms.json';
-import { find } from './words';
+import { findByWords } from './words';
 
 const shop = openSandbox();
 const recommended = async () => {
@@ -81,7 +81,7 @@ describe('search terms', () => {
       ...reference_keyword_zh_hk,
       ...hotKeywords.flatMap(({ EN, ZT }) => [EN, ZT]),
     ];
-    const unknown = [...words, ...Object.entries(synonyms).flat(2)].filter((word) => find(word).size === 0);
+    const unknown = [...words, ...Object.entries(synonyms).flat(2)].filter((word) => findByWords(word).size === 0);
     expect(unknown).toEqual([]);
   });
 

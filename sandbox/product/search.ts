@@ -2,11 +2,11 @@ import type { Language } from '../language';
 import { findByBarcode } from './barcodes';
 import { findProduct, products, type Category, type Product } from './catalogue';
 import { facets, hasName, sellingPrice, type Facet, type Value } from './facets';
-import { innermost, outermost, readQuery, satisfies, writeQuery, type Term } from './query';
+import { innermost, outermost, readQuery, matchesTerm, writeQuery, type QueryTerm } from './query';
 import { productRecord, stockRecord } from './record';
 import { reviewSummary } from './reviews';
 import { isForPickUp, isListedFor, stockIn, type Where } from './stock';
-import { correctSpelling, find, kindIn } from './words';
+import { correctSpelling, findByWords, kindIn } from './words';
 
 interface Counted {
   value: Value;
@@ -41,7 +41,7 @@ function candidatesFor(text: string, spellCheck: boolean): { candidates: readonl
   const codes = byCodes(text);
   if (codes) return { candidates: codes };
   const listed = (words: string) =>
-    [...find(words)]
+    [...findByWords(words)]
       .filter(([{ isOption }]) => !isOption)
       .toSorted(([a, fitA], [b, fitB]) => fitB - fitA || b.sold - a.sold)
       .map(([product]) => product);
@@ -60,7 +60,7 @@ function candidatesFor(text: string, spellCheck: boolean): { candidates: readonl
  * doesn't apply to the category or promotion that a whole list is about: it is queried by an alias of its facet
  * ("allCategories", "promotionTagCodes"), and every counted product has it.
  */
-function sift(candidates: readonly Product[], terms: Term[], text: string, collects: boolean) {
+function sift(candidates: readonly Product[], terms: QueryTerm[], text: string, collects: boolean) {
   const asked = innermost(terms);
   const askedCodes = [...new Set(asked.map(({ code }) => code))];
   const frame = text ? [] : outermost(terms).filter(({ facet }) => facet.code === 'category');
@@ -68,7 +68,7 @@ function sift(candidates: readonly Product[], terms: Term[], text: string, colle
   const counted = new Map<Facet, Map<string, Counted>>();
 
   for (const product of candidates) {
-    const fits = (term: Term) => satisfies(product, term, collects);
+    const fits = (term: QueryTerm) => matchesTerm(product, term, collects);
     const failed = askedCodes.filter((code) => !asked.some((term) => term.code === code && fits(term)));
     if (failed.length === 0) found.push(product);
     if (failed.length > 1 || (frame.length > 0 && !frame.some(fits))) continue;
@@ -112,7 +112,7 @@ function facetRecord(facet: Facet, counted: Counted[], { text, sort, terms }: Qu
 }
 
 /** A term of the query, with the name that the products have for it. */
-function breadcrumb({ facet, code, value }: Term, found: Product[], language: Language) {
+function breadcrumb({ facet, code, value }: QueryTerm, found: Product[], language: Language) {
   const named = found.flatMap((product) => facet.valuesOf(product)).find((one) => hasName(one, value));
   return {
     facetCode: code,

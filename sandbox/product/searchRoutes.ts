@@ -55,7 +55,7 @@ function complete(c: Context, deliveryMode?: string) {
   };
 }
 
-export function searching(shop: Hono) {
+export function searchRoutes(shop: Hono) {
   for (const path of ['/products/search', '/products/topRanking'])
     shop.get(path, (c) => {
       const request = { ...requestOf(c), ...(path.endsWith('Ranking') && { ignoreSort: false }) };

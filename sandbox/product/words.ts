@@ -106,7 +106,7 @@ function readingsOf(text: string) {
 }
 
 /** The products that match every word, with their scores. */
-export function find(text: string) {
+export function findByWords(text: string) {
   const found = new Map<Product, number>();
   for (const reading of readingsOf(text)) {
     const words = reading.split(' ').filter(Boolean);

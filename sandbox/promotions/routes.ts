@@ -1,6 +1,6 @@
 import { K7_SCHEMA } from '../../App/config/schemas';
 import type { Hosts } from '../app';
-import { bannerPath, headline } from '../home/expand';
+import { bannerPath, bannerHeadline } from '../home/expand';
 import { inLanguage, languageOf, type Language } from '../language';
 import pages from './pages.json';
 
@@ -18,7 +18,7 @@ interface Page {
 
 const record = ({ banner, ...fields }: Component, language: Language): object => ({
   ...(inLanguage(fields, language) as object),
-  ...(banner && { media: { url: bannerPath(banner, language) }, altText: headline(banner, language) }),
+  ...(banner && { media: { url: bannerPath(banner, language) }, altText: bannerHeadline(banner, language) }),
 });
 
 const pageRecord = (template: string, page: Page, language: Language) => ({
@@ -34,7 +34,7 @@ const pageRecord = (template: string, page: Page, language: Language) => ({
 });
 
 /** Pages that editors have put together, for a single brand or theme with its products, or for several brands. */
-export function promotions({ commerce }: Hosts) {
+export function promotionPageRoutes({ commerce }: Hosts) {
   const shop = commerce.basePath(K7_SCHEMA);
   const single = new Map<string, Page>(Object.entries(pages.single));
   const multiple = new Map<string, Page>(Object.entries(pages.multiple));

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { findProduct, products } from '../product/catalogue';
-import { countOf, createBaskets, totalOf } from './baskets';
+import { basketItemCount, createBaskets, basketTotal } from './baskets';
 
 it('sells exactly the products that the bank has charged for, at the member price', () => {
   const receipts: unknown[] = [];
@@ -9,14 +9,14 @@ it('sells exactly the products that the bank has charged for, at the member pric
   const { code, memberPrice } = products.find((product) => product.memberPrice)!;
   baskets.add(shopper, code);
   const basket = baskets.current(shopper);
-  expect(totalOf(basket)).toBe(memberPrice);
+  expect(basketTotal(basket)).toBe(memberPrice);
   basket.asked = new Map(basket.lines);
   baskets.add(shopper, code);
   baskets.add(shopper, '301000');
   baskets.change(shopper, '301000', 0);
   baskets.pay(basket.number);
   baskets.pay(basket.number);
-  expect([totalOf(basket), countOf(baskets.current(shopper))]).toEqual([memberPrice, 1]);
+  expect([basketTotal(basket), basketItemCount(baskets.current(shopper))]).toEqual([memberPrice, 1]);
   expect(receipts).toEqual(['7001']);
   expect([...baskets.current(shopper).lines.keys()]).toEqual([findProduct(code)]);
 });

@@ -22,10 +22,10 @@ interface Shopper {
   store?: string;
 }
 
-export const countOf = ({ lines }: Basket) => [...lines.values()].reduce((sum, quantity) => sum + quantity, 0);
-export const costOf = (product: Product, quantity: number) => lineTotal(product, quantity, IN_STORE_BUYER);
-export const totalOf = ({ lines }: Basket) =>
-  [...lines].reduce((sum, [product, quantity]) => sum + costOf(product, quantity), 0);
+export const basketItemCount = ({ lines }: Basket) => [...lines.values()].reduce((sum, quantity) => sum + quantity, 0);
+export const basketLineCost = (product: Product, quantity: number) => lineTotal(product, quantity, IN_STORE_BUYER);
+export const basketTotal = ({ lines }: Basket) =>
+  [...lines].reduce((sum, [product, quantity]) => sum + basketLineCost(product, quantity), 0);
 
 /** The baskets that members fill in the stores. A basket belongs to the member, whichever token they use. */
 export function createBaskets(receipts: Pick<Receipts, 'add'>) {

@@ -7,7 +7,7 @@ import { stores } from '../delivery/stores';
 import { inLanguage, languageOf, type Language } from '../language';
 import type { Receipts } from '../orders/receipts';
 import { page } from '../web-view/page';
-import { countOf, costOf, createBaskets, totalOf, type Basket } from './baskets';
+import { basketItemCount, basketLineCost, createBaskets, basketTotal, type Basket } from './baskets';
 import texts from './store.json';
 
 const script = raw(readFileSync('sandbox/scan/page.html', 'utf8'));
@@ -23,16 +23,16 @@ function list(basket: Basket, language: Language, canChange = false) {
       ${[...basket.lines].map(
         ([product, quantity]) =>
           html`<li>
-            <p>${quantity} × ${product.name[language]} ${dollars(costOf(product, quantity))}</p>
+            <p>${quantity} × ${product.name[language]} ${dollars(basketLineCost(product, quantity))}</p>
             ${canChange && html`<button aria-label="${words.remove}, ${product.name[language]}" onclick="changeItem('${product.code}', ${quantity - 1})">−</button>`}
           </li>`,
       )}
     </ul>
-    <h2>${words.total} ${dollars(totalOf(basket))}</h2>`;
+    <h2>${words.total} ${dollars(basketTotal(basket))}</h2>`;
 }
 
 /** Lets shoppers scan and pay in a store. */
-export function scanAndGo({ app }: Hosts, receipts: Receipts) {
+export function scanAndGoRoutes({ app }: Hosts, receipts: Receipts) {
   const baskets = createBaskets(receipts);
   app.get('/SAG/User/CreateToken', (c) => {
     if (c.req.query('appKey') !== EnvConfig.APP_KEY) return c.json({ message: 'Unknown app' }, 403);
@@ -67,13 +67,13 @@ export function scanAndGo({ app }: Hosts, receipts: Receipts) {
         if (c.req.query('cleanBasket') === 'Y') basket.lines.clear();
         return show(
           words.basket,
-          html`<div id="basket" data-count="${countOf(basket)}">${list(basket, language)}</div>`,
+          html`<div id="basket" data-count="${basketItemCount(basket)}">${list(basket, language)}</div>`,
         );
       case 'basket.html':
         return show(
           words.basket,
-          html`<div id="basket" data-count="${countOf(basket)}">${list(basket, language, true)}</div>
-            ${basket.lines.size > 0 && html`<button onclick="ask('sag://payment?amount=${totalOf(basket).toFixed(2)}')">${words.pay}</button>`}
+          html`<div id="basket" data-count="${basketItemCount(basket)}">${list(basket, language, true)}</div>
+            ${basket.lines.size > 0 && html`<button onclick="ask('sag://payment?amount=${basketTotal(basket).toFixed(2)}')">${words.pay}</button>`}
             ${more}`,
         );
       case 'order.html': {
@@ -116,7 +116,7 @@ export function scanAndGo({ app }: Hosts, receipts: Receipts) {
       case 'Add':
         if (!baskets.add(shopper, c.req.query('code') ?? '', c.req.query('at')))
           return c.json({ responseCode: '01', message: words.unknown });
-        return c.json({ responseCode: '00', count: countOf(basket), list: await list(basket, language) });
+        return c.json({ responseCode: '00', count: basketItemCount(basket), list: await list(basket, language) });
       case 'Change':
         baskets.change(shopper, c.req.query('code') ?? '', Number(c.req.query('quantity')));
         return c.json({ responseCode: '00' });
@@ -131,7 +131,7 @@ export function scanAndGo({ app }: Hosts, receipts: Receipts) {
         const params = Object.entries({
           url,
           basket: basket.number,
-          amount: dollars(totalOf(basket)),
+          amount: dollars(basketTotal(basket)),
           langId: language === 'EN' ? '0' : '7',
           method,
           card,

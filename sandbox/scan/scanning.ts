@@ -6,8 +6,8 @@ import { readEncrypted } from '../encrypted';
 import { languageOf, type Language } from '../language';
 import { barcodeOf, barsOf } from '../product/barcodes';
 import { findProduct, products } from '../product/catalogue';
-import { answer } from '../product/media';
-import { artData, fileOf, svgText } from '../product/pictures';
+import { sendImage } from '../product/media';
+import { emojiDataUrl, emojiFileName, svgText } from '../product/pictures';
 import { search } from '../product/search';
 import lines from './receipt.json';
 import steps from './tutorial.json';
@@ -26,12 +26,12 @@ function drawStep(at: number, language: Language) {
   if (!step) return undefined;
   const place = { x: 191, y: 196, width: 330 };
   return `<rect width="382" height="220" rx="16" fill="#E3EBFC"/>
-    <image x="126" y="20" width="130" height="130" href="${artData(fileOf(step.art))}"/>
+    <image x="126" y="20" width="130" height="130" href="${emojiDataUrl(emojiFileName(step.art))}"/>
     ${svgText(`${at + 1}. ${step[language]}`, place, 22, '#3F5AB5', 700)}`;
 }
 
 /** Image search and receipt scanning. The images are ignored, so the results are always the same. */
-export function scanning({ app, commerce }: Hosts) {
+export function scanningRoutes({ app, commerce }: Hosts) {
   app.post(`${APP_SCHEMA}/products/imageSearch`, async (c) => {
     const { image } = await readEncrypted<{ image?: string }>(c);
     if (!image) return c.json({ status: { code: 1001 } });
@@ -58,7 +58,7 @@ export function scanning({ app, commerce }: Hosts) {
   });
   commerce.get('/medias/scanning/:name{\\d-(EN|ZT)\\.svg}', (c) => {
     const [at, language] = c.req.param('name').replace('.svg', '').split('-');
-    return answer(c, drawStep(Number(at), language === 'ZT' ? 'ZT' : 'EN'), STEP);
+    return sendImage(c, drawStep(Number(at), language === 'ZT' ? 'ZT' : 'EN'), STEP);
   });
 
   // Codes to hold in front of the camera, on another screen.
@@ -72,6 +72,6 @@ export function scanning({ app, commerce }: Hosts) {
     const barcode = barcodeOf(c.req.param('name').replace('.svg', ''));
     const bars = Array.from(barsOf(barcode), (bar, at) => (bar === '1' ? `M${at + 12} 10h1v60h-1z` : '')).join('');
     const number = `<text x="59" y="82" font-size="10">${barcode}</text>`;
-    return answer(c, `<path fill="#fff" d="M0 0H119V90H0Z"/><path d="${bars}"/>${number}`, [119, 90]);
+    return sendImage(c, `<path fill="#fff" d="M0 0H119V90H0Z"/><path d="${bars}"/>${number}`, [119, 90]);
   });
 }

@@ -6,7 +6,7 @@ import data from './data.json';
  * Pretends to have an update for the app if the cookie `sandbox-update` is "mandatory", "optional", or "forged" for
  * code that the shop has not signed. The signing key was thrown away, so nothing else can be signed with it.
  */
-export function updates({ app }: Hosts) {
+export function updateRoutes({ app }: Hosts) {
   const { label, code, signature } = data;
   app.get('/updates', (c) => {
     const kind = getCookie(c, 'sandbox-update');

@@ -10,7 +10,7 @@ const TOKEN = 'waitingRoomAccessToken';
  * The waiting room for shoppers while the shop is full. After a few seconds, it redirects them to the shop with an
  * access token.
  */
-export function waitingRoom({ app }: Hosts) {
+export function waitingRoomRoutes({ app }: Hosts) {
   app.get('/waiting-room', (c) => {
     const { title, text, yourTurn } = inLanguage(data, languageOf(c)) as Record<keyof typeof data, string>;
     const isWaiting = c.req.query(TOKEN) === undefined;

@@ -132,7 +132,7 @@ function stranger(language: Language) {
 const pages = Object.entries(data.pages);
 
 /** Pages of the web shop, a chat, an untrusted page on the other port, and receipts that require a login. */
-export function webPages({ app, commerce }: Hosts, members: Members) {
+export function webPageRoutes({ app, commerce }: Hosts, members: Members) {
   const LANG = '/:lang{en|zh-hk}';
   const shown = (c: Context, found?: Markup) => (found ? c.html(found) : c.notFound());
 

@@ -9,7 +9,7 @@ import { stripBpPrefix, findProduct } from '../product/catalogue';
 import { productRecord } from '../product/record';
 import { search } from '../product/search';
 import data from './data.json';
-import { stockAlerts } from './stockAlerts';
+import { stockAlertRoutes } from './stockAlerts';
 
 interface List {
   owner?: Member;
@@ -41,8 +41,8 @@ const addedDate = ({ products }: List, code: string) =>
   new Date(Date.UTC(2026, 0, 1 + products.indexOf(stripBpPrefix(code)))).toISOString();
 
 /** Members' lists, and the products that they wait for. */
-export function wishlists(hosts: Hosts, members: Members, carts: Carts) {
-  stockAlerts(hosts, members);
+export function wishlistRoutes(hosts: Hosts, members: Members, carts: Carts) {
+  stockAlertRoutes(hosts, members);
   const lists: List[] = data.lists.map((list) => ({ ...structuredClone(list), owner: members.find(list.owner) }));
   const shop = hosts.commerce.basePath(K7_SCHEMA);
 

@@ -11,7 +11,7 @@ import data from './data.json';
 const MOST = 30;
 
 /** Sold-out products that members want to be notified about. */
-export function stockAlerts({ app, commerce }: Hosts, members: Members) {
+export function stockAlertRoutes({ app, commerce }: Hosts, members: Members) {
   const interests = new Map(
     Object.entries(data.awaited).map(([owner, codes]) => [members.find(owner), new Set(codes)]),
   );

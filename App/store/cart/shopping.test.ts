@@ -29,7 +29,7 @@ import { checkAlreadyInCart } from '@/utils/cart/products';
 import { queue_batchRemove, type QuantityEdit } from '@/utils/cart/removals';
 import { isTimeslotAvailable } from '@/utils/cart/timeslots';
 import { createSandbox } from '../../../sandbox/app';
-import { createRandomGenerator } from '../../../sandbox/spoil';
+import { createRandomGenerator } from '../../../sandbox/damageResponse';
 import { fakeTime } from '../../../tests/fakeTime';
 import { openSandbox } from '../../../tests/sandbox';
 import { CHAN, logIn } from '../../../tests/session';

@@ -4,7 +4,7 @@ import type { Cart } from '../../cart/carts';
 import { refuse, type Register } from '../../cart/lines';
 import { cartRecord } from '../../cart/record';
 import { isBeforeCutoff, isValidForAny } from '../../coupons/goods';
-import { couponRecord, coupons, findCoupon, statusOf, type Coupon } from '../../coupons/wallet';
+import { couponRecord, coupons, findCoupon, couponStatusOf, type Coupon } from '../../coupons/wallet';
 import { languageOf } from '../../language';
 import { paymentModes } from '../../payment/modes';
 import { bankOfferRecord, bankOffers, goesWithOffer } from './bankOffers';
@@ -12,7 +12,7 @@ import data from './data.json';
 
 /** The error code if a coupon is not valid for a cart. */
 function faultOf(cart: Cart, coupon?: Coupon) {
-  const status = coupon && statusOf(coupon, cart.owner);
+  const status = coupon && couponStatusOf(coupon, cart.owner);
   // A coupon that has to be collected can't be used before that.
   if (!coupon || status === 'INVALID') return 'E180001';
   if (status !== 'READY') return 'E180011';
@@ -22,7 +22,7 @@ function faultOf(cart: Cart, coupon?: Coupon) {
 }
 
 /** Routes for everything that lowers a cart's price or pays for it. */
-export function checkoutOffers(on: Register) {
+export function checkoutOfferRoutes(on: Register) {
   const codeIn = async (c: Context) => (await c.req.json<{ code?: string }>()).code ?? '';
   const records = (c: Context, cart: Cart, list: readonly Coupon[]) =>
     list.map((coupon) => couponRecord(coupon, languageOf(c), cart.owner));

@@ -5,7 +5,7 @@ import type { RouteParams } from '@/navigation/params';
 import type { CartWsDTO } from '@/services/cart/records';
 import type { Order, PlacedOrder } from '@/services/orders/records';
 import { createSandbox } from '../../../../sandbox/app';
-import { createRandomGenerator } from '../../../../sandbox/spoil';
+import { createRandomGenerator } from '../../../../sandbox/damageResponse';
 import { fakeTime } from '../../../../tests/fakeTime';
 import { device } from '../../../../tests/memory';
 import { CHAN } from '../../../../tests/session';

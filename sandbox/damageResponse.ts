@@ -33,7 +33,7 @@ function damageBy(way: string | null, seed: string | null) {
 }
 
 /** Damages the answer, as an unreliable server or network would. The request has still been carried out. */
-export async function spoil(answer: Response, way: string | null, seed: string | null) {
+export async function damageResponse(answer: Response, way: string | null, seed: string | null) {
   const damage = damageBy(way, seed);
   if (!damage || !answer.ok || !answer.headers.get('Content-Type')?.includes('json')) return answer;
   const { status, headers } = answer;

@@ -29,7 +29,7 @@ function png(webp: string) {
 }
 
 /** iPhones only render images inside an SVG if they have an older format and are linked by `xlink:href`. */
-export const forIPhones = (svg: string) =>
+export const adaptSvgForIPhone = (svg: string) =>
   svg
     .replace('<svg', '<svg xmlns:xlink="http://www.w3.org/1999/xlink"')
     .replaceAll(' href="', ' xlink:href="')

@@ -11,10 +11,10 @@ import { reducers } from '@/store/reducers';
 export const HOME = ['Tab', { screen: 'Explore' }];
 
 /** Handlers by action type, in place of the workers: no server is asked here. */
-export const answers: Record<string, (action: never) => void> = {};
+export const actionHandlers: Record<string, (action: never) => void> = {};
 const answering: Middleware = () => (next) => (action) => {
   const result = next(action);
-  answers[(action as { type: string }).type]?.(action as never);
+  actionHandlers[(action as { type: string }).type]?.(action as never);
   return result;
 };
 
@@ -23,7 +23,7 @@ export const configure = (buConfig: Parameters<typeof BaseActions.getBuConfigFro
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess(buConfig));
 
 beforeEach(() => {
-  for (const type of Object.keys(answers)) delete answers[type];
+  for (const type of Object.keys(actionHandlers)) delete actionHandlers[type];
   ({ store } = createAppStore(reducers, function* () {}, [answering]));
   setAppStore(store);
   configure({});

@@ -17,9 +17,9 @@ import { reducers } from '@/store/reducers';
 import { BareStack } from './BareStack';
 
 /** All dispatched actions, in order. The workers do not run: the test decides what is answered, and when. */
-export const asked: { type: string }[] = [];
+export const dispatchedActions: { type: string }[] = [];
 const listening: Middleware = () => (next) => (action) => {
-  asked.push(action as { type: string });
+  dispatchedActions.push(action as { type: string });
   return next(action);
 };
 let store: ReturnType<typeof createAppStore>['store'];
@@ -28,7 +28,7 @@ export const dispatch = (action: Parameters<typeof store.dispatch>[0]) => act(()
 export function resetTestStore() {
   ({ store } = createAppStore(reducers, function* () {}, [listening]));
   setAppStore(store);
-  asked.length = 0;
+  dispatchedActions.length = 0;
 }
 
 export const product = (name: string, more: Product = {}): Product => ({
@@ -73,17 +73,17 @@ export async function renderModule(item: CustomModuleConfig, props: object = {},
   );
   const { rerender, container } = render(page({}));
   await act(async () => vi.dynamicImportSettled());
-  await settled();
+  await flushPromises();
   return {
     container,
     redraw: async (more: object) => {
       rerender(page(more));
-      await settled();
+      await flushPromises();
     },
   };
 }
 
-export const settled = () => act(async () => new Promise((resolve) => setTimeout(resolve)));
+export const flushPromises = () => act(async () => new Promise((resolve) => setTimeout(resolve)));
 export const setDistrict = (selectedDistrict: string) =>
   dispatch(CartActions.setCurrentCart({ selectedDistrict, deliveryMode: { type: 'HOME' } }));
 export const logIn = (memberNumber: string) =>

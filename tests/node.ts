@@ -2,15 +2,15 @@ import { vi } from 'vitest';
 
 // Node has no browser storage, so each test file gets storage in memory.
 vi.mock('@/platform/storage', async () => {
-  const { device, fast } = await import('./memory');
+  const { deviceStorage, fastStores } = await import('./memory');
   return {
     DeviceStore: {
-      getItem: async (key: string) => device.get(key) ?? null,
-      setItem: async (key: string, value: string) => void device.set(key, value),
-      removeItem: async (key: string) => void device.delete(key),
+      getItem: async (key: string) => deviceStorage.get(key) ?? null,
+      setItem: async (key: string, value: string) => void deviceStorage.set(key, value),
+      removeItem: async (key: string) => void deviceStorage.delete(key),
     },
     openFastStore: (id = '') => {
-      const store = (fast[id] ??= new Map());
+      const store = (fastStores[id] ??= new Map());
       return {
         getString: (key: string) => store.get(key),
         getNumber: (key: string) => store.get(key),

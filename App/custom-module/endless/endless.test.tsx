@@ -3,10 +3,18 @@ import { beforeEach, expect, it } from 'vitest';
 import { PageScrollContext, type VisibleRange } from '@/components/home/PageScrollContext';
 import type { Pagination } from '@/services/product/records';
 import { SearchTypes, type default as SearchActions } from '@/store/search/slice';
-import { asked, setDistrict, resetTestStore, product, settled, renderModule } from '../../../tests/modulePage';
+import {
+  dispatchedActions,
+  setDistrict,
+  resetTestStore,
+  product,
+  flushPromises,
+  renderModule,
+} from '../../../tests/modulePage';
 
 type Load = ReturnType<typeof SearchActions.multiSearchVerticalProductList>;
-const loads = () => asked.filter(({ type }) => type === SearchTypes.MULTI_SEARCH_VERTICAL_PRODUCT_LIST) as Load[];
+const loads = () =>
+  dispatchedActions.filter(({ type }) => type === SearchTypes.MULTI_SEARCH_VERTICAL_PRODUCT_LIST) as Load[];
 const cards = () =>
   screen.queryAllByLabelText(/, \$9.00/).map((card) => card.getAttribute('aria-label')?.split(',')[0]);
 const paging = (currentPage: number, totalResults: number): Pagination => ({ currentPage, totalResults, pageSize: 10 });
@@ -72,7 +80,7 @@ it('renders only nearby products, and keeps the space of the others', async () =
   const { container } = await list();
   const names = Array.from({ length: 60 }, (_, index) => `p${index}`);
   answer(loads()[0], names, { productCodes: paging(0, 60) });
-  await settled();
+  await flushPromises();
   expect(cards()).toEqual(names);
 
   // Here, a block of two lines with two products each is 300 high.

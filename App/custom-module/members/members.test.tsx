@@ -8,14 +8,14 @@ import type { Product } from '@/services/product/records';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import { SearchTypes, type default as SearchActions } from '@/store/search/slice';
 import {
-  asked,
+  dispatchedActions,
   setDistrict,
   link,
   logIn,
   logOut,
   resetTestStore,
   product,
-  settled,
+  flushPromises,
   renderModule,
 } from '../../../tests/modulePage';
 
@@ -42,7 +42,8 @@ const cards = () =>
   screen.queryAllByLabelText(/, \$9.00/).map((card) => card.getAttribute('aria-label')?.split(',')[0]);
 const show = (id: string, config: ModuleConfig = { itemList: all }) => renderModule({ id, config });
 type Search = ReturnType<typeof SearchActions.multiSearchProductList>;
-const searches = () => asked.filter(({ type }) => type === SearchTypes.MULTI_SEARCH_PRODUCT_LIST) as Search[];
+const searches = () =>
+  dispatchedActions.filter(({ type }) => type === SearchTypes.MULTI_SEARCH_PRODUCT_LIST) as Search[];
 
 const rice = [product('rice')];
 it.each([
@@ -78,7 +79,7 @@ it.each(['squareBannerModule', 'BuyItAgainModule'])('%s never shows what another
   logOut();
   bought.mockResolvedValueOnce(reply([product('jam')]));
   logIn('3');
-  await settled();
+  await flushPromises();
   await act(async () => answerLate(reply([product('coffee')])));
   expect(cards()).toEqual(['jam']);
 });
@@ -133,7 +134,7 @@ it('opens the whole list once, and passes on where the shopper comes from', asyn
 it('shows a story with at most three products, and opens its link', async () => {
   const story = { text: { en: 'Tea time' }, targetConfigV2: link('tea') };
   await show('storyProductBlockModule', { ...story, productCodes: ['1', '2', '3', '4'] });
-  const search = asked.find(({ type }) => type === SearchTypes.SEARCH_PRODUCT_LIST) as
+  const search = dispatchedActions.find(({ type }) => type === SearchTypes.SEARCH_PRODUCT_LIST) as
     | ReturnType<typeof SearchActions.searchProductList>
     | undefined;
   expect(search).toMatchObject({ query: '1 2 3 4', pageSize: 3 });

@@ -9,13 +9,13 @@ import { PromotionApi } from '@/services/promotions/PromotionApi';
 import CustomModuleActions, { CustomModuleTypes } from '@/store/home/slice';
 import SearchActions, { SearchTypes } from '@/store/search/slice';
 import {
-  asked,
+  dispatchedActions,
   setDistrict,
   logIn,
   logOut,
   resetTestStore,
   product,
-  settled,
+  flushPromises,
   renderModule,
 } from '../../../tests/modulePage';
 
@@ -56,7 +56,7 @@ it('shows suggestions from a member’s browsing only to that member', async () 
   expect(names()).toEqual(['tea']);
   logOut();
   logIn('2');
-  await settled();
+  await flushPromises();
   expect(names()).toEqual([]);
 });
 
@@ -69,19 +69,19 @@ it('removes a member’s favourite brands on logout, even those that arrive late
   await renderModule({ id: 'mostFavouriteBrandModule' });
   favourites.mockResolvedValueOnce(list('everybody', '-1'));
   logOut();
-  await settled();
+  await flushPromises();
   await act(async () => answerLate(list('secret', '1')));
   expect(names()).toEqual([null, 'everybody']);
 
   favourites.mockResolvedValueOnce({});
   logIn('2');
-  await settled();
+  await flushPromises();
   expect(names()).toEqual([]);
 });
 
 type Ads = ReturnType<typeof CustomModuleActions.getMaterialProduct>;
 type Search = ReturnType<typeof SearchActions.searchProductList>;
-const sent = <Action,>(type: string) => asked.filter((action) => action.type === type) as Action[];
+const sent = <Action,>(type: string) => dispatchedActions.filter((action) => action.type === type) as Action[];
 
 it('fills a row with the newest advertisement, in its order, and charges the right advertiser', async () => {
   const count = vi.spyOn(materialRequest, 'get').mockResolvedValue({});

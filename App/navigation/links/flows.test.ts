@@ -14,7 +14,7 @@ import CouponActions from '@/store/coupons/slice';
 import type { ChosenStore } from '@/store/delivery/cartSlice';
 import NotificationActions from '@/store/notification/slice';
 import * as payment from '@/store/payment/paymentReturn';
-import { navigationAfter, answers, configure, HOME, store } from '../../../tests/links';
+import { navigationAfter, actionHandlers, configure, HOME, store } from '../../../tests/links';
 import { NavigationService } from '../NavigationService';
 import {
   handleDeeplinkJump,
@@ -41,8 +41,8 @@ describe('links to a pick-up store', () => {
   let chosen: ChosenStore[] = [];
   const openShop = () => {
     chosen = [];
-    answers.GET_STORE_LIST = ({ onSuccess }: Asked<typeof stores>) => onSuccess(stores);
-    answers.SET_PICK_UP_STORE = ({ storeData, onSuccess }: Asked<void> & { storeData: ChosenStore }) => {
+    actionHandlers.GET_STORE_LIST = ({ onSuccess }: Asked<typeof stores>) => onSuccess(stores);
+    actionHandlers.SET_PICK_UP_STORE = ({ storeData, onSuccess }: Asked<void> & { storeData: ChosenStore }) => {
       chosen.push(storeData);
       onSuccess();
     };
@@ -73,7 +73,7 @@ describe('links to a pick-up store', () => {
       openCart({ code: 'C2', cartUsage: 'STANDARD' });
       onSuccess();
     });
-    answers.GET_LATEST_CART = load;
+    actionHandlers.GET_LATEST_CART = load;
     const question = vi.spyOn(Popup, 'Confirm').mockReturnValue(undefined);
     await follow('OPEN_CCE/122');
     expect(await navigationAfter(() => question.mock.lastCall?.[0].onCancel?.(() => {}))).toEqual([]);
@@ -155,7 +155,7 @@ describe('links that wait for an answer', () => {
       popup.onOk?.(() => {});
     });
     for (const [type, usual] of Object.entries(given))
-      answers[type] = ({ onSuccess }: Asked<unknown>) => {
+      actionHandlers[type] = ({ onSuccess }: Asked<unknown>) => {
         if (type === late) leave();
         if (type === 'GET_COUPON_VOUCHER_LIST')
           store.dispatch(
@@ -186,7 +186,7 @@ it('follows only the newer of two links that wait for an answer, whichever is an
   const tooLate = vi.spyOn(Popup, 'Alert').mockClear().mockReturnValue(undefined);
   const order = vi.fn<(asked: Asked<object>) => void>();
   const vouchers = vi.fn<(asked: Asked<void>) => void>();
-  Object.assign(answers, { GET_ORDER_DETAIL: order, GET_COUPON_VOUCHER_LIST: vouchers });
+  Object.assign(actionHandlers, { GET_ORDER_DETAIL: order, GET_COUPON_VOUCHER_LIST: vouchers });
   const [older, newer] = ['ADDT_ORDER_PLP/1234', 'EVOUCHER_DETAIL/V1'];
   const answer = () =>
     navigationAfter(() => {
@@ -211,7 +211,7 @@ describe('links for adding to an order', () => {
     vi.useFakeTimers({ toFake: ['setTimeout'] });
     configure({ ORDER: { ENABLE_ADDITIONAL_ORDER: true } });
     const tooLate = vi.spyOn(Popup, 'Alert').mockClear().mockReturnValue(undefined);
-    answers.GET_ORDER_DETAIL = ({ onSuccess, orderNo }: Asked<object> & { orderNo: string }) =>
+    actionHandlers.GET_ORDER_DETAIL = ({ onSuccess, orderNo }: Asked<object> & { orderNo: string }) =>
       onSuccess({ eligibleForAdditionalOrder, additionalOrderCutoffTime: `of ${orderNo}` });
     const went = navigationAfter(() => handleDeeplinkJump(`${APP}ADDT_ORDER_PLP/ZUVAR1234`));
     vi.advanceTimersByTime(1000);
@@ -270,7 +270,7 @@ describe('links to an e-voucher', () => {
       );
       onSuccess(undefined);
     });
-    answers.GET_COUPON_VOUCHER_LIST = load;
+    actionHandlers.GET_COUPON_VOUCHER_LIST = load;
     // The state after a logout.
     store.dispatch(CouponActions.getCouponListSuccess({ list: [] }));
     handleDeeplinkJump(`${APP}EVOUCHER_DETAIL/V1`);
@@ -290,7 +290,7 @@ describe('links to an e-voucher', () => {
   it('open the coupon list with its error message if it could not be loaded', async () => {
     store.dispatch(BaseActions.setIsLogin(true));
     store.dispatch(CouponActions.getCouponListSuccess({ list: [] }));
-    answers.GET_COUPON_VOUCHER_LIST = ({ onFailure }: { onFailure: () => void }) => onFailure();
+    actionHandlers.GET_COUPON_VOUCHER_LIST = ({ onFailure }: { onFailure: () => void }) => onFailure();
     expect(await follow('EVOUCHER_DETAIL/V1')).toEqual([['CouponList', { contentType: 'EVOUCHERS' }]]);
   });
 });
@@ -304,7 +304,7 @@ describe('links into express mode', () => {
   };
   const member = () => store.dispatch(BaseActions.setIsLogin(true));
   const answer = (addresses?: readonly object[]) =>
-    void (answers.GET_EXPRESS_CART = ({ onSuccess }: Asked<typeof addresses>) => onSuccess(addresses));
+    void (actionHandlers.GET_EXPRESS_CART = ({ onSuccess }: Asked<typeof addresses>) => onSuccess(addresses));
   const chooseAddress = ['SelectAddress', { comeFrom: 'Tab', canGoBack: true }];
 
   it('open the next step that the member has to complete', async () => {
@@ -316,9 +316,9 @@ describe('links into express mode', () => {
     expect(await enter()).toEqual([chooseAddress]);
     await DeviceStore.setItem('EXPRESS_DEFAULT_ADDRESS', JSON.stringify(address));
     const deliver = vi.fn();
-    answers.SET_DELIVERY_ADDRESS = deliver;
+    actionHandlers.SET_DELIVERY_ADDRESS = deliver;
     openCart({ deliveryAddress: { id: 'A2' } });
-    answers.VALIDATE_EXPRESS_ADDRESS = ({ onSuccess }: Asked<void>) => onSuccess();
+    actionHandlers.VALIDATE_EXPRESS_ADDRESS = ({ onSuccess }: Asked<void>) => onSuccess();
     // The address selection opens first, in case the last address cannot be set.
     expect(await enter()).toEqual([chooseAddress]);
     expect(deliver).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ address }));
@@ -338,9 +338,9 @@ describe('links into express mode', () => {
     expect(await enter()).toEqual([chooseAddress]);
     answer([]);
     expect(await enter()).toEqual([['AddressAdd', { isBilling: false, emptyAddress: true, comeFrom: 'Tab' }]]);
-    answers.GET_EXPRESS_CART = ({ onFailure }: Asked<void>) => onFailure('E140004');
+    actionHandlers.GET_EXPRESS_CART = ({ onFailure }: Asked<void>) => onFailure('E140004');
     expect(await enter()).toEqual([chooseAddress]);
-    answers.GET_EXPRESS_CART = ({ onFailure }: Asked<void>) => onFailure('E1');
+    actionHandlers.GET_EXPRESS_CART = ({ onFailure }: Asked<void>) => onFailure('E1');
     expect(await enter()).toEqual([]);
   });
 

@@ -11,7 +11,7 @@ import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { dispatchAsync } from '@/store/dispatchAsync';
 import { createSession } from '@/utils/base/Session';
-import { device } from '../../../tests/memory';
+import { deviceStorage } from '../../../tests/memory';
 import { openSandbox } from '../../../tests/sandbox';
 import { Screens } from '../../../tests/Screens';
 import { CHAN } from '../../../tests/session';
@@ -26,7 +26,7 @@ const push = vi.spyOn(NavigationService, 'push').mockReturnValue(undefined);
 let session: Awaited<ReturnType<typeof goShopping>>;
 
 beforeEach(async () => {
-  device.clear();
+  deviceStorage.clear();
   session = await goShopping(shop, { isMember: true, lines: { [MILK]: 2 } });
   session.dispatch(BaseActions.setSession(createSession({ lang: 'EN' })));
   vi.clearAllMocks();

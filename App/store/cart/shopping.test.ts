@@ -31,9 +31,9 @@ import { isTimeslotAvailable } from '@/utils/cart/timeslots';
 import { createSandbox } from '../../../sandbox/app';
 import { createRandomGenerator } from '../../../sandbox/damageResponse';
 import { fakeTime } from '../../../tests/fakeTime';
+import { createFlakyConnection } from '../../../tests/flakyConnection';
 import { openSandbox } from '../../../tests/sandbox';
 import { CHAN, logIn } from '../../../tests/session';
-import { createTunnel } from '../../../tests/tunnel';
 import { setAppStore } from '../AppStore';
 import BaseActions from '../base/slice';
 import { createAppStore } from '../createAppStore';
@@ -62,7 +62,7 @@ let random = () => 0;
 const pick = <T>(list: readonly T[]) => list[Math.floor(random() * list.length)] as T;
 
 const shop = openSandbox();
-const tunnel = createTunnel(
+const tunnel = createFlakyConnection(
   async (request) => (request.url.startsWith(EnvConfig.APP_URL) ? shop.app : shop.commerce).fetch(request),
   () => random(),
 );

@@ -14,7 +14,7 @@ import { OrderApi } from '@/services/orders/OrderApi';
 import type { PlacedOrder } from '@/services/orders/records';
 import { CheckoutPaymentApi } from '@/services/payment/CheckoutPaymentApi';
 import { PaymentApi } from '@/services/payment/PaymentApi';
-import { device } from '../../../tests/memory';
+import { deviceStorage } from '../../../tests/memory';
 import { openSandbox } from '../../../tests/sandbox';
 import { LEE, logIn } from '../../../tests/session';
 import { goShopping } from '../../../tests/shopper';
@@ -62,7 +62,7 @@ async function choose(payMode: string) {
 }
 afterEach(() => void (shop.failure = ''));
 beforeEach(async () => {
-  device.clear();
+  deviceStorage.clear();
   session = await goShopping(shop, { isMember: true, lines: { [MILK]: 2 } });
   session.dispatch(
     BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_AOS_PAYMENT_GATEWAY_REACT_NATIVE_WEB_VIEW: true } }),

@@ -2,7 +2,7 @@ import { expect, it, onTestFinished } from 'vitest';
 import { setAppLang } from '@/services/http/language';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
-import { device } from '../../../../tests/memory';
+import { deviceStorage } from '../../../../tests/memory';
 import { customerChatUrl } from './customerChatUrl';
 
 const CHAT = 'https://chat.larchmart.example/zh-hk/talk/zh-hk/';
@@ -21,7 +21,7 @@ it.each([
 ] as const)('builds the chat URL in %s with %o', async (lang, config, expected) => {
   setAppLang(lang);
   onTestFinished(() => setAppLang('EN'));
-  device.set('OmniChat_uuid', 'phone');
+  deviceStorage.set('OmniChat_uuid', 'phone');
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config }));
   store.dispatch(BaseActions.setProfileInfo({ uid: '1', name: 'A&B Chan', defaultAddress: { email: 'a@b.hk' } }));
   expect(await customerChatUrl()).toMatch(expected);

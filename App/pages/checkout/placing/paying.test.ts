@@ -7,10 +7,10 @@ import type { Order, PlacedOrder } from '@/services/orders/records';
 import { createSandbox } from '../../../../sandbox/app';
 import { createRandomGenerator } from '../../../../sandbox/damageResponse';
 import { fakeTime } from '../../../../tests/fakeTime';
-import { device } from '../../../../tests/memory';
+import { createFlakyConnection } from '../../../../tests/flakyConnection';
+import { deviceStorage } from '../../../../tests/memory';
 import { CHAN } from '../../../../tests/session';
 import { loadTab, type Tab } from '../../../../tests/tab';
-import { createTunnel } from '../../../../tests/tunnel';
 import type { CheckoutSnapshot } from './order';
 
 // Only one tab of a browser can order at a time.
@@ -34,7 +34,7 @@ const chance = (share: number) => share > 0 && random() < share;
 const pick = <T>(list: readonly T[]) => list[Math.floor(random() * list.length)] as T;
 
 let shop = createSandbox();
-const tunnel = createTunnel(
+const tunnel = createFlakyConnection(
   async (request) => (request.url.startsWith(EnvConfig.APP_URL) ? shop.app : shop.commerce).fetch(request),
   () => random(),
 );
@@ -298,7 +298,7 @@ async function trip(seed: number) {
   Object.assign(tunnel, { isCalm: chance(0.2), journal: [], inVain: [] });
   [faults, thanked, wallets, wanted, running] = [[], [], [], {}, []];
   shown.clear();
-  device.clear();
+  deviceStorage.clear();
   shop = createSandbox();
   token = shop.members.issue(shop.members.members[0]).access_token;
   await ask('POST', '/carts', {});

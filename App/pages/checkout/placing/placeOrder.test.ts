@@ -11,7 +11,7 @@ import CartActions from '@/store/cart/slice';
 import CheckoutActions from '@/store/checkout/slice';
 import OrderActions from '@/store/orders/slice';
 import { rememberPayment } from '@/store/payment/openPayment';
-import { device } from '../../../../tests/memory';
+import { deviceStorage } from '../../../../tests/memory';
 import { openSandbox } from '../../../../tests/sandbox';
 import { goShopping } from '../../../../tests/shopper';
 import { expressArrivalTime, returnDeliveryTime } from '../useExpressArrivalTime';
@@ -32,7 +32,7 @@ const moveTo = (unitNumber: string) =>
   UserApi.updateAddress(session.cart().currentCart.deliveryAddress?.id ?? '', 'current', { unitNumber });
 
 beforeEach(async () => {
-  device.clear();
+  deviceStorage.clear();
   session = await goShopping(shop, { isMember: true, lines: { [MILK]: 2 } });
   await CartApi.setPaymentMode('current', session.cart().currentCart.code ?? '', CARD);
   await load();

@@ -15,7 +15,7 @@ const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
  * The connection to the shop on a train: slow at times, lost before or after a request arrives, refused with an error,
  * or answered by the train's own Wi-Fi page. `chance` decides, so the same numbers give the same sequence again.
  */
-export function createTunnel(reach: (request: Request) => Promise<Response>, chance: () => number) {
+export function createFlakyConnection(reach: (request: Request) => Promise<Response>, chance: () => number) {
   const tunnel = {
     isCalm: true,
     /** Requests that the shop is processing. */

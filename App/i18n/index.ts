@@ -123,9 +123,9 @@ export const inLanguage = <const En, const Zt>({ en, zt }: { en: En; zt: Zt }, l
 export const quoted = (words: string) => inLanguage({ en: `“${words}”`, zt: `「${words}」` });
 
 /** Timeout (ms) for loading a language's texts. */
-const PATIENCE = 30_000;
+const TIMEOUT = 30_000;
 const late = () =>
-  new Promise<never>((_, reject) => setTimeout(() => reject(new Error('The texts did not arrive')), PATIENCE));
+  new Promise<never>((_, reject) => setTimeout(() => reject(new Error('The texts did not arrive')), TIMEOUT));
 
 /**
  * Loads a language's texts, which has to happen before the app switches to it. Browsers fetch the Chinese ones only

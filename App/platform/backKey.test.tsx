@@ -19,18 +19,18 @@ it('calls the newest listener first, and the others only if it does not handle t
 });
 
 it('leaves the key to an input method that is composing', () => {
-  const hear = vi.fn(() => true);
-  const leave = onBackKey(hear);
+  const listener = vi.fn(() => true);
+  const leave = onBackKey(listener);
   fireEvent.keyDown(document.body, { key: 'Escape', isComposing: true });
   // Safari
   fireEvent.keyDown(document.body, { key: 'Escape', keyCode: 229 });
-  expect(hear).not.toHaveBeenCalled();
+  expect(listener).not.toHaveBeenCalled();
   leave();
 });
 
 it('first ends typing on a page, but closes a dialog at once', () => {
-  const hear = vi.fn(() => true);
-  const leave = onBackKey(hear);
+  const listener = vi.fn(() => true);
+  const leave = onBackKey(listener);
   const { getAllByRole } = render(
     <>
       <input />
@@ -42,7 +42,7 @@ it('first ends typing on a page, but closes a dialog at once', () => {
   const presses = getAllByRole('textbox').map((field) => {
     field.focus();
     fireEvent.keyDown(field, { key: 'Escape' });
-    return [hear.mock.calls.length, document.activeElement === field];
+    return [listener.mock.calls.length, document.activeElement === field];
   });
   expect(presses).toEqual([
     [0, false],

@@ -29,8 +29,8 @@ export function onBackKeyInOverlay(handle: () => void) {
 }
 
 /** Called before the actual handlers, perhaps several times for one press. */
-export function watchBackKey(hear: () => void) {
-  watcher = hear;
+export function watchBackKey(listener: () => void) {
+  watcher = listener;
   const leave = onBackKey(() => false);
   return () => {
     watcher = undefined;

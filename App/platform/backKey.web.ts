@@ -74,9 +74,9 @@ export function onBackKeyInOverlay(handle: () => void) {
 }
 
 /** Called before the actual handlers, and whenever the shopper goes back or forward in the browser. */
-export function watchBackKey(hear: () => void) {
+export function watchBackKey(listener: () => void) {
   listen();
-  watcher = hear;
+  watcher = listener;
   return () => {
     watcher = undefined;
   };

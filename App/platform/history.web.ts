@@ -12,7 +12,7 @@ interface Step {
 type Ask = () => boolean;
 
 /** Timeout (ms) for going to a history entry. */
-const PATIENCE = 1000;
+const TIMEOUT = 1000;
 
 let here: Step = { way: [], frames: 0 };
 let length = 0;
@@ -49,7 +49,7 @@ function travel(at: number, { isHidden, steps }: { isHidden?: boolean; steps?: n
     setTimeout(() => {
       if (goal === aim) goal = undefined;
       resolve();
-    }, PATIENCE);
+    }, TIMEOUT);
     move(steps ?? (far < 0 ? far - here.frames : far));
   });
 }

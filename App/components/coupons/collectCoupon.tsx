@@ -42,13 +42,13 @@ function tellSuccess() {
 /** While a tap is being handled, further ones are ignored. */
 let isBusy = false;
 /** Continues once no coupons are loading. */
-function whenLoaded(goOn: () => void) {
+function whenLoaded(proceed: () => void) {
   isBusy = true;
   const stop = AppStore.subscribe(() => {
     if (getState().grabCoupon.isLoadingApi) return;
     stop();
     isBusy = false;
-    goOn();
+    proceed();
   });
 }
 

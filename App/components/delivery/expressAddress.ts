@@ -34,7 +34,7 @@ async function shop(address: CartAddress, comeFrom: string, isHere: () => boolea
 
 /** Continues if the express store can still deliver. */
 async function askStore(address: CartAddress, comeFrom: string, hasLeft: () => boolean, isHere: () => boolean) {
-  const goOn = () =>
+  const proceed = () =>
     void shop(address, comeFrom, isHere).catch((error: unknown) => reportError(error, 'express address'));
   Loading.show(true, true);
   try {
@@ -53,13 +53,13 @@ async function askStore(address: CartAddress, comeFrom: string, hasLeft: () => b
     }
     if (refusal.msgCode === TODAY_FULL) {
       const okText = I18n.t('express.homeExceedsTodayLimitPopUpActionText');
-      showExceedsTodayLimitPopup({ okText, callback: goOn });
+      showExceedsTodayLimitPopup({ okText, callback: proceed });
       return;
     }
     // Other errors are ignored, because the server checks again when the order is placed.
     FAEventLogger.sendErrorMessageEventLog({ message, error_code: errorCode });
   }
-  goOn();
+  proceed();
 }
 
 /** Sets the address for express orders. `end` is called when everything has finished. */

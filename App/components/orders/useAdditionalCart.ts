@@ -77,13 +77,13 @@ async function tell(code: string, tryAgain: () => void) {
     });
     return;
   }
-  const goOn = ifStillOnScreen((isWanted: boolean) => {
+  const proceed = ifStillOnScreen((isWanted: boolean) => {
     if (isWanted) tryAgain();
     else goBack();
   });
   const okText = I18n.t('tryAgain');
   const cancelText = I18n.t('additionalOrder.leaveAlertCancel');
-  goOn(await askForConfirmation({ content: I18n.t('generalErrorMessage'), okText, cancelText }));
+  proceed(await askForConfirmation({ content: I18n.t('generalErrorMessage'), okText, cancelText }));
 }
 
 /**

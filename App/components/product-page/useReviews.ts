@@ -15,8 +15,8 @@ export function useReviews(itemCode: string, known?: readonly ProductReview[]) {
     load(currentPage = 0, end) {
       GoodsApi.getGoodsDetailPaginatedReviews({ itemCode, param: { currentPage } }).then(
         ({ reviews = [], pagination = {} }) => {
-          const goesOn = pagination.hasNext ?? reviews.length === REVIEWS_PAGE_SIZE;
-          end({ items: reviews, next: goesOn ? currentPage + 1 : undefined, total: pagination.totalCount });
+          const hasMore = pagination.hasNext ?? reviews.length === REVIEWS_PAGE_SIZE;
+          end({ items: reviews, next: hasMore ? currentPage + 1 : undefined, total: pagination.totalCount });
         },
         () => end(),
       );

@@ -41,13 +41,13 @@ export function WebPage({ ref, style, source = { html: '' }, accessibilityLabel,
   }));
 
   useEffect(() => {
-    const hear = ({ source: sender, origin, data }: MessageEvent<unknown>) => {
+    const handleMessage = ({ source: sender, origin, data }: MessageEvent<unknown>) => {
       if (!sender || sender !== frame.current?.contentWindow || typeof data !== 'string') return;
       const here = frameWindow(frame.current)?.location;
       latest.current.onMessage?.({ nativeEvent: { data, url: here?.origin === origin ? here.href : origin } });
     };
-    window.addEventListener('message', hear);
-    return () => window.removeEventListener('message', hear);
+    window.addEventListener('message', handleMessage);
+    return () => window.removeEventListener('message', handleMessage);
   }, []);
 
   const isPage = 'uri' in source;

@@ -13,7 +13,7 @@ const PAGE_SIZE = 10;
 
 type Paging = Readonly<Record<string, Pagination | undefined>>;
 
-function goesOn({ currentPage = 0, pageSize = 0, totalResults = 0 }: Pagination = {}) {
+function hasNextPage({ currentPage = 0, pageSize = 0, totalResults = 0 }: Pagination = {}) {
   return currentPage > 0 || (currentPage + 1) * pageSize < totalResults;
 }
 
@@ -36,7 +36,7 @@ function loadAfter(before: Paging, tab: ModuleItem, end: (page?: Page<Product, P
       ({ goodsList, paginations }) => {
         // A section that was not requested keeps its paging. If none was, everything has been shown.
         const paging = { ...before, ...paginations };
-        const hasMore = goesOn(paging.productCodes) || goesOn(paging.categoryCodes);
+        const hasMore = hasNextPage(paging.productCodes) || hasNextPage(paging.categoryCodes);
         const next = Object.keys(paginations).length > 0 && hasMore ? paging : undefined;
         // An empty page adds nothing to scroll to, so the next one is requested directly.
         if (goodsList.length === 0 && next) loadAfter(next, tab, end);

@@ -93,7 +93,7 @@ export function Input({
   const { shown, check } = useFieldValidation({ value: read(value), name: label || placeholder }, checked);
 
   const field = useRef<ComponentRef<typeof TextInput>>(null);
-  const goOn = useNextField(() => field.current?.focus());
+  const proceed = useNextField(() => field.current?.focus());
   const isNext = returnKeyType === 'next' && !multiline;
 
   const change = (typed: string) => {
@@ -133,7 +133,7 @@ export function Input({
         // In a multi-line field, this key breaks the line.
         returnKeyType={multiline ? undefined : returnKeyType}
         submitBehavior={isNext ? 'submit' : undefined}
-        onSubmitEditing={multiline ? undefined : goOn}
+        onSubmitEditing={multiline ? undefined : proceed}
         onChangeText={change}
         onFocus={() => {
           setTyping(false);

@@ -95,7 +95,7 @@ export function MobileInput({
   }, []);
 
   const field = useRef<ComponentRef<typeof TextInput>>(null);
-  const goOn = useNextField(() => field.current?.focus());
+  const proceed = useNextField(() => field.current?.focus());
   const isNext = returnKeyType === 'next';
 
   const prefix = prefixData.find(({ id }) => id === defaultPrefix);
@@ -169,7 +169,7 @@ export function MobileInput({
           textContentType="telephoneNumber"
           returnKeyType={returnKeyType}
           submitBehavior={isNext ? 'submit' : undefined}
-          onSubmitEditing={goOn}
+          onSubmitEditing={proceed}
           onChangeText={(text) => {
             const entered = stripCountryCode(text, country);
             setValue(text);

@@ -29,7 +29,7 @@ interface Props extends ValidationProps {
 }
 
 /** How long (ms) to wait for a requested list before giving up on opening it. */
-const PATIENCE = 15_000;
+const TIMEOUT = 15_000;
 
 /** A field whose value is picked from a list in a bottom sheet. */
 export function PickerInput({
@@ -90,7 +90,7 @@ export function PickerInput({
   const isWaiting = isWanted && !data.length;
   useEffect(() => {
     if (!isWaiting) return undefined;
-    const timer = setTimeout(() => setWanted(false), PATIENCE);
+    const timer = setTimeout(() => setWanted(false), TIMEOUT);
     return () => clearTimeout(timer);
   }, [isWaiting]);
   const hasCome = isWanted && !isWaiting;

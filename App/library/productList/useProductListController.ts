@@ -87,7 +87,7 @@ export function useProductListController(props: ControllerProps) {
   );
   const sides = padding?.onlyApplyInProduct ? undefined : padding?.padding;
 
-  const goOn = (isForced: boolean) => {
+  const proceed = (isForced: boolean) => {
     // A short list is always at its end, so a failing page would be requested over and over.
     if (!isForced && (props.onEndNextPage === false || list.hasFailed)) return;
     props.onEndReached?.(apiData?.pagination?.currentPage ?? null);
@@ -129,8 +129,8 @@ export function useProductListController(props: ControllerProps) {
     productWidth: getProductWidth(props, props.listWidth || width),
     filterBarAnimation,
     animationFilterSortBar,
-    onEndReached: () => goOn(false),
-    focusCallOnEndReach: () => goOn(true),
+    onEndReached: () => proceed(false),
+    focusCallOnEndReach: () => proceed(true),
     callAPI: list.callAPI,
     onSortApplyBtnClick: (index: number) => {
       const { code, selected } = apiData?.sorts?.[index] ?? {};

@@ -363,7 +363,7 @@ describe('links that log the member in', () => {
 
   it('open their page only after a successful login', async () => {
     configure({ config: { ENABLE_CF_SINGLE_SIGN_ON: true } });
-    const ssoLogin = vi.spyOn(LoginUtils, 'ssoLogin').mockImplementation(async (_, __, goOn) => goOn());
+    const ssoLogin = vi.spyOn(LoginUtils, 'ssoLogin').mockImplementation(async (_, __, proceed) => proceed());
     expect(await navigationAfter(() => handleDeeplinkJump(link))).toEqual([listing]);
     expect(ssoLogin).toHaveBeenCalledWith('T', 'M1', expect.anything());
     expect(store.getState().account.isSsoLoginInProgress).toBe(true);

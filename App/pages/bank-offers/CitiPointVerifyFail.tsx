@@ -13,7 +13,7 @@ import { BrandBar } from './points/BrandBar';
 
 /** Shown when the bank accepts no more verification codes for this order. */
 export default function CitiPointVerifyFail() {
-  const goOn = () => {
+  const proceed = () => {
     AppStore.dispatch(CartActions.payDoneAndLeave('Explore'));
     NavigationService.popToHomeTab();
   };
@@ -30,7 +30,7 @@ export default function CitiPointVerifyFail() {
         <View style={styles.room} />
         <Text style={smallPrintStyle}>{I18n.t('citiPoint.common_supplement2')}</Text>
       </ScrollView>
-      <ButtonGroup confirmTitle={I18n.t('citiPoint.common_continueShoppingBtn')} clickConfirm={goOn} />
+      <ButtonGroup confirmTitle={I18n.t('citiPoint.common_continueShoppingBtn')} clickConfirm={proceed} />
     </View>
   );
 }

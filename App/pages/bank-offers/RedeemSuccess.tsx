@@ -50,13 +50,13 @@ export default function RedeemSuccess() {
   const { isExpressDelivery, pwpFulfilled, personalQuota = 0, allQuota, transactionAmount = 0 } = params;
   const wereVouchersLeft = personalQuota > 0 && allQuota;
   const voucher = VoucherArray[transactionAmount >= LARGER ? 1 : 0];
-  const goOn = () =>
+  const proceed = () =>
     returnToThankYouPage({
       cameFrom: 'redeemSuccess',
       citiEVoucher: pwpFulfilled && wereVouchersLeft,
       isExpressDelivery,
     });
-  useLeaveFlowOnBack(goOn);
+  useLeaveFlowOnBack(proceed);
   return (
     <View style={bankPageStyles.page}>
       <PrimaryHeader theme="light" hideStatusBar hiddenBackIcon hiddenRightIcon />
@@ -71,7 +71,7 @@ export default function RedeemSuccess() {
           <CitiVoucher voucher={voucher} redeemSuccess />
         )}
       </ScrollView>
-      <ButtonGroup confirmTitle={I18n.t('citiPoint.common_continueShoppingBtn')} clickConfirm={goOn} />
+      <ButtonGroup confirmTitle={I18n.t('citiPoint.common_continueShoppingBtn')} clickConfirm={proceed} />
     </View>
   );
 }

@@ -36,7 +36,7 @@ export default function VOPEnrolCard() {
     leaveCardLinking();
   });
 
-  const goOn = ifThere((result: NonNullable<ReturnType<typeof cardLinkingResult>>) => {
+  const proceed = ifThere((result: NonNullable<ReturnType<typeof cardLinkingResult>>) => {
     if (result === 'refused') navigation.replace('VOPEnrolFailed', errorTextsOf(CARD_LINKING_FAILED));
     else if (result === 'incomplete') openErrorPage(CARD_LINKING_FAILED, PAGE);
     else
@@ -54,7 +54,7 @@ export default function VOPEnrolCard() {
     const result = cardLinkingResult(url);
     if (result && ended.current !== address) {
       ended.current = address;
-      goOn(result);
+      proceed(result);
     }
     return result !== undefined;
   }

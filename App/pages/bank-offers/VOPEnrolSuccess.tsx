@@ -24,14 +24,14 @@ export default function VOPEnrolSuccess() {
     FAEventLogger.sendFALinkVPCardSuccessfulEventlog();
   }, []);
   const [isBusy, setBusy] = useState(false);
-  const goOn = useSingleFlight(async () => {
+  const proceed = useSingleFlight(async () => {
     setBusy(true);
     if (isFromCheckout()) await applyOfferForLinkedCard();
     setBusy(false);
     if (navigation.isFocused()) leaveCardLinking();
   });
   return (
-    <CardLinkingPage title={I18n.t('vop.enrolCardSuccessTitle')} leave={() => void goOn()} isEnd>
+    <CardLinkingPage title={I18n.t('vop.enrolCardSuccessTitle')} leave={() => void proceed()} isEnd>
       <ScrollView contentContainerStyle={bankPageStyles.content}>
         <OfferCardFace code="VOP_SUCCESS_CARD_FACE" />
         <Text role="heading" style={bankPageStyles.title}>
@@ -43,7 +43,7 @@ export default function VOPEnrolSuccess() {
         confirmTitle={I18n.t('vop.done')}
         confirmID={TestIds.btnVoppromotionVopenrolsuccessTouchableOpacity1}
         confirmDisable={isBusy}
-        clickConfirm={() => void goOn()}
+        clickConfirm={() => void proceed()}
       />
     </CardLinkingPage>
   );

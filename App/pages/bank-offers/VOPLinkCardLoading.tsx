@@ -11,8 +11,8 @@ import { requestCardLinkingCode } from './card-offer/requestCardLinkingCode';
 /** Loading screen until the verification code has been sent. */
 export default function VOPLinkCardLoading() {
   const navigation = useAppNavigation();
-  const goOn = useEffectEvent(() => navigation.replace('VOPSMSVerification'));
-  useEffect(() => requestCardLinkingCode({ page: 'VOPLinkCardLoading', onSent: () => goOn() }), []);
+  const proceed = useEffectEvent(() => navigation.replace('VOPSMSVerification'));
+  useEffect(() => requestCardLinkingCode({ page: 'VOPLinkCardLoading', onSent: () => proceed() }), []);
   return (
     <CardLinkingPage title={I18n.t('vop.loadingPageTitle')} leave={() => NavigationService.popTo('VOPEnrolCard')}>
       <View role="progressbar" aria-label={I18n.t('vop.linkCardLoading')} style={styles.wait}>

@@ -59,11 +59,11 @@ export default function VOPPromotionDetail() {
   // A guest who pressed the button had to log in first. If they have no linked card, they continue to link one.
   const isFocused = useIsFocused();
   const wasGuest = useRef(!isLogin);
-  const goOn = useEffectEvent(linkCard);
+  const proceed = useEffectEvent(linkCard);
   useEffect(() => {
     if (!wasGuest.current || !isChecked || !isFocused) return;
     wasGuest.current = false;
-    if (!isKnown && isMember) goOn();
+    if (!isKnown && isMember) proceed();
   }, [isChecked, isFocused, isKnown, isMember]);
 
   const label = I18n.t(isKnown ? 'vop.cardEnrolled' : 'vop.enrolNowBtn');

@@ -105,7 +105,7 @@ export default function AddressAdd() {
     UxcamService.setScreenTag(isExpress ? 'Express_Add_New_HD_Address' : isEdit ? 'EDIT_HD_ADDRESS' : 'ADD_HD_ADDRESS');
   }, [isEdit, isExpress]);
 
-  function keep(address: Address, goOn: (then: () => void) => void) {
+  function keep(address: Address, proceed: (then: () => void) => void) {
     const addressForm = {
       ...address,
       shippingAddress: true,
@@ -114,7 +114,7 @@ export default function AddressAdd() {
     };
     if (isEdit) {
       const id = addressData?.id ?? '';
-      const leave = () => goOn(() => continueWithEditedAddress({ ...addressForm, id }, params));
+      const leave = () => proceed(() => continueWithEditedAddress({ ...addressForm, id }, params));
       UxcamEvents.editAddressEvent(isExpress);
       AppStore.dispatch(AccountActions.updateAddress({ id, addressForm, comeFrom: 'editAddress' }, false, leave));
       return;
@@ -130,7 +130,7 @@ export default function AddressAdd() {
     const text = JSON.stringify(addressForm);
     const leave = (address: Address) => {
       added.current = { text, address };
-      goOn(() => continueWithNewAddress(address, params));
+      proceed(() => continueWithNewAddress(address, params));
     };
     if (added.current?.text === text) leave(added.current.address);
     else AppStore.dispatch(AccountActions.addAddress(request, leave));
@@ -145,13 +145,13 @@ export default function AddressAdd() {
       return;
     }
     state.current.isSending = true;
-    const goOn = ifStillOnScreen(leaveFreely);
+    const proceed = ifStillOnScreen(leaveFreely);
     FAEventLogger.sendAddShippingInfoEventLog('home-delivery', true, AppStore.getState().cart.multiCart);
     const address = addressFrom(form, isExpress && !isEdit, isBilling);
     const link = `${form.steps?.[0]?.submit}?lang=${commerceLanguage()}&curr=HKD`;
     try {
       await submitFormStep('POST', link, address);
-      keep(address, goOn);
+      keep(address, proceed);
     } catch (error) {
       explain(error);
     } finally {

@@ -75,9 +75,9 @@ function useHeldItem({ comeFrom = '', resetQuantity }: Params) {
       !isDeliveryUndecided(currentCart),
   );
   const isFocused = useIsFocused();
-  const goOn = useEffectEvent(() => complete());
+  const proceed = useEffectEvent(() => complete());
   useEffect(() => {
-    if (isAnswered && isFocused) goOn();
+    if (isAnswered && isFocused) proceed();
   }, [isAnswered, isFocused]);
   return complete;
 }

@@ -80,7 +80,7 @@ function init() {
 }
 
 /** How long (ms) a link or notification has to open another screen before the home page starts. */
-const PATIENCE = 3000;
+const TIMEOUT = 3000;
 
 const isOnTheWay = ({ notification, base }: RootState) =>
   Boolean(notification.deeplink || base.appOpenFromPush) && !notification.homePageInit;
@@ -109,7 +109,7 @@ export function useHomeStart(isFocused: boolean) {
       start();
       return undefined;
     }
-    const timer = setTimeout(start, PATIENCE);
+    const timer = setTimeout(start, TIMEOUT);
     return () => clearTimeout(timer);
   }, [isFocused, start]);
 

@@ -92,7 +92,7 @@ export function PaymentPage({ params }: { params: Params }) {
     if (isCancelled) leaveGateway();
     return !isCancelled;
   }
-  function hear(message: string) {
+  function handleMessage(message: string) {
     // A browser can't see which URLs a frame of another site opens, so the shop's last page sends its own as a message.
     if (isEnd(message) || !model.isWhiteLabel || next) return;
     const address = parsePaymentUrl(message);
@@ -127,7 +127,7 @@ export function PaymentPage({ params }: { params: Params }) {
             // Android doesn't call `onShouldStartLoadWithRequest` for form submissions.
             if (url && !isEnd(url)) reportPage(url);
           }}
-          onMessage={({ nativeEvent }) => hear(nativeEvent.data)}
+          onMessage={({ nativeEvent }) => handleMessage(nativeEvent.data)}
           onLoadProgress={({ nativeEvent }) => setIsLoading(nativeEvent.progress < 1)}
           onHttpError={() => setIsLoading(false)}
           onError={() => setIsLoading(false)}

@@ -32,7 +32,7 @@ interface Page {
 }
 
 const { dispatch, getState } = AppStore;
-const PATIENCE = 2000;
+const TIMEOUT = 2000;
 
 /** Identifies the destination of the cart, which stock and delivery depend on. */
 export const destinationOf = ({ cart: { currentCart } }: RootState) =>
@@ -137,12 +137,12 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
         draw({ flashSale: { ...sale } });
         // After the sale, the product may be in another one, or back at its usual price. Waits a little before asking,
         // because the server's clock can be behind.
-        if (!isSaleRunning(sale)) setTimeout(() => hasEnded || loadFlashSale(), PATIENCE);
+        if (!isSaleRunning(sale)) setTimeout(() => hasEnded || loadFlashSale(), TIMEOUT);
       });
     };
     if (!getState().base.buConfig?.QUEUE_IT?.FLASH_SALE) return show({});
     // The price waits for the answer, but no longer than `PATIENCE`.
-    setTimeout(() => isSaleKnown || show({}), PATIENCE);
+    setTimeout(() => isSaleKnown || show({}), TIMEOUT);
     requestInBackground(async () => {
       const sale = (await ignoreNotFound(PromotionApi.getFlashSaleGoodsDetail(itemCode))) ?? {};
       isSaleKnown = true;

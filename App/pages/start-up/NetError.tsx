@@ -26,9 +26,9 @@ export function NetError() {
     else navigation.dispatch(StackActions.replace(name, params));
   };
   const isConnected = useSelector(({ base }: RootState) => base.isConnected !== false);
-  const goOn = useEffectEvent(tryAgain);
+  const proceed = useEffectEvent(tryAgain);
   useEffect(() => {
-    if (isConnected && isFocused && !isQrCode) goOn();
+    if (isConnected && isFocused && !isQrCode) proceed();
   }, [isConnected, isFocused, isQrCode]);
   return isQrCode ? (
     <NoNetWorkQrCode clickGoBack={toQrCode} />

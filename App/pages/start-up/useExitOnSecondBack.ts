@@ -6,7 +6,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 
 /** Two presses in less time (ms) than a finger needs count as one. */
 const BOUNCE = 10;
-const PATIENCE = 3000;
+const TIMEOUT = 3000;
 let lastBack = 0;
 
 /** Whether the thank-you page of an order has replaced the shop's tabs. Going back then opens them again. */
@@ -26,7 +26,7 @@ export function useExitOnSecondBack() {
         return true;
       }
       const elapsed = Date.now() - lastBack;
-      if (elapsed > BOUNCE && elapsed < PATIENCE) {
+      if (elapsed > BOUNCE && elapsed < TIMEOUT) {
         BackHandler.exitApp();
         return false;
       }

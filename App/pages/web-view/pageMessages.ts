@@ -27,7 +27,7 @@ function commandIn(text: string): Command | undefined {
   }
 }
 
-function obey({ action, link, 'close-btn-pressed': isClosed }: Command, { close }: Effects) {
+function runCommand({ action, link, 'close-btn-pressed': isClosed }: Command, { close }: Effects) {
   if (action === 'close-live-chat' || isClosed === true) close();
   if (action === 'link_clicked' && typeof link === 'string')
     handleModuleLink({ params: { contentType: 'URL', value: link } });
@@ -69,5 +69,5 @@ export function handlePageMessage(message: Message, effects: Effects) {
   const command = commandIn(data);
   if (!command) {
     if (isWebShop(url)) repeat(message, effects);
-  } else if (isWebShop(url) || isChat(url)) obey(command, effects);
+  } else if (isWebShop(url) || isChat(url)) runCommand(command, effects);
 }

@@ -1,7 +1,7 @@
 /** Screens send their follow-up requests within this time (ms) after the first answers. */
 const PAUSE = 300;
 /** Timeout (ms), because some screens never stop sending requests. */
-const PATIENCE = 10_000;
+const TIMEOUT = 10_000;
 
 const running = new Set<Promise<unknown>>();
 /** Callbacks that restart the pause whenever a request ends. */
@@ -14,7 +14,7 @@ export async function trackRequest<T>(call: Promise<T>): Promise<T> {
     running.delete(call);
     for (const look of waiting) look();
   };
-  const late = setTimeout(end, PATIENCE);
+  const late = setTimeout(end, TIMEOUT);
   try {
     return await call;
   } finally {
@@ -33,7 +33,7 @@ export const whenScreenLoaded = () =>
       waiting.delete(look);
       resolve();
     };
-    const late = setTimeout(end, PATIENCE);
+    const late = setTimeout(end, TIMEOUT);
     const look = () => {
       clearTimeout(pause);
       pause = setTimeout(() => (running.size ? undefined : end()), PAUSE);

@@ -66,7 +66,7 @@ export const isDestinationChanging = (state: RootState) => running[shopNow(state
 /** The last request for the cart of each shop. */
 const sent: Partial<Record<'usual' | 'express', Promise<unknown>>> = {};
 /** How long (ms) a choice waits for the request of the previous one. */
-const PATIENCE = 5000;
+const TIMEOUT = 5000;
 /** Thrown if the shopper has chosen another destination meanwhile. */
 const REPLACED = { message: '' };
 
@@ -88,7 +88,7 @@ function* changeDestination(work: (send: Send) => SagaGenerator<void>): SagaGene
       return answer;
     };
     // The server may finish a slow request after a newer one, whose destination it would replace.
-    yield* race({ ended: call(() => sent[shop]), late: delay(PATIENCE) });
+    yield* race({ ended: call(() => sent[shop]), late: delay(TIMEOUT) });
     try {
       yield* call(attempt);
     } catch (error) {

@@ -50,16 +50,16 @@ async function bringStandardCart() {
 /** `isWanted` is false if the shopper has since opened another screen. */
 type Step = (isWanted: boolean) => void;
 /** Calls that arrived while the usual cart was already loading. */
-let later: { isHere: () => boolean; goOn: Step; otherwise?: () => void }[] = [];
+let later: { isHere: () => boolean; proceed: Step; otherwise?: () => void }[] = [];
 
 /**
  * Switches to the usual cart. If that fails, the express cart stays and a toast is shown. Calls during the load share
  * its result.
  */
-async function changeCart(goOn: Step, otherwise?: () => void) {
+async function changeCart(proceed: Step, otherwise?: () => void) {
   const isHere = createScreenGuard();
   if (isLeaving) {
-    later.push({ isHere, goOn, otherwise });
+    later.push({ isHere, proceed, otherwise });
     return;
   }
   isLeaving = true;
@@ -72,8 +72,8 @@ async function changeCart(goOn: Step, otherwise?: () => void) {
     ignorePendingCarts();
     // Checked before the first step, which may open another screen.
     const wanted = later.filter((next) => next.isHere());
-    goOn(isHere());
-    for (const next of wanted) next.goOn(true);
+    proceed(isHere());
+    for (const next of wanted) next.proceed(true);
     // Not if the shopper has returned to the express shop by then, which needs the flag.
     setTimeout(() => isExpressNow(getState()) || dispatch(BaseActions.setExpressHomepageInitDone(false)), LEAVING);
   } catch {

@@ -44,12 +44,12 @@ export function switchToExpressCart(
   const own = { isHere };
   running = own;
   const uncover = Loading.hold();
-  const end = (goOn: () => void) => {
+  const end = (proceed: () => void) => {
     uncover();
     // If the shopper went back and tried again, or followed another link, the newer call decides which cart stays.
     const isNewest = running === own;
     if (isNewest) running = undefined;
-    if (isHere()) goOn();
+    if (isHere()) proceed();
     else if (isNewest) matchCartToShop();
   };
   AppStore.dispatch(

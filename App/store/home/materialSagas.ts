@@ -21,13 +21,13 @@ export const materialDomainOf = (config: BuConfig[string]) =>
   config?.NEW_FULL_SCREEN_AD_DOMAIN ? String(config.NEW_FULL_SCREEN_AD_DOMAIN) : undefined;
 
 /** How long (ms) advertisements wait for the first token after the app has started. */
-const PATIENCE = 3000;
+const TIMEOUT = 3000;
 
 /** The advertising platform's token, if there is one. The page may have loaded before the token has arrived. */
 export function* getMaterialToken() {
   const { base } = yield* select((root: RootState) => root);
   if (!('materialToken' in base) && hasMaterialAds())
-    yield* race({ token: take(BaseTypes.SET_MATERIAL_TOKEN), late: delay(PATIENCE) });
+    yield* race({ token: take(BaseTypes.SET_MATERIAL_TOKEN), late: delay(TIMEOUT) });
   return (yield* select((root: RootState) => root)).base.materialToken || undefined;
 }
 

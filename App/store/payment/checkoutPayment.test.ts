@@ -577,13 +577,13 @@ it('reopens Alipay until the payment is over, and trusts the server', async () =
   const params = gateway();
   const results = ['5000', '9000'];
   const pay = vi.spyOn(Alipay, 'pay').mockImplementation(async () => ({ resultStatus: results.shift() }));
-  const goOn = createAlipayPayment(params);
-  await Promise.all([goOn(), goOn()]);
+  const proceed = createAlipayPayment(params);
+  await Promise.all([proceed(), proceed()]);
   expect([pay.mock.calls.length, thanked()]).toEqual([1, []]);
   expect(pay.mock.lastCall?.[0]).toMatch(/^body="\d+"&httpMethod="GET"&payment_inst="ALIPAYHK"$/);
   await atBank(params.paymentGatewayModel.urlStr, 'never');
-  await goOn();
-  await goOn();
+  await proceed();
+  await proceed();
   expect([pay.mock.calls.length, thanked()]).toEqual([2, [numberOf(params)]]);
 });
 

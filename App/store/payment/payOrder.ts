@@ -85,14 +85,14 @@ const missing: Record<PaymentApp, TextKey> = {
 
 /** Continues if the app is installed, and otherwise shows where to get it. The order stays open meanwhile. */
 const withApp =
-  (app: PaymentApp, goOn: Way): Way =>
+  (app: PaymentApp, proceed: Way): Way =>
   async (order, url, request) => {
     const { isInstalled } = await checkInstalled(app).catch((error: ApiError) => {
       if (app === 'octopus') report(error);
       return { isInstalled: false };
     });
     if (isInstalled) {
-      await goOn(order, url, request);
+      await proceed(order, url, request);
       return;
     }
     void askForConfirmation({ content: I18n.t(missing[app]), okText: I18n.t('ok') }).then((isAgreed) =>

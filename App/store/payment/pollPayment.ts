@@ -19,11 +19,11 @@ const PAUSE = 2000;
 const LONGEST_PAUSE = 30_000;
 
 let isAsked = false;
-let goOn = () => {};
+let proceed = () => {};
 const rest = (pause: number) =>
   new Promise<void>((resolve) => {
     const timer = setTimeout(resolve, pause);
-    goOn = () => {
+    proceed = () => {
       clearTimeout(timer);
       resolve();
     };
@@ -62,7 +62,7 @@ let looking: Promise<boolean> | undefined;
  */
 export function pollPayment(): Promise<boolean> {
   isAsked = true;
-  goOn();
+  proceed();
   return (looking ??= look().finally(() => (looking = undefined)));
 }
 
@@ -89,6 +89,6 @@ export const workers = {
   recoverCart: () => void pollPayment(),
   setAccountInitFinished: () => void pollPayment(),
   setConnection: ({ isConnected }) => {
-    if (isConnected) goOn();
+    if (isConnected) proceed();
   },
 } satisfies Workers<typeof AccountActions & typeof BaseActions & typeof CartActions>;

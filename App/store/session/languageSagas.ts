@@ -29,7 +29,7 @@ import type { Workers } from '../watch';
 import { setInsiderLanguage } from './insider';
 
 /** How long (ms) the shopper waits for an answer that may never arrive. */
-const PATIENCE = 5000;
+const TIMEOUT = 5000;
 
 /** Switches the whole app to another language. If its texts cannot be loaded, nothing changes and a toast is shown. */
 export function* changeLanguage({ param }: { param: Language }) {
@@ -80,7 +80,7 @@ const switchTo = ignoringErrors(function* (lang: Language) {
 
 const cartIsLoaded = ({ type, loadingApi }: { type: string; loadingApi?: boolean }) =>
   type === CartTypes.SET_CART_LOADING_API && loadingApi === false;
-const soon = (pattern: ActionPattern) => race({ came: take(pattern), late: delay(PATIENCE) });
+const soon = (pattern: ActionPattern) => race({ came: take(pattern), late: delay(TIMEOUT) });
 
 /** The actions that reload data which the server sends in one language only. */
 const reloads = (lang: Language) => [

@@ -82,11 +82,11 @@ export function* moveCartToMember() {
   }
 }
 
-const PATIENCE = 300_000;
+const MAX_PAUSE = 300_000;
 /** Products that could not be merged would be missing at the checkout, so the merge is retried, with growing pauses. */
 function* moveCartLater() {
   const guest = yield* call(readGuestCartId);
-  for (let pause = 2000; guest && pause < PATIENCE; pause *= 2) {
+  for (let pause = 2000; guest && pause < MAX_PAUSE; pause *= 2) {
     yield* delay(pause);
     const isLeft = (yield* call(readGuestCartId)) === guest && userId(AppStore.getState()) === UserType.current;
     if (!isLeft) return;

@@ -34,7 +34,7 @@ interface Logout {
 /**
  * How long (ms) a member waits for the server: they may be about to hand over the device. The request itself continues.
  */
-const PATIENCE = 2000;
+const TIMEOUT = 2000;
 
 export function* logout({ deviceId, comeFrom }: Logout) {
   const isForced = deviceId === 'tokenExpire';
@@ -49,7 +49,7 @@ export function* logout({ deviceId, comeFrom }: Logout) {
     // The device is logged out even when the server does not answer.
     if (!isForced) {
       yield* ignoringErrors(batchAddProductRequest)();
-      yield* race({ told: call(logoutAtServer), late: delay(PATIENCE) });
+      yield* race({ told: call(logoutAtServer), late: delay(TIMEOUT) });
     }
     yield* forgetMember();
     // Closes the member's pages first: starting the guest session is slow, and the shopper may open another page

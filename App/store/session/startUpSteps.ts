@@ -32,7 +32,7 @@ const state = () => select((root: RootState) => root);
 /** How long (ms) until `showModal` is set again. */
 const THIRTY_DAYS = 2_592_000_000;
 /** How long (ms) the hot keywords wait for the first CMS page, which may never load. */
-const PATIENCE = 5000;
+const TIMEOUT = 5000;
 
 /** Runs a step. If it fails, the error is reported and the next steps continue. */
 export function* runStartUpStep(name: string, step: () => Generator) {
@@ -115,7 +115,7 @@ export const recordInstallTime = ignoringErrors(function* () {
 export function* loadHotKeywords() {
   const { cmsResponse } = (yield* state()).search;
   if (!cmsResponse || Object.keys(cmsResponse).length === 0)
-    yield* race({ page: take(SearchTypes.GET_CMS_RESPONSE_SUCCESS), late: delay(PATIENCE) });
+    yield* race({ page: take(SearchTypes.GET_CMS_RESPONSE_SUCCESS), late: delay(TIMEOUT) });
   yield* put(SearchActions.getHotKeywords());
 }
 

@@ -41,14 +41,14 @@ const openCheckout = (params: CheckoutParams) =>
 /** Asks a guest to log in, and continues once the guest's cart has been merged into the member's. */
 function logInAndGoOn({ comeFrom, ccsErrorHandler }: CheckoutParams) {
   const oldCartGuid = AppStore.getState().cart.currentCart.guid;
-  const goOn = () => openCheckout({ comeFrom, ccsErrorHandler });
+  const proceed = () => openCheckout({ comeFrom, ccsErrorHandler });
   AppStore.dispatch(CartActions.setLastRoute('Login'));
   NavigationService.push('Login', {
     onSuccess() {
       NavigationService.goBack();
       // The login itself usually merges the guest's cart. Merging it again would double the quantities.
-      if (!AppStore.getState().cart.guid) goOn();
-      else AppStore.dispatch(CartActions.mergeCart({ oldCartGuid, onSuccess: ifStillOnScreen(goOn) }));
+      if (!AppStore.getState().cart.guid) proceed();
+      else AppStore.dispatch(CartActions.mergeCart({ oldCartGuid, onSuccess: ifStillOnScreen(proceed) }));
     },
   });
 }
@@ -61,9 +61,9 @@ function tellRefusal(refusal: CartRefusal | undefined, params: CheckoutParams, f
   // `handleCartGone` has already shown this error.
   if (error_code === CART_IS_GONE) return;
   const { currentCart } = AppStore.getState().cart;
-  const goOn = () => openCheckout(params);
+  const proceed = () => openCheckout(params);
   if (isExpressDelivery && !isAdditionalOrder(currentCart))
-    if (showExpressCartRefusal(refusal, { goOn, fallbackAction })) return;
+    if (showExpressCartRefusal(refusal, { proceed, fallbackAction })) return;
   if (FeatureFlags.enableCCSLayout() && !isExpressMode(currentCart)) return ccsErrorHandler?.(refusal, null);
   const refused = linesRejectedWith(error_code)(currentCart.entries ?? [], refusal).map(({ product }) =>
     getProductName(product),
@@ -87,7 +87,7 @@ export function goToCheckout(params: CheckoutParams, warning?: string, fallbackA
   // A request of the previous page may finish meanwhile, and must not close the overlay.
   const uncover = Loading.hold();
   // Don't open the checkout if the shopper has left the cart meanwhile.
-  const goOn = ifStillOnScreen(() => (base.isLogin ? openCheckout(params) : logInAndGoOn(params)));
+  const proceed = ifStillOnScreen(() => (base.isLogin ? openCheckout(params) : logInAndGoOn(params)));
   const refuse = ifStillOnScreen((refusal?: CartRefusal) => tellRefusal(refusal, params, fallbackAction));
   const slot = params.isAdditional ? params.parentOrderDetail?.pickUpTimeSlot : getCurrentEarliestDeliveryTimeslot();
   AppStore.dispatch(
@@ -98,7 +98,7 @@ export function goToCheckout(params: CheckoutParams, warning?: string, fallbackA
       },
       () => {
         uncover();
-        goOn();
+        proceed();
       },
       (refusal) => {
         uncover();

@@ -51,7 +51,7 @@ export function alertIfOverExpressLimit() {
 }
 
 /** Shows when express delivery starts again, and lets the shopper order for that time. */
-export function showExpressHours(goOn: () => void, stay?: () => void) {
+export function showExpressHours(proceed: () => void, stay?: () => void) {
   Loading.show(true, true);
   const tell = (hours: readonly number[] = []) => {
     Loading.hidden();
@@ -64,7 +64,7 @@ export function showExpressHours(goOn: () => void, stay?: () => void) {
     }
     showOutsideServiceHoursPopup(opening, closing, {
       okText: I18n.t('express.smallOrderFeePopupAction'),
-      callback: goOn,
+      callback: proceed,
       onCancel: stay,
       onUnanswered: stay,
     });
@@ -79,7 +79,7 @@ export function showExpressHours(goOn: () => void, stay?: () => void) {
 /** Explains why an express cart was refused, and how to continue. Returns false for reasons that it does not know. */
 export function showExpressCartRefusal(
   { errors = [] }: NonNullable<CartRefusal>,
-  { goOn, fallbackAction }: { goOn: () => void; fallbackAction?: () => void },
+  { proceed, fallbackAction }: { proceed: () => void; fallbackAction?: () => void },
 ) {
   const { oos, conflict, insufficient } = cartError(errors, AppStore.getState().cart.currentCart.entries);
   const [code = ''] = errors.map(({ msgCode }) => msgCode);
@@ -90,9 +90,9 @@ export function showExpressCartRefusal(
       okText: I18n.t('express.unavailablePopUpActionText'),
       callback: fallbackAction,
     })?.show();
-  else if (code === TODAY_FULL) showExceedsTodayLimitPopup({ callback: goOn });
+  else if (code === TODAY_FULL) showExceedsTodayLimitPopup({ callback: proceed });
   else if (code === TWO_DAYS_FULL) showExceedsTodayTomorrowLimitPopup(() => void backToStandardMode());
-  else if (code === OUTSIDE_HOURS) showExpressHours(goOn);
+  else if (code === OUTSIDE_HOURS) showExpressHours(proceed);
   else return false;
   return true;
 }

@@ -20,9 +20,9 @@ export function DeliveryFilterModal({ lang, deviceLayout, onOk, hidden }: AppTut
   // A short window has no room below the images.
   const isLow = useWindowDimensions().height < SHORT_WINDOW_HEIGHT;
   const step = steps[at] ?? 'step4';
-  const goOn = () => (at + 1 < steps.length ? setAt(at + 1) : onOk(hidden));
+  const proceed = () => (at + 1 < steps.length ? setAt(at + 1) : onOk(hidden));
   return (
-    <TutorialLayer onPress={goOn}>
+    <TutorialLayer onPress={proceed}>
       <TutorialImage key={step} step={step} lang={lang} windowWidth={deviceLayout?.width} />
       {step === 'step4' && <FakeBottomBar />}
       <View style={[styles.pages, isLow && styles.corner]}>

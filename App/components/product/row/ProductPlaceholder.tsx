@@ -12,7 +12,7 @@ interface Props {
 /**
  * How long (ms) to wait for products. A failed search does not report back, and its placeholder must not stay forever.
  */
-const PATIENCE = 15_000;
+const TIMEOUT = 15_000;
 const IN_GRID = 6;
 /** Enough for the widest window. */
 const IN_ROW = 8;
@@ -22,7 +22,7 @@ export function useHasTimedOut(isAwaited = true) {
   const [isOver, setIsOver] = useState(false);
   useEffect(() => {
     if (!isAwaited) return undefined;
-    const timer = setTimeout(() => setIsOver(true), PATIENCE);
+    const timer = setTimeout(() => setIsOver(true), TIMEOUT);
     return () => clearTimeout(timer);
   }, [isAwaited]);
   return isAwaited && isOver;

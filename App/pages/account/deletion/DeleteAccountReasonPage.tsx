@@ -30,7 +30,7 @@ export default function DeleteAccountReasonPage() {
   useEffect(() => void AppStore.dispatch(BaseActions.getDeleteReasons()), []);
 
   const isFree = reasons?.find((one) => one.answerId === answerId)?.type === 'FREE_TEXT';
-  const goOn = () =>
+  const proceed = () =>
     singlePush('DeleteAccountPage', { reason: { questionId, answerId, freeTextContent: isFree ? text : '' } });
   return (
     <View style={choiceCardStyles.page}>
@@ -73,7 +73,7 @@ export default function DeleteAccountReasonPage() {
       <HalfRoundButton
         disabled={isFree && !text}
         title={I18n.t('next')}
-        onPress={goOn}
+        onPress={proceed}
         style={choiceCardStyles.button}
       />
     </View>

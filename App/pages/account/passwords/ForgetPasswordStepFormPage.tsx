@@ -76,7 +76,7 @@ export default function ForgetPasswordStepFormPage() {
     }
     alertFailure(error);
   }
-  function goOn(proved: object) {
+  function proceed(proved: object) {
     if (!navigation.isFocused()) return;
     handOverSecrets(ROUTE, { recovery: proved });
     navigation.push(ROUTE, { formId, actionCase: CASE_THREE_RESET_PASSWORD });
@@ -112,12 +112,12 @@ export default function ForgetPasswordStepFormPage() {
       if (!otpVerify) return;
       const proved = { ...values, otpVerify };
       await submitFormStep('POST', api, proved);
-      goOn(proved);
+      proceed(proved);
       return;
     }
     await sendAll();
     if (actionCase === CASE_FOUR_RESET_PASSWORD_DEEP_LINK) leave();
-    else goOn(values);
+    else proceed(values);
   }
   const confirm = useSingleFlight(async () => {
     Keyboard.dismiss();

@@ -21,8 +21,8 @@ it.each([
   await logIn(store);
   vi.clearAllMocks();
   shop.failure = failure;
-  const goOn = vi.fn();
-  await savePassword(() => UserApi.changePassword({ old, new: 'Maple2027' }), goOn);
+  const proceed = vi.fn();
+  await savePassword(() => UserApi.changePassword({ old, new: 'Maple2027' }), proceed);
   expect(alert.mock.calls.map(([{ content }]) => content)).toEqual(said.map((key) => I18n.t(key)));
-  expect([toast.mock.calls.length, goOn.mock.calls.length]).toEqual([refusals, 0]);
+  expect([toast.mock.calls.length, proceed.mock.calls.length]).toEqual([refusals, 0]);
 });

@@ -30,20 +30,20 @@ async function refusalOf<T>(request: () => Promise<ApiResult<T>>, isSaved: (answ
 }
 
 /** Confirms that the new password has been saved, and then continues. */
-export const alertPasswordSaved = (goOn: () => void) =>
+export const alertPasswordSaved = (proceed: () => void) =>
   Popup.Alert({
     content: I18n.t('password$.changePwdSuccess'),
     cancelText: I18n.t('ok'),
     onCancel(close) {
       close();
-      goOn();
+      proceed();
     },
   });
 
 /** Shows the result of a password change, and continues if it worked. */
 export async function savePassword<T>(
   request: () => Promise<ApiResult<T>>,
-  goOn: () => void,
+  proceed: () => void,
   isSaved: (answer: ApiResult<T>) => boolean = () => true,
 ) {
   const refusal = await refusalOf(request, isSaved);
@@ -56,5 +56,5 @@ export async function savePassword<T>(
     return;
   }
   FAEventLogger.sendChangePasswordEventLog();
-  alertPasswordSaved(goOn);
+  alertPasswordSaved(proceed);
 }

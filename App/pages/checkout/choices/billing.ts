@@ -67,10 +67,10 @@ export async function saveBillingAddress(address: CartAddress): Promise<boolean>
 }
 
 /** How long (ms) the checkout waits for the member's addresses. */
-const PATIENCE = 3000;
+const TIMEOUT = 3000;
 const loadAddresses = () =>
   dispatchAsync<readonly Address[]>((resolve) => {
-    setTimeout(() => resolve([]), PATIENCE);
+    setTimeout(() => resolve([]), TIMEOUT);
     return AccountActions.getAddressList({}, resolve);
   });
 

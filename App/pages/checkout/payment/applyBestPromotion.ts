@@ -8,7 +8,7 @@ import CartActions from '@/store/cart/slice';
 import { dispatchAsync } from '@/store/dispatchAsync';
 
 /** How long (ms) the checkout waits for the promotion. */
-const PATIENCE = 3000;
+const TIMEOUT = 3000;
 
 /** The last cart that got its best promotion, so that a shopper who removes it doesn't get it again. */
 let treated: string | undefined;
@@ -36,7 +36,7 @@ export function applyBestPromotion() {
     setTimeout(() => {
       isLate = true;
       resolve(false);
-    }, PATIENCE);
+    }, TIMEOUT);
     // Without a response, the promotion may have been applied, so the caller has to check the cart.
     return CartActions.autoApplyCoupon(end, (error) => tell(!isRefusal(error as ApiError)));
   });

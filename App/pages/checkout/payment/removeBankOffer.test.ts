@@ -13,18 +13,18 @@ it('continues once the offer has been removed, and reloads the cart when the ans
     dispatch(CartActions.setBankOffer('harbour5', () => dispatch(CartActions.getLatestCart({}))));
     await vi.waitFor(() => expect(inForce()).toEqual(['harbour5']));
   };
-  const goOn = vi.fn();
+  const proceed = vi.fn();
   await apply();
   const isAnyMethodOff = () => cart().paymentModeList?.some(({ dimmed }) => dimmed);
   dispatch(CartActions.getPaymentModes());
   await vi.waitFor(() => expect(isAnyMethodOff()).toBe(true));
-  removeBankOffer(goOn);
+  removeBankOffer(proceed);
   await vi.waitFor(() => expect([inForce(), isAnyMethodOff()]).toEqual([[], false]));
-  expect(goOn).toHaveBeenCalledOnce();
+  expect(proceed).toHaveBeenCalledOnce();
 
   await apply();
   shop.failure = 'broken=page&path=/bankoffers/';
-  removeBankOffer(goOn);
+  removeBankOffer(proceed);
   await vi.waitFor(() => expect(inForce()).toEqual([]));
-  expect(goOn).toHaveBeenCalledOnce();
+  expect(proceed).toHaveBeenCalledOnce();
 });

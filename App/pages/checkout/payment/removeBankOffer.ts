@@ -2,10 +2,10 @@ import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 
 /** Removes the bank's offer from the cart. Of several combined offers, the first one is kept. */
-export function removeBankOffer(goOn?: () => void) {
+export function removeBankOffer(proceed?: () => void) {
   const { dispatch, getState } = AppStore;
   const uid = getState().cart.currentCart.appliedBankDayPromotions?.[0]?.uid;
-  if (!uid) return goOn?.();
+  if (!uid) return proceed?.();
   const reload = () => {
     dispatch(CartActions.getPaymentModes());
     dispatch(CartActions.getCurrentCart({ comeFrom: 'back', goBack: false }));
@@ -13,7 +13,7 @@ export function removeBankOffer(goOn?: () => void) {
   };
   const done = () => {
     reload();
-    goOn?.();
+    proceed?.();
   };
   const [first, ...others] = uid.split('-');
   return dispatch(

@@ -33,7 +33,7 @@ export function RecycleCampaign({ isLoading = false }: { isLoading?: boolean }) 
   const [isLate, setIsLate] = useState(false);
   useEffect(() => {
     if (answer || isLoading) return undefined;
-    const timer = setTimeout(() => setIsLate(true), PATIENCE);
+    const timer = setTimeout(() => setIsLate(true), TIMEOUT);
     return () => clearTimeout(timer);
   }, [answer, isLoading]);
   // A late answer is not shown, because it would move the page while it is being used.
@@ -105,7 +105,7 @@ export function RecycleCampaign({ isLoading = false }: { isLoading?: boolean }) 
 }
 
 /** How long (ms) space is reserved for the images and texts after everything else has loaded. */
-const PATIENCE = 3000;
+const TIMEOUT = 3000;
 
 const styles = StyleSheet.create({
   section: { borderTopWidth: 1, borderColor: palette.line, paddingBottom: 12 },

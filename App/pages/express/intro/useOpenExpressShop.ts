@@ -11,7 +11,7 @@ const enter = () => void handleModuleLink({ params: { contentType: 'HOMEEXPRESS'
 export function useOpenExpressShop() {
   const navigation = useAppNavigation();
 
-  const goOn = () => {
+  const proceed = () => {
     navigation.goBack();
     const addAddress = () =>
       navigation.push('AddressAdd', { isBilling: false, emptyAddress: true, comeFrom: 'ExpressIntroScreen' });
@@ -22,6 +22,6 @@ export function useOpenExpressShop() {
     await DeviceStore.setItem('shouldByPassExpressTutorial', 'true');
     if (!navigation.isFocused()) return;
     if (AppStore.getState().base.isLogin) enter();
-    else navigation.navigate('Login', { name: 'ExpressIntroScreen', onSuccess: goOn });
+    else navigation.navigate('Login', { name: 'ExpressIntroScreen', onSuccess: proceed });
   });
 }

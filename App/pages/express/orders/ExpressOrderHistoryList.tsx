@@ -34,7 +34,7 @@ export default function ExpressOrderHistoryList() {
     }, [refresh, cart]),
   );
 
-  const navigation = useNavigation<{ addListener: (type: 'tabPress', hear: () => void) => () => void }>();
+  const navigation = useNavigation<{ addListener: (type: 'tabPress', listener: () => void) => () => void }>();
   useEffect(
     () => navigation.addListener('tabPress', () => list.current?.scrollToOffset({ offset: 0, animated: true })),
     [navigation],

@@ -12,7 +12,7 @@ import { scheduleAt } from '@/utils/dates/scheduleAt';
 import { FlashSaleLandingHelpers } from './FlashSaleLandingHelpers';
 
 /** How long (ms) the loading indicator may block the screen. */
-const PATIENCE = 3000;
+const TIMEOUT = 3000;
 
 /** Loads the sale and its page each time the screen is focused, because prices and quotas keep changing. */
 export function useFlashSalePage() {
@@ -36,7 +36,7 @@ export function useFlashSalePage() {
         },
         () => isHere && setVisit((now) => ({ ...now, hasFailed: true, isLate: true })),
       );
-      const timer = setTimeout(() => setVisit((now) => ({ ...now, isLate: true })), PATIENCE);
+      const timer = setTimeout(() => setVisit((now) => ({ ...now, isLate: true })), TIMEOUT);
       return () => {
         isHere = false;
         clearTimeout(timer);

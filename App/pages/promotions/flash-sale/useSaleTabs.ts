@@ -13,7 +13,7 @@ const PAGE = 10;
 /** The pagination of a tab's two searches: for the products that it lists, and for those of its categories. */
 type Place = Readonly<Record<string, Pagination | undefined>>;
 /** Whether there may be another page. After the first page, only the next request can show that. */
-const goesOn = ({ currentPage = 0, pageSize = PAGE, totalResults = 0 }: Pagination = {}) =>
+const hasNextPage = ({ currentPage = 0, pageSize = PAGE, totalResults = 0 }: Pagination = {}) =>
   currentPage > 0 || pageSize < totalResults;
 
 const inSale = (tab: FlashSaleSlotComponent) => codesInSale(tab, AppStore.getState().promotion.flashSaleInfo.products);
@@ -54,7 +54,7 @@ export function useSaleTabs(tabs: readonly FlashSaleSlotComponent[], active: num
           ({ goodsList, paginations }) => {
             // Searches that were not part of this request keep their page.
             const next = { ...place, ...paginations };
-            const hasMore = Object.keys(paginations).length > 0 && Object.values(next).some(goesOn);
+            const hasMore = Object.keys(paginations).length > 0 && Object.values(next).some(hasNextPage);
             end({ items: goodsList, next: hasMore ? next : undefined });
           },
           () => end(),

@@ -62,7 +62,7 @@ export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer, on
     if (isScanAndGoPage(url)) run(ASK);
     else onShown(url);
   }
-  function hear(url: string, text: string) {
+  function handleMessage(url: string, text: string) {
     if (!isScanAndGoPage(url)) return;
     if (text === HERE) {
       onShown(url);
@@ -77,7 +77,7 @@ export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer, on
   }
   /** The URL of the current page, known before any of its scripts run. */
   const here = useRef('');
-  function judge(url: string) {
+  function shouldStartLoad(url: string) {
     if (!/^sag:/i.test(url)) {
       const isNext = mayLoad(url);
       // A link within the same page loads nothing.
@@ -101,14 +101,14 @@ export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer, on
         scalesPageToFit={false}
         mixedContentMode="never"
         androidLayerType="software"
-        onShouldStartLoadWithRequest={({ url }) => judge(url)}
+        onShouldStartLoadWithRequest={({ url }) => shouldStartLoad(url)}
         onNavigationStateChange={({ url }) => {
           // Android follows a link if the app takes too long to reject it.
           if (/^sag:/i.test(url)) onLost();
           else here.current = url;
         }}
         onLoadEnd={({ nativeEvent }) => loaded(nativeEvent.url)}
-        onMessage={({ nativeEvent: { data, url } }) => hear(url, data)}
+        onMessage={({ nativeEvent: { data, url } }) => handleMessage(url, data)}
       />
       {(isLeaving || isSlow) && renderWaterDrop()}
       {isClosed && (

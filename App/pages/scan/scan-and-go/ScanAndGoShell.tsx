@@ -75,7 +75,7 @@ export default function ScanAndGoShell() {
             ref={pages.web}
             address={page.address}
             mayLoad={shell.mayLoad}
-            onWish={shell.obey}
+            onWish={shell.handlePageCommand}
             onShown={shell.onShown}
             onAnswer={shell.onAnswer}
             onLost={shell.reopen}

@@ -1,6 +1,6 @@
 import type { PageAnswer } from './webApp';
 
-const PATIENCE = 15_000;
+const TIMEOUT = 15_000;
 
 /** Sends requests to the page and waits for its answers, which may never arrive. */
 export function createPageMessenger(say: (statement: string) => void) {
@@ -9,7 +9,7 @@ export function createPageMessenger(say: (statement: string) => void) {
     ask: (statement: string, isFor = (answer: PageAnswer) => !answer.params) =>
       new Promise<PageAnswer | undefined>((resolve) => {
         take?.();
-        const timer = setTimeout(() => take?.(), PATIENCE);
+        const timer = setTimeout(() => take?.(), TIMEOUT);
         take = (answer) => {
           // A failure always answers the last request.
           if (answer?.isSuccess && !isFor(answer)) return false;
@@ -23,6 +23,6 @@ export function createPageMessenger(say: (statement: string) => void) {
     /** To be called when the page has closed, because no answer will arrive. */
     end: () => void take?.(),
     /** Handles an answer, and returns whether a request was waiting for it. */
-    hear: (answer: PageAnswer) => take?.(answer) ?? false,
+    handleAnswer: (answer: PageAnswer) => take?.(answer) ?? false,
   };
 }

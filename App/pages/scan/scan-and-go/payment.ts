@@ -52,8 +52,8 @@ export function isBankProcessing() {
 }
 
 /** How long (ms) the page may take to continue after the basket was paid. */
-const GOES_ON = 500;
-const goesOn = () => new Promise((resolve) => setTimeout(resolve, GOES_ON));
+const CONTINUE_DELAY = 500;
+const waitForNextPage = () => new Promise((resolve) => setTimeout(resolve, CONTINUE_DELAY));
 
 function accessToken() {
   const { tokens } = AppStore.getState().base;
@@ -83,7 +83,7 @@ export function createBasketPayment(till: Till) {
     if (!answer?.isSuccess) return !till.isAtBasket();
     // Checked now, because the page only reports a failed payment if the bank is no longer working.
     const isEarly = isBankProcessing();
-    await goesOn();
+    await waitForNextPage();
     // Until the thank-you page has loaded, going back, reloading or entering the store again must lead to it.
     if (!till.isAtBasket()) return true;
     if (isEarly) return lookUp();
@@ -130,7 +130,7 @@ export function createBasketPayment(till: Till) {
     storage.set(KEY, MemberUtils.getMemberId());
     isBegun = true;
     await handOver(way, answer.params ?? []);
-    await goesOn();
+    await waitForNextPage();
     if (!(await lookUp())) till.say(I18n.t('scan.paymentUnclear'));
   }
 

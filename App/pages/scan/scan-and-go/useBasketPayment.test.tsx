@@ -49,7 +49,7 @@ it('reloads the basket’s page if the system ended it while the shopper was at 
   act(() => result.current.pay());
   await waitFor(() => expect(run).toHaveBeenCalledWith(expect.stringContaining('getPaymentConfig')));
   const url = `${EnvConfig.SNG_BASE_URL}Payment/Bank`;
-  act(() => void result.current.hear({ isSuccess: true, message: '', params: [{ key: 'url', value: url }] }));
+  act(() => void result.current.handleAnswer({ isSuccess: true, message: '', params: [{ key: 'url', value: url }] }));
   const bank = () => NavigationService.navigationRef.getCurrentRoute();
   await waitFor(() => expect(bank()?.name).toBe('CheckoutSagPaymentGateway'));
   isRunning = false;

@@ -90,7 +90,7 @@ export function useScanAndGo() {
   }
 
   /** Handles a request from a page. */
-  function obey(wish: PageCommand) {
+  function handlePageCommand(wish: PageCommand) {
     switch (wish.word) {
       case 'scan':
         return pages.scan();
@@ -100,7 +100,7 @@ export function useScanAndGo() {
         return pages.scan();
       case 'updateQty':
         // A page also sends the count after loading, before it has added anything.
-        if (isCountKnown.current && wish.count !== cartCount) scanning.hear('count');
+        if (isCountKnown.current && wish.count !== cartCount) scanning.handleResponse('count');
         isCountKnown.current = true;
         return setCartCount(wish.count);
       case 'backToIndex':
@@ -168,9 +168,9 @@ export function useScanAndGo() {
   }
 
   function onAnswer(answer: PageAnswer) {
-    if (answer.isSuccess) scanning.hear('answer');
+    if (answer.isSuccess) scanning.handleResponse('answer');
     else scanning.fail();
-    if (payment.hear(answer) || answer.isSuccess) return;
+    if (payment.handleAnswer(answer) || answer.isSuccess) return;
     if (answer.message || !pages.isScanning) {
       showMessage(answer.message || I18n.t('scan.noAnswer'));
       return;
@@ -201,7 +201,7 @@ export function useScanAndGo() {
     payment,
     cartCount,
     open,
-    obey,
+    handlePageCommand,
     mayLoad,
     onShown,
     onAnswer,

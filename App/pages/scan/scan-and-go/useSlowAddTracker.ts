@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 /** Anything faster than this (ms) needs no loading indicator. */
 const SOON = 600;
 /** Timeout (ms), because some responses never arrive. */
-const PATIENCE = 15_000;
+const TIMEOUT = 15_000;
 
 /** Tracks whether a page takes so long to add products that it needs a loading indicator. */
 export function useSlowAddTracker() {
@@ -31,7 +31,7 @@ export function useSlowAddTracker() {
     const begin = (products: number) => {
       stop();
       pending = { answer: pending.answer + products, count: pending.count + products };
-      timers = [setTimeout(() => setSlow(true), SOON), setTimeout(end, PATIENCE)];
+      timers = [setTimeout(() => setSlow(true), SOON), setTimeout(end, TIMEOUT)];
     };
     return {
       begin,
@@ -41,7 +41,7 @@ export function useSlowAddTracker() {
       },
       end,
       /** Counts a response. The last one ends the wait. */
-      hear: (response: keyof typeof pending) => {
+      handleResponse: (response: keyof typeof pending) => {
         pending[response] -= 1;
         if (pending[response] <= 0) end();
       },

@@ -36,8 +36,8 @@ export function redirection(storeNumber: string, onSuccess?: () => void, prepare
     });
     if (!isAgreed) return;
     prepare(() => {
-      const goOn = ifStillOnScreen(() => onSuccess?.());
-      AppStore.dispatch(CartActions.setPickUpStore({ ...choice, showPickupStore: false }, goOn));
+      const proceed = ifStillOnScreen(() => onSuccess?.());
+      AppStore.dispatch(CartActions.setPickUpStore({ ...choice, showPickupStore: false }, proceed));
     });
   });
   const { storeList } = AppStore.getState().store;

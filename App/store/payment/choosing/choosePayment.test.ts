@@ -17,7 +17,7 @@ beforeEach(async () => {
   shop.failure = '';
   session = await goShopping(shop, { isMember: true, lines: { '301000': 1 } });
 });
-const removeBankOffer = vi.fn((goOn: () => void) => goOn());
+const removeBankOffer = vi.fn((proceed: () => void) => proceed());
 const chosen = () => [currentPaymentMode(), session.cart().setBankCardId];
 const stored = async () => {
   await new Promise<void>((onFinally) => session.dispatch(CartActions.getLatestCart({ onFinally })));

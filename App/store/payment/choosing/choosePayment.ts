@@ -28,7 +28,7 @@ const { dispatch, getState } = AppStore;
 const { getErrorMessage, getMessage } = MessageCatalog;
 
 /** Removes the bank offer from the cart, then calls `goOn`. */
-export type RemoveBankOffer = (goOn: () => void) => void;
+export type RemoveBankOffer = (proceed: () => void) => void;
 
 /** The payment mode, as far as it is known: chosen in this checkout, or already stored in the cart. */
 export function currentPaymentMode() {

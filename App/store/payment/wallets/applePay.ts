@@ -29,7 +29,7 @@ export const openApplePaySheet = (lines: readonly (readonly [label: string, amou
 export async function payWithApplePay(
   { code = '', amountToPay, paymentMode }: PlacedOrder,
   { orderDiscounts, zuduVoucherAmount, deliveryCost }: CartWsDTO,
-  goOn: (payload: ApplePayResult) => void,
+  proceed: (payload: ApplePayResult) => void,
 ) {
   let step = 'canUseApplePay';
   try {
@@ -46,7 +46,7 @@ export async function payWithApplePay(
       [I18n.t('cart$.deliveryFee'), deliveryCost?.value],
       [I18n.t('appName'), amountToPay?.value],
     ]);
-    return goOn(result);
+    return proceed(result);
   } catch (error) {
     const releases = FeatureFlags.canReleaseCouponPaymentMethod().includes(paymentMode?.code ?? '');
     if (step === 'requestPayment' && releases) AppStore.dispatch(CartActions.releaseOrder(code));

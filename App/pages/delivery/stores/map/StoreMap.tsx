@@ -22,7 +22,7 @@ import * as plainMap from './PlainMap';
 import { StoreMarker } from './StoreMarker';
 
 const TOWN: Coordinates = { latitude: 22.3193, longitude: 114.1694 };
-const PATIENCE = 15_000;
+const TIMEOUT = 15_000;
 const SIDE = 48;
 const GAP = 10;
 /** Height of both buttons and the gaps around them. */
@@ -65,7 +65,7 @@ export const StoreMap = memo(function StoreMap({ storeList, location, onClickMar
     try {
       // A shopper who denies the exact position may still allow an approximate one, so it is requested in any case.
       await requestLocationPermission(() => {});
-      const { latitude, longitude } = (await getCurrentPosition({ accuracy: 'exact', timeLimit: PATIENCE })).coords;
+      const { latitude, longitude } = (await getCurrentPosition({ accuracy: 'exact', timeLimit: TIMEOUT })).coords;
       setCentre({ latitude, longitude });
       setFound({ latitude, longitude });
       await MemberStore.setItem('last_latitude', String(latitude));

@@ -17,7 +17,7 @@ const strips = () => import('./recommended/strips');
 
 /**
  * The renderers. They are looked up when a module renders, so they can be added at any time. Those that the top of the
- * home page does not need are loaded `lazyModule`.
+ * home page does not need use `lazyModule`.
  */
 const CustomModuleRegistry: { [Key in RegistryKey]?: ComponentType<CustomModuleProps> } = {
   AlcoholModule: () => createElement(AlcoholModule),

@@ -30,7 +30,7 @@ module.exports = {
           ArrowFunctionExpression: enter,
           'ArrowFunctionExpression:exit': leave,
           // A shopper who has just answered a question is still there.
-          'AwaitExpression:exit': ({ argument }) => mark(!/^askShopper\b/.test(text(argument))),
+          'AwaitExpression:exit': ({ argument }) => mark(!/^askForConfirmation\b/.test(text(argument))),
           CallExpression(node) {
             const called = text(node.callee);
             if (LOOKS.test(called)) mark(false);

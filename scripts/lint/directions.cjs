@@ -4,7 +4,7 @@ const path = require('node:path');
 const GROUND = 0;
 const LEAVES = [
   /^analytics\/mmkvStorageLogger$/,
-  /^components\/(loading\/Loading|popup\/(Popup|alerts|attempt|overlayList)|theme\/(Fonts|palette|special|textStyles)|toast\/Toast)$/,
+  /^components\/(loading\/Loading|popup\/(Popup|alerts|overlayList|runSafely)|theme\/(Fonts|featureColors|palette|textStyles)|toast\/Toast)$/,
   // Banners, popups and web views follow deep links, although the screens that these open are on a higher level.
   /^navigation\/links\/DeepLinkRouter$/,
   /^navigation\/(AppRouterIntercepts|NavigationService|isExpressPage|params)$/,

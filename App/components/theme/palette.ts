@@ -1,4 +1,4 @@
-/** Colours by purpose. Screens use no others, except for the one-off colours in `special`. */
+/** Colours by purpose. Screens use no others, except for the one-off colours in `featureColors`. */
 export const palette = {
   /** Texts and icons. */
   text: '#3E3E3E',

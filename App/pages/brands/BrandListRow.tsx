@@ -16,7 +16,7 @@ interface Props {
 }
 
 /** Memoized, because a quick scroll renders hundreds of them. */
-export const BrandListRow = memo(function BrandRow({ brand, checked, onPress }: Props) {
+export const BrandListRow = memo(function BrandListRow({ brand, checked, onPress }: Props) {
   const { name, url } = brand;
   // Brands without a code haven't loaded yet.
   const disabled = !brand.brandCode;

@@ -141,7 +141,7 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
       });
     };
     if (!getState().base.buConfig?.QUEUE_IT?.FLASH_SALE) return show({});
-    // The price waits for the answer, but no longer than `PATIENCE`.
+    // The price waits for the answer, but no longer than `TIMEOUT`.
     setTimeout(() => isSaleKnown || show({}), TIMEOUT);
     requestInBackground(async () => {
       const sale = (await ignoreNotFound(PromotionApi.getFlashSaleGoodsDetail(itemCode))) ?? {};

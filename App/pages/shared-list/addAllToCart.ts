@@ -26,7 +26,7 @@ export function showCart() {
   NavigationService.push(page);
 }
 
-/** Adds a shared list to the shopper's own cart, with a toast at the end. `goOn` is called only for a shared cart. */
+/** Adds a shared list to the shopper's own cart, with a toast at the end. `proceed` is called only for a shared cart. */
 export function addAllToCart(id: string, isWishlist: boolean, proceed: () => void) {
   Loading.show(true, true);
   if (isWishlist) {

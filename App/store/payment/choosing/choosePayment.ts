@@ -27,7 +27,7 @@ import type { ChosenPayment } from '../cartSlice';
 const { dispatch, getState } = AppStore;
 const { getErrorMessage, getMessage } = MessageCatalog;
 
-/** Removes the bank offer from the cart, then calls `goOn`. */
+/** Removes the bank offer from the cart, then calls `proceed`. */
 export type RemoveBankOffer = (proceed: () => void) => void;
 
 /** The payment mode, as far as it is known: chosen in this checkout, or already stored in the cart. */

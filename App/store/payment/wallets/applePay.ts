@@ -25,7 +25,7 @@ export const openApplePaySheet = (lines: readonly (readonly [label: string, amou
     paymentSummaryItems: lines.map(([label, amount = 0]) => ({ label, amount: String(amount) })),
   });
 
-/** Lets the shopper pay with Apple Pay, then calls `goOn` with the result. */
+/** Lets the shopper pay with Apple Pay, then calls `proceed` with the result. */
 export async function payWithApplePay(
   { code = '', amountToPay, paymentMode }: PlacedOrder,
   { orderDiscounts, zuduVoucherAmount, deliveryCost }: CartWsDTO,

@@ -26,8 +26,8 @@ export function getShortshipItemPrice(order: Order) {
   if (!lines.length) return 0;
   let cents = 0;
   for (const { purchasedFulfilledAmount, purchasedTotalPrice } of lines) {
-    const supplied = purchasedFulfilledAmount?.value ?? -1;
-    const paid = purchasedTotalPrice?.value ?? 0;
+    const { value: supplied = -1 } = purchasedFulfilledAmount ?? {};
+    const { value: paid = 0 } = purchasedTotalPrice ?? {};
     if (supplied >= 0 && paid > 0) cents += Math.round((supplied - paid) * 100);
   }
   return `${cents < 0 ? '-' : ''}$${(Math.abs(cents) / 100).toFixed(2)}`;

@@ -1,5 +1,8 @@
 import { vi } from 'vitest';
 
+// Newer versions of Node have one, and its locks. Each test file decides what the browser offers.
+Reflect.deleteProperty(globalThis, 'navigator');
+
 // Node has no browser storage, so each test file gets storage in memory.
 vi.mock('@/platform/storage', async () => {
   const { deviceStorage, fastStores } = await import('./memory');

@@ -10,9 +10,23 @@ import { getCart } from '../loading/loading';
 import type { CartWithLines } from './changes';
 import { lineRefusalError } from './refusals';
 
+const codeOf = ({ product }: OrderEntry) => stripBpPrefix(product?.code ?? '');
+
+/** Compares the cart's lines before and after an add, for each wanted product. */
+const compareLines = (wanted: readonly OrderEntry[], lines: readonly CartEntry[], entries: readonly CartEntry[]) =>
+  wanted.map((one) => {
+    const { product, quantity = 0 } = one;
+    const lineIn = (all: readonly CartEntry[]) => findEditedLine(all, { entry: -1, qty: 0, productCode: codeOf(one) });
+    const before = boughtOf(lineIn(lines));
+    const line = lineIn(entries);
+    return { product, entryNumber: line?.entryNumber, before, missing: before + quantity - boughtOf(line), quantity };
+  });
+/** Whether all wanted products have been added to the cart since it had these lines. */
+export const haveAllArrived = (...compared: Parameters<typeof compareLines>) =>
+  compareLines(...compared).every(({ missing }) => missing <= 0);
+
 /** Adds several products to the cart, all or none: if the set is incomplete, what was added is removed again. */
 export function* addAllOrNone({ user, id, lines }: CartWithLines, wanted: readonly OrderEntry[]) {
-  const codeOf = ({ product }: OrderEntry) => stripBpPrefix(product?.code ?? '');
   let failure: unknown = lineRefusalError('fail');
   try {
     const { cartModifications = [] } = (yield* call(CartApi.addBatchProduct, user, id, wanted)).data;
@@ -22,15 +36,8 @@ export function* addAllOrNone({ user, id, lines }: CartWithLines, wanted: readon
   }
   // The products may have been added even though the answer was lost.
   const { entries = [] } = (yield* getCart()) ?? {};
-  const changes = wanted.map((one) => {
-    const { product, quantity = 0 } = one;
-    const lineIn = (all: readonly CartEntry[]) => findEditedLine(all, { entry: -1, qty: 0, productCode: codeOf(one) });
-    const before = boughtOf(lineIn(lines));
-    const line = lineIn(entries);
-    return { product, entryNumber: line?.entryNumber, before, missing: before + quantity - boughtOf(line), quantity };
-  });
-  if (changes.every(({ missing }) => missing <= 0)) return;
-  const surplus = changes
+  if (haveAllArrived(wanted, lines, entries)) return;
+  const surplus = compareLines(wanted, lines, entries)
     .filter(({ missing, quantity }) => missing < quantity)
     .map(({ product, entryNumber, before }) => ({ product, entryNumber, quantity: before }));
   if (surplus.length) yield* call(CartApi.updateBatchProduct, user, id, surplus);

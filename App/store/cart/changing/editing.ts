@@ -20,10 +20,10 @@ import { refreshCurrentCart, reloadCart } from '../loading/refresh';
 import { requireMember } from '../loading/usages';
 import { quantityOf } from '../selectors';
 import CartActions from '../slice';
-import { addAllOrNone } from './addAllOrNone';
+import { addAllOrNone, haveAllArrived } from './addAllOrNone';
 import { changeCart, type CartWithLines } from './changes';
 import { requireFullQuantity, lineRefusalError } from './refusals';
-import { addTogether, addServerDefinedProducts, findSameLine, updateLines } from './updateLines';
+import { addTogether, addServerDefinedProducts, findSameLine, updateLines, type HasArrived } from './updateLines';
 
 type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
 
@@ -177,8 +177,8 @@ export function* addBatchProduct({ payload = {} }: Action<'addBatchProduct'>) {
   const adding = queueSeveralAdds(function* (cart) {
     const added = isWhole ? undefined : yield* call(CartApi.addBatchProduct, cart.user, cart.id, data);
     if (isWhole) {
-      const pieces = data.reduce((sum, { quantity = 0 }) => sum + quantity, 0);
-      yield* addTogether(JSON.stringify(data), cart, pieces, () => addAllOrNone(cart, data));
+      const hasArrived: HasArrived = (before, now) => haveAllArrived(data, before, now);
+      yield* addTogether(JSON.stringify(data), cart, hasArrived, () => addAllOrNone(cart, data));
     }
     // Steppers with the old quantities would remove what was added at the next tap.
     yield* refreshLines();

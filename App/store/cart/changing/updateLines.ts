@@ -38,29 +38,41 @@ export function* updateLines(
   return answers;
 }
 
-const piecesIn = (lines: readonly CartEntry[] = []) => lines.reduce((sum, { quantity = 0 }) => sum + quantity, 0);
+const piecesIn = (lines: readonly CartEntry[]) => lines.reduce((sum, { quantity = 0 }) => sum + quantity, 0);
 
 /** The last add of several products that got no answer. The server may have carried it out, or may still do so. */
-let unanswered: { what: string; cart: CartWithLines; changes: number } | undefined;
+let unanswered: { what: string; cart: CartWithLines; changes: number; time: number } | undefined;
+/**
+ * How long (ms) a repeated add is assumed to be a new try after the failure. Later, items in the cart are more likely to
+ * come from another phone of the member, or the shopper wants the same products twice.
+ */
+const RETRY_TIME = 300_000;
+
+/** Whether the products are among the cart's lines now, but were not before the add. */
+export type HasArrived = (before: readonly CartEntry[], now: readonly CartEntry[]) => boolean;
 
 /**
- * Adds several products together. If the shopper repeats an add that got no answer, and its items (at least `pieces`)
- * have appeared in the cart meanwhile, nothing is added: it would buy everything twice.
+ * Adds several products together. If the shopper repeats an add that got no answer, and its products have arrived in the
+ * cart meanwhile, nothing is added: it would buy everything twice.
  */
 export function* addTogether(
   what: string,
   cart: CartWithLines,
-  pieces: number,
+  hasArrived: HasArrived,
   add: () => SagaGenerator<unknown>,
 ): SagaGenerator<void> {
   const last = unanswered;
   unanswered = undefined;
-  const isRepeated = last?.what === what && isSameCart(last.cart, cart) && last.changes === cartChanges.ended;
-  if (isRepeated && piecesIn(cart.lines) >= piecesIn(last.cart.lines) + pieces) return;
+  const isRepeated =
+    last?.what === what &&
+    isSameCart(last.cart, cart) &&
+    last.changes === cartChanges.ended &&
+    Date.now() - last.time < RETRY_TIME;
+  if (isRepeated && hasArrived(last.cart.lines, cart.lines)) return;
   try {
     yield* add();
   } catch (error) {
-    if (!isRefusal(toUserFacingError(error))) unanswered = { what, cart, changes: cartChanges.ended };
+    if (!isRefusal(toUserFacingError(error))) unanswered = { what, cart, changes: cartChanges.ended, time: Date.now() };
     throw error;
   }
 }
@@ -69,7 +81,9 @@ export function* addTogether(
  * Adds products that only the server knows, such as a shared list. If the answer is lost, the number of items in the
  * cart tells whether it worked: a retry would buy everything twice.
  */
-export const addServerDefinedProducts = (what: string, cart: CartWithLines, add: () => Promise<unknown>) =>
-  addTogether(what, cart, 1, () =>
-    sendCartChange(cart, add, ({ entries }) => piecesIn(entries) > piecesIn(cart.lines)),
+export function addServerDefinedProducts(what: string, cart: CartWithLines, add: () => Promise<unknown>) {
+  const hasArrived: HasArrived = (before, now) => piecesIn(now) > piecesIn(before);
+  return addTogether(what, cart, hasArrived, () =>
+    sendCartChange(cart, add, ({ entries = [] }) => hasArrived(cart.lines, entries)),
   );
+}

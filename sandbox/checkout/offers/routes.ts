@@ -102,7 +102,7 @@ export function checkoutOfferRoutes(on: Register) {
   for (const path of ['/bankoffers', '/bankoffers/:uid'])
     on('DELETE', path, (c, cart) => {
       cart.bankOffer = undefined;
-      return c.json({});
+      return c.json({ success: true });
     });
 
   on('GET', '/paymentmodes', (c, cart) =>

@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest';
+import { CartApi } from '@/services/cart/CartApi';
 import CartActions from '@/store/cart/slice';
 import { openSandbox } from '../../../../tests/sandbox';
 import { goShopping } from '../../../../tests/shopper';
@@ -6,7 +7,7 @@ import { removeBankOffer } from './removeBankOffer';
 
 const shop = openSandbox();
 
-it('continues once the offer has been removed, and reloads the cart when the answer is lost', async () => {
+it('continues once the offer has been removed, even if only the cart shows that', async () => {
   const { dispatch, cart } = await goShopping(shop, { isMember: true, lines: { 301000: 12 } });
   const inForce = () => cart().currentCart.appliedBankDayPromotions?.map(({ uid }) => uid);
   const apply = async () => {
@@ -25,6 +26,12 @@ it('continues once the offer has been removed, and reloads the cart when the ans
   await apply();
   shop.failure = 'broken=page&path=/bankoffers/';
   removeBankOffer(proceed);
-  await vi.waitFor(() => expect(inForce()).toEqual([]));
-  expect(proceed).toHaveBeenCalledOnce();
+  await vi.waitFor(() => expect([inForce(), proceed.mock.calls.length]).toEqual([[], 2]));
+
+  shop.failure = '';
+  await apply();
+  vi.spyOn(CartApi, 'deleteBankOffer').mockResolvedValueOnce({});
+  removeBankOffer(proceed);
+  await shop.rest();
+  expect([inForce(), proceed.mock.calls.length]).toEqual([['harbour5'], 2]);
 });

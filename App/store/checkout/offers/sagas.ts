@@ -8,6 +8,7 @@ import { I18n } from '@/i18n';
 import { currentRoute, ifStillOnScreen, NavigationService } from '@/navigation/NavigationService';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { CartApi } from '@/services/cart/CartApi';
+import type { CartWsDTO } from '@/services/cart/records';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import { getHybrisErrorCode, isHandledGlobally } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
@@ -113,7 +114,25 @@ function* setBankOffer({ bankDayUid, onSuccess, onFailure, isShowPopup }: Action
 const removeBankPromotion = ignoringErrors(function* ({ params, onSuccess, onFailure }: Action<'removeBankPromotion'>) {
   const uid = params?.uid;
   if (!uid) return;
-  yield* withBlockingLoader(ask({ onSuccess, onFailure }, ({ user, id }) => CartApi.deleteBankOffer(user, id, uid)));
+  const remove = async ({ user, id }: Cart) => {
+    const answer: unknown = await CartApi.deleteBankOffer(user, id, uid);
+    // Without content, only the cart shows whether the offer has been removed.
+    if (isEmpty(answer)) throw { message: '' } satisfies ApiError;
+    return answer;
+  };
+  const isRemoved = ({ appliedBankDayPromotions: applied }: CartWsDTO) => !applied?.some((offer) => offer.uid === uid);
+  const removal = function* (): SagaGenerator<void> {
+    let answer: unknown;
+    try {
+      const cart = yield* ensureCart();
+      answer = yield* sendCartChange(cart, () => remove(cart), isRemoved);
+    } catch (error) {
+      onFailure?.(toUserFacingError(error));
+      return;
+    }
+    onSuccess?.(answer);
+  };
+  yield* withBlockingLoader(removal());
 });
 const deleteBankOffer = () => ask({}, ({ user, id }) => CartApi.deleteBankOffer(user, id));
 const applyBankPromotion = () => setPaymentMethod({ payMode: null });

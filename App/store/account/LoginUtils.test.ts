@@ -153,6 +153,21 @@ it.each(['postGetOAuthToken', 'getProfile'] as const)(
   },
 );
 
+it('continues after a login whose profile loads slowly, even if another attempt has failed meanwhile', async () => {
+  let answer: (() => void) | undefined;
+  const { getProfile } = UserApi;
+  vi.spyOn(UserApi, 'getProfile').mockImplementationOnce(async (...asked) => {
+    await new Promise<void>((resolve) => (answer = resolve));
+    return getProfile(...asked);
+  });
+  const login = logIn();
+  await vi.waitFor(() => expect(answer).toBeDefined());
+  await logIn(LEE.username, 'guess');
+  answer?.();
+  await login;
+  expect([session.base().profileInfo?.uid, onSuccess.mock.calls.length]).toEqual([CHAN.username, 1]);
+});
+
 it('forgets a member when someone else logs in after renewing a membership on the same phone', async () => {
   session.store.dispatch(AccountActions.setAccountInitFinished());
   await logIn();

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { submitLoginForm, expect, failRequests, setSandbox, test } from './test';
+import { bankPage, submitLoginForm, expect, failRequests, setSandbox, test } from './test';
 
 const price = (page: Page) =>
   page.getByTestId('txtPdpProductFullView').filter({ visible: true }).getByTestId('txtMoneyPrice').first();
@@ -169,6 +169,21 @@ test('each offer on a product page adds its products to the cart, but only once'
   await expect(cart(2)).toBeVisible();
   await page.getByRole('link', { name: 'More about the delivery options' }).click();
   await expect(page.getByRole('heading', { name: 'Home delivery' })).toBeVisible();
+});
+
+test('three pieces at a bulk price are ordered from the older layout of the product page', async ({ page }) => {
+  await setSandbox(page, 'config', 'IS_ENABLE_PRICE_PROMOTION_REVAMP_DISPLAY=false');
+  await page.goto('/product/101701');
+  await page.getByRole('button', { name: /^Buy 3 pcs, save \$18.80/ }).dblclick();
+  await page.getByRole('button', { name: 'Your cart, 3' }).click();
+  await submitLoginForm(page);
+  await expect(page.getByText('$100.90').first()).toBeVisible();
+  await page.getByRole('button', { name: 'Checkout' }).click();
+  await page.getByTestId('btnPlaceOrder').click();
+  await page.getByRole('checkbox', { name: /terms of sale/ }).click();
+  await page.getByRole('button', { name: 'Place order' }).last().click();
+  await (await bankPage(page)).getByRole('button', { name: 'Pay', exact: true }).click();
+  await expect(page.getByText('Thank you for your order')).toBeVisible();
 });
 
 test('a tap beside the stars of a free gift opens the gift', async ({ page }) => {

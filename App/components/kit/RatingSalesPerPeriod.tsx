@@ -87,7 +87,7 @@ export function RatingSalesPerPeriod(props: Props) {
           styles.line,
           press && styles.overLink,
           isHomepagePLP && styles.column,
-          onProductPage && !isRevamped && styles.inset,
+          onProductPage && !isRevamped && styles.wrapping,
           props.isNextPLPLayout && props.showReviews && styles.tight,
         ]}
       >
@@ -141,7 +141,8 @@ const styles = StyleSheet.create({
   // Lets taps beside the stars reach a card's link below the line. Stars that are not a button would block it.
   overLink: { pointerEvents: 'box-none' },
   column: { flexDirection: 'column', alignItems: 'flex-start', justifyContent: 'center' },
-  inset: { marginHorizontal: 16 },
+  // The older layout's larger texts don't fit beside a gift's image on a narrow phone.
+  wrapping: { flexWrap: 'wrap' },
   tight: { marginBottom: -4 },
   stars: { flexDirection: 'row', alignItems: 'center' },
   count: { ...textStyles.caption, marginLeft: 4, color: palette.text },

@@ -94,6 +94,17 @@ it('loads the stock of the store that the cart is collected from', async () => {
   expect(levels).toEqual(['outOfStock', 'inStock']);
 });
 
+it('recommends only products with express delivery in the express shop', async () => {
+  const deliveryMode = { type: 'HOME_EXPRESS', code: 'HomeExpressDelivery-zuvar' };
+  store.dispatch(CartActions.setCurrentCart({ cartUsage: 'EXPRESS', selectedDistrict: 'EAST', deliveryMode }));
+  const page = open('701301');
+  for (const part of ['related', 'sameBrand'] as const) {
+    await vi.waitFor(() => expect(page.facts[part]?.products?.length).toBeGreaterThan(0));
+    const methods = page.facts[part]?.products?.map((product) => product.zuduSupportedDeliveryMethods);
+    expect(methods?.filter((some) => !some?.includes('HomeDeliveryExpress'))).toEqual([]);
+  }
+});
+
 it('requests the stock again when the cart loads later than the saved destination', async () => {
   await collectFrom('LM101');
   const { currentCart } = store.getState().cart;

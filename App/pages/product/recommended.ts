@@ -7,6 +7,7 @@ import { ProductApi } from '@/services/product/ProductApi';
 import type { Product, ProductSearchResult } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import { stripBpPrefix } from '@/utils/cart/ids';
+import { DeliveryModeType } from '@/utils/cart/modes';
 import { checkIsOutOfStock } from '@/utils/product/stock';
 import { cartDestinationParams } from './cartDestinationParams';
 import type { ReceiveData } from './productPageData';
@@ -14,10 +15,17 @@ import { reportListView } from './reports';
 import { requestInBackground } from './requestInBackground';
 
 /** Recommendations contain only product codes, so one search loads all the products. */
-async function find(codes: readonly (string | undefined)[] = [], fields: object = { fields: 'FULL' }) {
-  const wanted = codes.filter(Boolean);
-  if (!wanted.length) return undefined;
-  const search = { query: wanted.join(' '), currentPage: 0, pageSize: wanted.length, cameFrom: 'search', ...fields };
+async function find(
+  codes: readonly (string | undefined)[] | undefined,
+  isExpress: boolean,
+  fields: object = { fields: 'FULL' },
+) {
+  const wanted = codes?.filter(Boolean);
+  if (!wanted?.length) return undefined;
+  // The express cart rejects products without express delivery.
+  const delivery = isExpress ? { deliveryMode: DeliveryModeType.HDE } : {};
+  const page = { currentPage: 0, pageSize: wanted.length };
+  const search = { query: wanted.join(' '), ...page, cameFrom: 'search', ...delivery, ...fields };
   try {
     return await ProductApi.searchProductList(search);
   } catch (error) {
@@ -43,6 +51,7 @@ export function loadRecommendations(itemCode: string, isExpress: boolean, tell: 
     requestInBackground(async () => {
       const result = await find(
         (await recommended)?.recommends?.map(({ base_product_code: code }) => code),
+        isExpress,
         fields,
       );
       if (result) show(result);
@@ -55,7 +64,10 @@ export function loadRecommendations(itemCode: string, isExpress: boolean, tell: 
         itemCode,
         param: cartDestinationParams(),
       });
-      const result = await find(affinitySellList?.products?.map(({ code }) => code));
+      const result = await find(
+        affinitySellList?.products?.map(({ code }) => code),
+        isExpress,
+      );
       if (result) showRelated(result);
     });
   else if (hasService)

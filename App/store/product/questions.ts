@@ -1,6 +1,7 @@
 import { GoodsApi } from '@/services/product/GoodsApi';
 import { ProductApi } from '@/services/product/ProductApi';
 import { stripBpPrefix } from '@/utils/cart/ids';
+import { DeliveryModeType } from '@/utils/cart/modes';
 import AppStore from '../AppStore';
 import { userId } from '../base/slice';
 import { currentCartGuid, selectDeliveryModeId } from '../cart/selectors';
@@ -37,4 +38,5 @@ export const fetchBrandProducts = (brandCode: string, { storeNumber, isExpressDe
     curr: 'HKD',
     storeNumber,
     filterOOS: isExpressDelivery,
+    deliveryMode: isExpressDelivery ? DeliveryModeType.HDE : undefined,
   });

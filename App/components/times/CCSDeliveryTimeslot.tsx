@@ -34,7 +34,8 @@ const select = ({ base, cart, account }: RootState) => ({
   isCollected: isCC(cart.currentCart),
   isLoaded: cart.timeslotList !== null,
   isAllFull: cart.timeslotList !== null && getIsDeliveryTimeslotAllFull(),
-  lacksAddress: isHD(cart.currentCart) && !cart.currentCart.deliveryAddress && !account.addressList?.length,
+  // Until the address list has loaded, the member may have one.
+  lacksAddress: isHD(cart.currentCart) && !cart.currentCart.deliveryAddress && account.addressList?.length === 0,
 });
 
 function Shown({ selectedDeliveryTimeSlot: slot, isFromCheckout = false }: Props) {

@@ -55,11 +55,10 @@ export async function reconcileTimeslot() {
   const { previousTimeSlot, isSelectedTimeSlot: wasSelected, selectedTimeSlot } = AppStore.getState().cart;
   const last = previousTimeSlot === undefined ? await readLastTimeslotText() : '';
   const isOrdered = last !== '' && (await isTimeslotOrdered());
-  // The timeslots of a new destination have replaced the selected one.
-  const selected = wasSelected ? timeslotText(selectedTimeSlot) : '';
   if (last) takeAgain(last);
-  else if (selected && selected !== timeslotText(shownTimeslot())) takeAgain(selected);
-  const seen = isOrdered ? '' : last || timeslotText(previousTimeSlot ?? undefined);
+  // The timeslots of a new destination have replaced the selected one.
+  else if (previousTimeSlot === null && wasSelected) takeAgain(timeslotText(selectedTimeSlot));
+  const seen = isOrdered ? '' : (isTalkative && last) || timeslotText(previousTimeSlot ?? undefined);
 
   const { currentCart, earliestDeliveryTimeSlot, isSelectedTimeSlot, timeslotId } = AppStore.getState().cart;
   const slot = shownTimeslot();

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { submitLoginForm, expect, failRequests, setSandbox, test } from './test';
+import { bankPage, submitLoginForm, expect, failRequests, setSandbox, test } from './test';
 
 /** Enables the cart's second layout. */
 const LAYOUT = 'ENABLE_CCS_LAYOUT=true&ENABLE_SHOPPING_CART_FREE_GIFT_SECTION=true';
@@ -57,4 +57,32 @@ test('a member changes the timeslot in the cart, and the cart keeps it', async (
     await expect(time).toContainText('18:00 - 21:00');
     await expect(page.getByRole('dialog')).toHaveCount(0);
   });
+});
+
+test('a member adds a product, chooses a delivery time and a free gift in the cart, and pays', async ({ page }) => {
+  await setSandbox(page, 'config', LAYOUT);
+  await page.goto('/product/102001');
+  await page.getByRole('button', { name: 'Add to cart' }).last().click();
+  await page.getByRole('button', { name: 'Your cart, 1' }).click();
+  await submitLoginForm(page);
+
+  await page.getByRole('button', { name: 'Change the time' }).click();
+  await page.getByRole('radio', { name: /18:00/ }).first().click();
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  const [home, pickup] = ['Home delivery', 'Click & collect'].map((name) => page.getByRole('radio', { name }));
+  await pickup!.click();
+  await expect(pickup!).toBeChecked();
+  await home!.click();
+  await expect(page.getByTestId('viewDeliveryEarliestTime').first()).toContainText('18:00 - 21:00');
+
+  await page.getByRole('button', { name: 'Free gifts (0)' }).click();
+  await page.getByRole('checkbox', { name: /Fresh Milk/ }).click();
+  await expect(page.getByRole('button', { name: 'Free gifts (1)' })).toBeVisible();
+  await page.getByRole('button', { name: 'Checkout' }).click();
+  await page.getByTestId('btnPlaceOrder').click();
+  await page.getByRole('checkbox', { name: /terms of sale/ }).click();
+  await page.getByRole('button', { name: 'Place order' }).last().click();
+  await (await bankPage(page)).getByRole('button', { name: 'Pay', exact: true }).click();
+  await expect(page.getByText('Thank you for your order')).toBeVisible();
+  await expect(page.getByText(/18:00 - 21:00$/)).toBeVisible();
 });

@@ -34,7 +34,8 @@ const select = ({ base, cart, account }: RootState) => ({
   isCollected: isCC(cart.currentCart),
   isLoaded: cart.timeslotList !== null,
   isAllFull: cart.timeslotList !== null && getIsDeliveryTimeslotAllFull(),
-  lacksAddress: isHD(cart.currentCart) && !cart.currentCart.deliveryAddress && !account.addressList?.length,
+  // Until the address list has loaded, the member may have one.
+  lacksAddress: isHD(cart.currentCart) && !cart.currentCart.deliveryAddress && account.addressList?.length === 0,
 });
 
 function Shown({ selectedDeliveryTimeSlot: slot, isFromCheckout = false }: Props) {
@@ -80,15 +81,25 @@ function Choice({ selectedDeliveryTimeSlot: slot, onSelectTimeSlot, isPickupInSt
       </LiveRegionView>
     );
   }
+  // Separate texts, because the day and the hours may not fit on one line, and the hours belong together.
   const time = slot?.id
-    ? // Prevents a line break between the hours.
-      formatDeliveryTimeslot(slot, lang, true).replace(' - ', '\u00A0-\u00A0')
-    : I18n.t('checkout$.pleaseSelectYourTimeslot');
+    ? formatDeliveryTimeslot(slot, lang, true).split(/ (?=\d+:\d+ -)/)
+    : [I18n.t('checkout$.pleaseSelectYourTimeslot')];
   return (
     <View style={styles.card}>
       <View style={styles.texts}>
         <Text style={styles.label}>{I18n.t('ccs.delivery.date')}</Text>
-        {isLoaded ? <Text style={[styles.time, font]}>{time}</Text> : <Shimmer width="100%" height={18} />}
+        {isLoaded ? (
+          <View style={styles.when}>
+            {time.map((part) => (
+              <Text key={part} style={[styles.time, font]}>
+                {part}
+              </Text>
+            ))}
+          </View>
+        ) : (
+          <Shimmer width="100%" height={18} />
+        )}
       </View>
       <Touchable
         {...testID(TestIds.btnCcscartlistCcsdeliverytimeslotTouchableOpacity1)}
@@ -145,6 +156,7 @@ const styles = StyleSheet.create({
   },
   texts: { flex: 1, gap: 2 },
   label: { ...textStyles.caption, color: palette.onDark },
+  when: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 4 },
   time: { ...textStyles.subheading, color: palette.onDark },
   change: {
     minWidth: 70,

@@ -35,10 +35,10 @@ function load(...slots: TimeSlot[]) {
   return reconcileTimeslot();
 }
 
-function open(type = 'HOME') {
+function open(type = 'HOME', isTalkative = true) {
   ({ store } = createAppStore(reducers, function* () {}, []));
   setAppStore(store);
-  const config = { ENABLE_CCS_LAYOUT: true, ENABLE_DELIVERY_TIMESLOT_POPUP_MSG: true };
+  const config = { ENABLE_CCS_LAYOUT: true, ENABLE_DELIVERY_TIMESLOT_POPUP_MSG: isTalkative };
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config }));
   store.dispatch(CartActions.setCurrentCart({ code: '7', deliveryMode: { type }, entries: [{}] }));
 }
@@ -96,12 +96,29 @@ it('keeps a selected timeslot while it is available, and reports when it no long
   expect([told(), cart().timeslotId, cart().isSelectedTimeSlot]).toEqual([1, slot(3).id, false]);
 });
 
-it('keeps a selected timeslot after a restart', async () => {
+it.each([true, false])('keeps a selected timeslot after a restart (with further messages: %s)', async (isTalkative) => {
+  open('HOME', isTalkative);
   await load(slot(3), slot(4));
   chooseTimeslot(slot(4));
-  open();
+  open('HOME', isTalkative);
   await load(slot(3), slot(4));
   expect([told(), cart().timeslotId]).toEqual([0, slot(4).id]);
+});
+
+it('keeps a selected timeslot for a new address that offers it too, even after a look at a store', async () => {
+  await load(slot(3), slot(4));
+  chooseTimeslot(slot(4));
+  const moveTo = (type: string, ...slots: TimeSlot[]) => {
+    store.dispatch(CartActions.setCurrentCart({ code: '7', deliveryMode: { code: type, type }, entries: [{}] }));
+    store.dispatch(CartActions.setPreviousTimeSlot(null));
+    return load(...slots);
+  };
+  await moveTo('PICKUP_IN_STORE', slot(2));
+  expect(cart().timeslotId).toBe(slot(2).id);
+  await moveTo('HOME', slot(3), slot(4));
+  expect([told(), cart().timeslotId]).toEqual([0, slot(4).id]);
+  await moveTo('HOME_2', slot(3), gone(4));
+  expect([told(), cart().timeslotId]).toEqual([0, slot(3).id]);
 });
 
 it('keeps the selected timeslot for the next cart while it is available', async () => {

@@ -38,7 +38,7 @@ let offeredThen = '';
 /** Saved texts may be in the other language, which differs only in the weekday. */
 const bare = (text: string) => text.replace(/\s*\(.*?\)\s*/g, ' ');
 
-/** Selects the shopper's timeslot again after a restart, if it is still available. Only its text was saved. */
+/** Selects the shopper's timeslot again, if it is still available. After a restart, only its text is known. */
 function takeAgain(seen: string) {
   const { timeslotList } = AppStore.getState().cart;
   const slots = pickupOption() ? [] : (timeslotList ?? []).flatMap(({ value }) => value?.slots ?? []);
@@ -52,11 +52,13 @@ function takeAgain(seen: string) {
  */
 export async function reconcileTimeslot() {
   const isTalkative = FeatureFlags.enableDeliveryTimeslotPopupMsg();
-  const { previousTimeSlot } = AppStore.getState().cart;
-  const last = previousTimeSlot === undefined && isTalkative ? await readLastTimeslotText() : '';
+  const { previousTimeSlot, isSelectedTimeSlot: wasSelected, selectedTimeSlot } = AppStore.getState().cart;
+  const last = previousTimeSlot === undefined ? await readLastTimeslotText() : '';
   const isOrdered = last !== '' && (await isTimeslotOrdered());
   if (last) takeAgain(last);
-  const seen = isOrdered ? '' : last || timeslotText(previousTimeSlot ?? undefined);
+  // The timeslots of a new destination have replaced the selected one.
+  else if (previousTimeSlot === null && wasSelected) takeAgain(timeslotText(selectedTimeSlot));
+  const seen = isOrdered ? '' : (isTalkative && last) || timeslotText(previousTimeSlot ?? undefined);
 
   const { currentCart, earliestDeliveryTimeSlot, isSelectedTimeSlot, timeslotId } = AppStore.getState().cart;
   const slot = shownTimeslot();

@@ -47,6 +47,8 @@ export const initial = {
   earliestDeliveryTimeSlot: [] as TimeSlot | readonly never[],
   previousTimeSlot: undefined as TimeSlot | null | undefined,
   isSelectedTimeSlot: false,
+  /** The timeslot that the shopper selected last. Another destination may offer it too. */
+  selectedTimeSlot: undefined as TimeSlot | undefined,
 };
 type State = typeof initial;
 
@@ -66,6 +68,7 @@ export const setters = {
   setEarliestDeliveryTimeSlot: (earliestDeliveryTimeSlot: TimeSlot) => ({ earliestDeliveryTimeSlot }),
   setIsFromOpenCce: (link: Partial<Pick<State, 'isFromOpenCce' | 'storeValue' | 'plpValue' | 'cceType'>>) => link,
   setIsSelectedTimeSlot: (isSelectedTimeSlot: boolean) => ({ isSelectedTimeSlot }),
+  setSelectedTimeSlot: (selectedTimeSlot: TimeSlot) => ({ selectedTimeSlot, isSelectedTimeSlot: true }),
   setPreviousTimeSlot: (previousTimeSlot?: TimeSlot | null) => ({ previousTimeSlot }),
   setStockFulfillment: (stockFulfillment?: StockFulfillment) => ({ stockFulfillment }),
   setTimeslotId: (timeslotId?: string) => ({ timeslotId }),

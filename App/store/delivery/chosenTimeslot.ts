@@ -69,6 +69,6 @@ export function chooseTimeslot(slot: TimeSlot) {
   const { dispatch } = AppStore;
   dispatch(CartActions.setDeliveryTimeSlot(slot));
   dispatch(CartActions.setTimeslotId(slot.id));
-  dispatch(CartActions.setIsSelectedTimeSlot(true));
+  dispatch(CartActions.setSelectedTimeSlot(slot));
   markTimeslotSeen(slot);
 }

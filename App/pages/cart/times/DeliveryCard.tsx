@@ -74,7 +74,8 @@ function Destination({ isPickup }: { isPickup: boolean }) {
   const store = useSelector(selectStore, shallowEqual);
   const isKnown = useSelector(
     ({ account, cart }: RootState) =>
-      isPickup || Boolean(cart.currentCart.deliveryAddress ?? account.addressList?.length),
+      // Until the address list has loaded, the member may have one.
+      isPickup || Boolean(cart.currentCart.deliveryAddress) || account.addressList?.length !== 0,
   );
   const name = isPickup ? store.name : place;
   const label = I18n.t(isKnown ? 'ccs.oos.change' : 'ccs.cart.add.address');

@@ -378,7 +378,10 @@ it('free gifts are selected and deselected, and marked as updating only meanwhil
   expect(await outcomeOf((...told) => CartActions.deselectFreeGift(gift, ...told))).toBe('success');
   expect(session.cart().currentCart.entries?.length).toBe(5);
   shop.failure = 'lost=1&path=/freegifts';
-  expect([await outcomeOf((...told) => CartActions.deselectFreeGift(gift, ...told)), busy()]).toEqual(['failure', []]);
+  expect([await outcomeOf((...told) => CartActions.selectFreeGift(gift, ...told)), busy()]).toEqual(['failure', []]);
+  // The gift was selected, and only the answer was lost.
+  shop.failure = 'lost=after&path=/freegifts';
+  expect([await outcomeOf((...told) => CartActions.selectFreeGift(gift, ...told)), busy()]).toEqual(['success', []]);
 });
 
 it('a caller that adds a list is notified once, and only about its own list', async () => {

@@ -1,0 +1,25 @@
+import { fireEvent, render, screen } from '@testing-library/react';
+import { expect, it } from 'vitest';
+import { currentRoute } from '@/navigation/NavigationService';
+import AccountActions from '@/store/account/slice';
+import CartActions from '@/store/cart/slice';
+import { App, store } from '../../../tests/app';
+import { Screens } from '../../../tests/Screens';
+import { CCSDeliveryTimeslot } from './CCSDeliveryTimeslot';
+
+it.each([
+  ['no address yet', [], 'AddressAdd'],
+  ['addresses that have not loaded', undefined, 'CCSTimeslotSelect'],
+])('a member with %s who changes the time comes to the right page', (_, addresses, page) => {
+  store.dispatch(AccountActions.setAddressList(addresses));
+  store.dispatch(CartActions.setCurrentCart({ code: '1', deliveryMode: { type: 'HOME' } }));
+  store.dispatch(CartActions.setTimeslotList([]));
+  const Cart = () => <CCSDeliveryTimeslot selectedDeliveryTimeSlot={{}} />;
+  render(
+    <App>
+      <Screens of={{ Cart, AddressAdd: null, CCSTimeslotSelect: null }} />
+    </App>,
+  );
+  fireEvent.click(screen.getByRole('button', { name: 'Change the time' }));
+  expect(currentRoute()?.name).toBe(page);
+});

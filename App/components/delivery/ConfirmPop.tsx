@@ -28,5 +28,8 @@ export function ConfirmPop(proceed: (isSilent?: boolean) => void) {
       isSilent = false;
       hidden();
     },
+    onUnanswered() {
+      isSilent = false;
+    },
   });
 }

@@ -65,10 +65,13 @@ it('stops asking once the shopper has ticked the checkbox and confirmed the chan
     render(<>{(question as { footer: React.ReactNode }).footer}</>);
     fireEvent.click(screen.getByRole('checkbox'));
   };
-  tick();
-  question?.onCancel?.(() => undefined);
-  cleanup();
-  show({});
+  const close = [() => question?.onCancel?.(() => undefined), () => question?.onUnanswered?.()];
+  for (const closeWithoutConfirming of close) {
+    tick();
+    closeWithoutConfirming();
+    cleanup();
+    show({});
+  }
   tick();
   question?.onOk?.(() => undefined);
   expect(chosen()).toHaveLength(1);

@@ -16,6 +16,7 @@ import {
   chooseCard,
   preselectCard,
   currentPaymentMode,
+  saveCardByDefault,
   type ParentPayment,
   type RemoveBankOffer,
 } from '@/store/payment/choosing/choosePayment';
@@ -58,7 +59,7 @@ export function PaymentMethodSection({ onRemoveBankOffer, parentOrderDetail }: P
   }, [mode]);
   const canKeep = paymentModeList?.find(({ code }) => code === mode)?.tokenEnabled;
   useEffect(() => {
-    if (mode) AppStore.dispatch(CartActions.setSaveCardInd(canKeep ?? false));
+    if (mode) saveCardByDefault(canKeep ?? false);
   }, [mode, canKeep]);
 
   const isChosen = ({ id, expired }: SavedCardRecord) =>

@@ -2,8 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { CheckBox } from '@/components/kit/CheckBox';
 import { I18n } from '@/i18n';
-import AppStore from '@/store/AppStore';
-import CartActions from '@/store/cart/slice';
+import { chooseToSaveCard } from '@/store/payment/choosing/choosePayment';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -25,7 +24,7 @@ export function SaveCreditForNext({ show = false, onPress }: Props) {
         numberOfLines={2}
         change={(_, checked) => {
           if (checked) onPress?.();
-          AppStore.dispatch(CartActions.setSaveCardInd(checked));
+          chooseToSaveCard(checked);
         }}
         wrapStyle={styles.box}
       />

@@ -61,6 +61,24 @@ it('offers the methods that both the shop and the cart accept, and selects the d
   expect([store.getState().cart.setBankCardId, store.getState().cart.saveCardInd]).toEqual([null, false]);
 });
 
+it('does not save a new card after the shopper has declined, even if the checkout opens again', () => {
+  const box = () => screen.getByRole('checkbox');
+  const open = (guid: string) => {
+    load([{ code: CARD, tokenEnabled: true }], { guid });
+    dispatch(AccountActions.setCreditCardList([]));
+    return show();
+  };
+  const { unmount } = open('first');
+  expect(box()).toBeChecked();
+  fireEvent.click(box());
+  unmount();
+  const again = open('first');
+  expect(box()).not.toBeChecked();
+  again.unmount();
+  open('next');
+  expect(box()).toBeChecked();
+});
+
 it('selects the default card again when the selected one is removed', () => {
   load([{ code: CARD }]);
   dispatch(CartActions.setBankCardId('8'));

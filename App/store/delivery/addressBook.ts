@@ -16,6 +16,7 @@ import { showFailure } from '../base/showFailure';
 import { userId, UserType } from '../base/slice';
 import { ensureCart } from '../cart/changing/changes';
 import { getCart } from '../cart/loading/loading';
+import { reloadCart } from '../cart/loading/refresh';
 import { currentCartId, getCurrentCart } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import { runWithCallbacks, withBlockingLoader, toUserFacingError } from '../outcomes';
@@ -27,11 +28,15 @@ type Action<Name extends keyof typeof AccountActions> = Omit<ReturnType<(typeof 
 const requests = createLatestGuard();
 const locale = () => ({ lang: commerceLanguage(), curr: 'HKD' });
 const addressBook = ({ account }: RootState) => account.addressList ?? [];
+const hasLoaded = ({ cart }: RootState) => cart.answeredEntries !== undefined;
 
 /** Sets the member's default address for a delivery whose address was deleted. */
 function* refreshDeliveryAddress() {
   // A cart that has not loaded yet may be for pick-up.
   if (!(yield* ignoringErrors(ensureCart)())) return;
+  // After a change of language, its address is unknown until it has loaded again.
+  if (!(yield* select(hasLoaded))) yield* ignoringErrors(reloadCart)();
+  if (!(yield* select(hasLoaded))) return;
   const cart = yield* select(getCurrentCart);
   // The recipient of a pick-up order is not in the address book.
   if (isCC(cart)) return;

@@ -383,6 +383,16 @@ it.each<[code: string, orders: number, said: number, sheets: number]>([
   expect([sent().length, gateway()?.orderData.code]).toEqual([1, expect.any(String)]);
 });
 
+it('leads to the timeslots if the shopper does not want the earliest one left', async () => {
+  setPopupOpener((_, options) => {
+    options.onCancel?.(() => undefined);
+    return { show() {}, hidden() {} };
+  });
+  shop.failure = 'code=E119002&path=/validate&times=1';
+  const page = await press();
+  expect([sent(), page.scrollToDelivery.mock.calls.length]).toEqual([[], 1]);
+});
+
 it('passes the errors to the cart page, or shows them before opening it', async () => {
   session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_CCS_LAYOUT: true } }));
   shop.failure = 'code=E110001&path=/validate';

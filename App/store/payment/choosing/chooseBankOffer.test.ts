@@ -4,9 +4,11 @@ import type { BankOfferRecord } from '@/services/cart/records';
 import { openSandbox } from '../../../../tests/sandbox';
 import { goShopping } from '../../../../tests/shopper';
 import AccountActions from '../../account/slice';
+import BaseActions from '../../base/slice';
 import CartActions from '../../cart/slice';
 import { stopPayingWithPoints, payWithPoints } from '../../checkout/offers/points';
 import { chooseBankOffer } from './chooseBankOffer';
+import { chooseMethod } from './choosePayment';
 
 const shop = openSandbox();
 const CARD = 'CreditCardFullMPGS';
@@ -65,6 +67,17 @@ it('asks a shopper without a card for the offer whether to enter one or to remov
   await chooseBankOffer(offer('harbour5'), remove);
   await chooseBankOffer(offer('peak12'), remove);
   expect(remove).toHaveBeenCalledOnce();
+});
+
+it('blocks other payment methods until an offer for staff has been applied', async () => {
+  const { offer, state, dispatch, overlay } = await checkOut();
+  dispatch(BaseActions.getBuConfigFromCmsSuccess({ BANK_PROMOTION: { BANK_PROMOTION_STAFF_DISCOUNT_ENABLED: true } }));
+  const choice = chooseBankOffer(offer('harbour5'), vi.fn());
+  await vi.waitFor(() => expect(overlay.isOpen).toBe(true));
+  await vi.waitFor(() => expect(overlay.isOpen).toBe(false), { interval: 5 });
+  await chooseMethod({ key: 'Octopus' }, vi.fn());
+  await choice;
+  expect(state()).toMatchObject({ offer: 'harbour5', mode: CARD });
 });
 
 it('shows why an offer is not available, and changes nothing', async () => {

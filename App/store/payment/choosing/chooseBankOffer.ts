@@ -1,3 +1,4 @@
+import { Loading } from '@/components/loading/Loading';
 import { askForConfirmation } from '@/components/popup/alerts';
 import { Popup } from '@/components/popup/Popup';
 import { inLanguage, I18n } from '@/i18n';
@@ -108,10 +109,16 @@ async function payFirst(offer: Offer) {
   const mode = codes.includes(card) ? card : codes[0];
   const enroll = subClubProgramName === CARD_OFFER;
   const saved = cardForOffer(offer);
-  if (saved) await setCardInfo(saved, enroll);
-  else if (mode) await onSelect(mode, enroll);
-  await applyBankOffer(offer);
-  await reloadBankOffers();
+  // Otherwise, the shopper could choose another payment method, and still get the offer.
+  const uncover = Loading.hold();
+  try {
+    if (saved) await setCardInfo(saved, enroll);
+    else if (mode) await onSelect(mode, enroll);
+    await applyBankOffer(offer);
+    await reloadBankOffers();
+  } finally {
+    uncover();
+  }
 }
 
 function warningFor({ name, subClubProgramName }: Offer) {

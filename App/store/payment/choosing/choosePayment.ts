@@ -96,6 +96,20 @@ async function refreshSoon() {
   dispatch(CartActions.setCheckoutLoadingApi(false));
 }
 
+/** GUID of the cart for which the shopper has last declined to save a new card. */
+let savesNoCard: string | undefined = '';
+/** Stores whether the shopper wants to save a new card. */
+export function chooseToSaveCard(isWanted: boolean) {
+  savesNoCard = isWanted ? '' : currentCartGuid(getState());
+  dispatch(CartActions.setSaveCardInd(isWanted));
+}
+/** Saves a new card by default if the payment method allows it, unless the shopper has declined for this cart. */
+export function saveCardByDefault(isPossible: boolean) {
+  const { currentCart, setBankCardId } = getState().cart;
+  const isSaved = Boolean(setBankCardId);
+  dispatch(CartActions.setSaveCardInd(isPossible && (isSaved || currentCart.guid !== savesNoCard)));
+}
+
 /** Selects a saved card. `enroll`: as the card that is enrolled for the bank's card offer. */
 export async function setCardInfo(card: SavedCardRecord, enroll = false) {
   if (isChoosing) return false;
@@ -117,9 +131,8 @@ export async function onSelect(payMode: string, enroll = false) {
   const hasLayout = isStaffDiscountLayoutEnabled();
   const keepsNoCard = PaymentModeConfig.hideSaveCardBtnPaymentModeList().includes(payMode);
   if (isAdditionalOrder(getState().cart.currentCart)) dispatch(VopActions.setSelectedByOtherMethod(true));
-  if (keepsNoCard || payMode === PaymentModeConfig.visaMasterPaymentCode())
-    dispatch(CartActions.setSaveCardInd(!keepsNoCard));
   const takeBack = show(undefined, payMode, hasLayout ? enroll : undefined);
+  if (keepsNoCard || payMode === PaymentModeConfig.visaMasterPaymentCode()) saveCardByDefault(!keepsNoCard);
   const isTaken = await tellServer({ payMode, enroll: hasLayout ? enroll : undefined }, takeBack);
   if (isTaken) await refreshCart({ isShow3DotLoading: true });
   return isTaken;
@@ -222,11 +235,11 @@ export function preselectCard(cards: readonly SavedCardRecord[], parent: ParentP
   const isKnown = !isStaffDiscountLayoutEnabled() && cart.paymentMode?.code === card?.paymentMode?.code;
   if (card && !isKnown) void setCardInfo(card, isEnrolledInCardOffer(card));
   else {
-    dispatch(CartActions.setSaveCardInd(true));
     show(
       card,
       PaymentModeConfig.visaMasterPaymentCode(),
       card ? undefined : ((parent ?? cart).useEnrolledCard ?? false),
     );
+    saveCardByDefault(true);
   }
 }

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { submitLoginForm, expect, failRequests, logIn, setSandbox, test } from './test';
+import { bankPage, submitLoginForm, expect, failRequests, logIn, setSandbox, test } from './test';
 
 async function openCart(page: Page, member: string) {
   await page.goto('/cart');
@@ -135,6 +135,29 @@ test('several changes to the cart can be undone until they are saved', async ({ 
   await expect(page.getByRole('link', { name: /Hamper/ })).toBeVisible();
   await expect(page.getByRole('link', { name: /E-Voucher/ })).toBeHidden();
   await expect(total).not.toHaveText(before);
+});
+
+test('quantities changed with either stepper of the cart are the ones that are ordered', async ({ page }) => {
+  await setSandbox(page, 'config', encodeURIComponent('ENABLE_EDIT_CART_QUANTITY_NEW_LAYOUT=false'));
+  await logIn(page);
+  await page.goto('/product/102001');
+  await page.getByRole('button', { name: 'Add to cart' }).last().click();
+  await page.getByRole('button', { name: 'Your cart, 1' }).click();
+  const more = page.getByRole('button', { name: /^One more, .*Lemons/ });
+  await more.first().click();
+  await page.getByRole('button', { name: 'Done' }).click();
+  await expect(page.getByTestId('txtCartTotal')).toHaveText('$99.90');
+  // The line's actions include a stepper, too. The checkout doesn't wait for further taps on it.
+  await more.last().press('Enter');
+  await page.getByRole('button', { name: 'Checkout' }).click();
+
+  await page.getByTestId('btnPlaceOrder').click();
+  await page.getByRole('checkbox', { name: /terms of sale/ }).click();
+  await page.getByRole('button', { name: 'Place order' }).last().click();
+  const bank = await bankPage(page);
+  await expect(bank.getByText('HK$122.80')).toBeVisible();
+  await bank.getByRole('button', { name: 'Pay', exact: true }).click();
+  await expect(page.getByText('Thank you for your order')).toBeVisible();
 });
 
 test('editing several lines starts at the current scroll position', async ({ page }) => {

@@ -78,6 +78,28 @@ test('coupons that failed to load at first can still be used', async ({ page }) 
   await costs(page, price - 25);
 });
 
+test('a shop without automatic codes: a typed code and a coupon page reduce the price of an order', async ({
+  page,
+}) => {
+  await setSandbox(page, 'config', 'ENABLE_ECOUPON_IN_PROMOTION=false&ENABLE_AUTO_PROMOTION_CODE=false');
+  await logIn(page);
+  await checkOut(page);
+  const price = await amount(page);
+  await page.getByRole('button', { name: 'Promotion code' }).click();
+  await page.getByRole('textbox', { name: 'Enter a code' }).fill('LARCH10');
+  await page.getByRole('button', { name: 'Add', exact: true }).click();
+  await costs(page, price - 10);
+  await page.getByRole('button', { name: 'Coupons and e-vouchers' }).click();
+  await page.getByRole('checkbox', { name: 'E-voucher, $25' }).click();
+  await page.getByRole('button', { name: 'Use', exact: true }).click();
+  await costs(page, price - 35);
+
+  const bank = await order(page);
+  await expect(bank.getByText(`HK$${(price - 35).toFixed(2)}`)).toBeVisible();
+  await bank.getByRole('button', { name: 'Pay', exact: true }).click();
+  await thanks(page);
+});
+
 test('a member uses a bank offer with a new card, which is saved for the next order', async ({ page }) => {
   await logIn(page);
   await checkOut(page);

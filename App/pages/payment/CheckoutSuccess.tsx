@@ -7,6 +7,7 @@ import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Popup } from '@/components/popup/Popup';
 import { AppBottomSheetModalDark } from '@/components/sheet/AppBottomSheetModal';
+import { dismissSheets } from '@/components/sheet/SheetHost';
 import { NoticePage, NoticeText, NoticeTitle, NoticeButton } from '@/components/shell/NoticePage';
 import { palette } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
@@ -90,7 +91,7 @@ function Thanks() {
         )}
       </View>
       <AppBottomSheetModalDark ref={survey} enableDynamicSizing>
-        <OrderInstantSurveyBottomSheet orderNumber={number} onCloseBottomSheet={() => survey.current?.dismiss()} />
+        <OrderInstantSurveyBottomSheet orderNumber={number} onCloseBottomSheet={dismissSheets} />
       </AppBottomSheetModalDark>
     </NoticePage>
   );

@@ -22,6 +22,7 @@ export const TagClose = ({ label, onRemove, ...test }: Props) => (
 
 const styles = StyleSheet.create({
   tag: {
+    maxWidth: '100%',
     flexDirection: 'row',
     alignItems: 'center',
     gap: 8,

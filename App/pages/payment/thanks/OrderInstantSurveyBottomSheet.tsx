@@ -1,5 +1,5 @@
 import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Image } from '@/components/kit/image';
@@ -32,12 +32,14 @@ interface Props {
 }
 
 /** The survey's questions, and the options to choose from. */
-function useSurvey() {
+function useSurvey(onFailure: () => void) {
   const [form, setForm] = useState<FormDefinition>();
   const [questions, setQuestions] = useState<readonly FieldOption[]>([]);
   const [tags, setTags] = useState<readonly FieldOption[]>([]);
+  const close = useEffectEvent(onFailure);
   useEffect(() => {
-    dispatch(FormActions.getForm(FORM, setForm));
+    // Without the form, the sheet would be invisible, but still cover the page's buttons.
+    dispatch(FormActions.getForm(FORM, setForm, () => close()));
     dispatch(
       FormActions.getFieldOption('SURVEY_QUES', (asked) => {
         setQuestions(asked.fieldOptions ?? []);
@@ -59,7 +61,7 @@ function useSurvey() {
 /** A short survey about the order, right after it is paid. */
 export function OrderInstantSurveyBottomSheet({ orderNumber, onCloseBottomSheet }: Props) {
   const isExpress = useIsExpress();
-  const { form, setForm, tags, labelOf } = useSurvey();
+  const { form, setForm, tags, labelOf } = useSurvey(onCloseBottomSheet);
   const [experience, setExperience] = useState(STARS.length);
   const [chosen, setChosen] = useState<readonly string[]>([]);
   const [isRefused, setIsRefused] = useState(false);

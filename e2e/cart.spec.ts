@@ -148,6 +148,7 @@ test('quantities changed with either stepper of the cart are the ones that are o
   await page.getByRole('button', { name: 'Done' }).click();
   await expect(page.getByTestId('txtCartTotal')).toHaveText('$99.90');
   // The line's actions include a stepper, too. The checkout doesn't wait for further taps on it.
+  await expect(more).toHaveCount(2);
   await more.last().press('Enter');
   await page.getByRole('button', { name: 'Checkout' }).click();
 

@@ -18,6 +18,8 @@ import { changePickUpMode } from './delivery';
 import { useCartRefresh } from './useCartRefresh';
 
 const MILK = '301000';
+/** Delivered by its supplier only. */
+const HAMPER = '1401000';
 const { expressPickUp, standardPickUp, homeDelivery } = cncDeliveryMode;
 const shop = openSandbox();
 const queue = { addQueuedTask: () => '', clearQueuedTask() {} };
@@ -128,6 +130,20 @@ it('sends a changed delivery method to the platform, and keeps a choice made on 
   fireEvent.click(screen.getByRole('button'));
   expect(await settled()).toMatchObject([{ deliveryModeId: standardPickUp, updateMode: true }]);
   expect(cart().currentCart.deliveryMode?.code).toBe(standardPickUp);
+});
+
+it('lists what a pick-up store lacks, even if the shopper returns while the cart is changing to that store', async () => {
+  const { store, cart } = await goShopping(shop, { isMember: true, lines: { [MILK]: 1, [HAMPER]: 1 } });
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_CCS_LAYOUT: true } }));
+  open(store);
+  await vi.waitFor(() => expect(cart().timeslotList).toHaveLength(3));
+  await act(() => shop.rest());
+  act(() => NavigationService.navigate('AddOnOffers'));
+  shop.failure = 'delay=300&path=/deliverymode';
+  store.dispatch(CartActions.setPickUpStore({ storeId: 'LM101', pickupExpressEligible: true }));
+  act(() => NavigationService.goBack());
+  await vi.waitFor(() => expect(cart().currentCart.removedEntries).toHaveLength(1));
+  expect(cart().currentCart.entries).toHaveLength(1);
 });
 
 it('loads the timeslots of a destination that was chosen in another browser tab', async () => {

@@ -10,6 +10,7 @@ import { hasCurrentTotals } from '@/store/cart/loading/beginCartRequest';
 import { getCurrentCart, isExpressNow } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import CheckoutReviewHelper from '@/store/checkout/CheckoutReviewHelper';
+import { isDestinationChanging } from '@/store/delivery/destinations';
 import StoreActions from '@/store/delivery/storeSlice';
 import type { RootState } from '@/store/reducers';
 import { areSameLines } from '@/utils/cart/areSameLines';
@@ -58,6 +59,11 @@ function createTrace() {
   };
 }
 
+/** Whether the cart is getting a new destination, for which the platform can check it only afterwards. */
+const isCheckEarly = () => isGroupedByTime() && isDestinationChanging(AppStore.getState());
+/** How long to wait (ms) before the next attempt to check it. */
+const PAUSE = 1000;
+
 /** How long to wait (ms) after this many failures in a row. */
 const pauseAfter = (failures: number) => (failures ? Math.min(60_000, 1000 * 2 ** failures) : 0);
 
@@ -86,6 +92,7 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
     const isFirst = !hasEntered.current;
     trace.begin(isFirst);
     isLoading.current = true;
+    const isEarly = isCheckEarly();
     const request = {
       cartUsages,
       enterCart: isFirst,
@@ -93,6 +100,7 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
         trace.end();
         failures.current = 0;
         hasEntered.current = true;
+        if (isEarly) isUnchecked.current = true;
         if (isShown(answer) && !(isGroupedByTime() && isUnchecked.current))
           summed.current = getCurrentCart(AppStore.getState());
         saveDeliveryMode();
@@ -163,7 +171,8 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
       AppStore.dispatch(CartActions.enterCartSecondHalfWithoutTimeslot());
       return;
     }
-    const timer = setTimeout(load, pauseAfter(failures.current));
+    const pause = hasEntered.current && isCheckEarly() ? PAUSE : pauseAfter(failures.current);
+    const timer = setTimeout(load, pause);
     return () => clearTimeout(timer);
   }, [navigation, trace, isFocused, isBusy, isConnected, currentCart, loads, load, cartUsages]);
 

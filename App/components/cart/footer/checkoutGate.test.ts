@@ -92,6 +92,16 @@ it.each([
   expect(session.overlay.isOpen).toBe(false);
 });
 
+it('asks for a delivery method first when the cart has none', async () => {
+  const session = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
+  session.dispatch(BaseActions.setIsLogin(true));
+  const opened = vi.spyOn(NavigationService, 'navigate').mockReturnValue();
+  session.dispatch(CartActions.setCurrentCart({ ...session.cart().currentCart, deliveryMode: undefined }));
+  goToCheckout({ comeFrom: 'cart' });
+  await shop.rest();
+  expect(opened.mock.calls).toEqual([['Delivery', { comeFrom: 'cart' }]]);
+});
+
 it.each([
   ['PICKUP_EXPRESS', 99.9, 1],
   ['PICKUP_EXPRESS', 101, 0],

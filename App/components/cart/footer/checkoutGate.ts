@@ -12,7 +12,14 @@ import { CART_IS_GONE } from '@/services/http/HybrisErrorCodes';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import { linesRejectedWith } from '@/utils/cart/errors';
-import { isAdditionalOrder, isCC, isExpressMode, isHD } from '@/utils/cart/modes';
+import {
+  isAdditionalOrder,
+  isCC,
+  isExpressMode,
+  isHD,
+  isShowDeliveryMethodPopUp,
+  isStandardCart,
+} from '@/utils/cart/modes';
 import { getProductName } from '@/utils/cart/products';
 import { getCurrentEarliestDeliveryTimeslot } from '@/utils/cart/timeslots';
 import { alertIfOverExpressLimit, showExpressCartRefusal } from './expressRefusals';
@@ -78,9 +85,11 @@ export function goToCheckout(params: CheckoutParams, warning?: string, fallbackA
   const { currentCart, batchingRemove } = cart;
   // The overlay closes when the removal has finished.
   if (batchingRemove) return Loading.show(true, true);
-  if (isHD(currentCart) && !currentCart.deliveryAddress)
+  // In the layout with delivery times, products are added without asking for a delivery method.
+  const isUndecided = isStandardCart(currentCart) && isShowDeliveryMethodPopUp(currentCart);
+  if (isUndecided || (isHD(currentCart) && !currentCart.deliveryAddress))
     // If the address list could not be loaded, the member may still have an address.
-    return base.isLogin && account.addressList?.length !== 0
+    return isUndecided || (base.isLogin && account.addressList?.length !== 0)
       ? NavigationService.navigate('Delivery', { comeFrom: 'cart' })
       : NavigationService.navigate('AddressAdd', { comeFrom: 'CART_PAGE_FOOTER' });
   if (params.isExpressDelivery && alertIfOverExpressLimit()) return undefined;

@@ -3,6 +3,7 @@ import type { PropsWithChildren } from 'react';
 import { expect, it, vi } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
 import BaseActions from '@/store/base/slice';
+import CartActions from '@/store/cart/slice';
 import { openSandbox } from '../../../../tests/sandbox';
 import { Screens } from '../../../../tests/Screens';
 import { goShopping } from '../../../../tests/shopper';
@@ -41,4 +42,14 @@ it('switches between home delivery and collection with one tap, and shows an err
   act(() => NavigationService.push('Delivery'));
   await act(() => shop.rest());
   expect(comes()).toBe('HOME');
+});
+
+it('switches a cart that has no delivery method yet, and is shown as home delivery, to collection', async () => {
+  const { dispatch, cart } = await goShopping(shop, { isMember: true });
+  dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_CART_HEADER_BUTTON_AUTO_SELECT_ADDRESS: true } }));
+  dispatch(CartActions.setCurrentCart({ ...cart().currentCart, deliveryMode: undefined }));
+  const { result } = renderHook(() => useDeliverySwitch(vi.fn()), { wrapper: Screen });
+  act(() => result.current());
+  await act(() => shop.rest());
+  expect(cart().currentCart.deliveryMode?.type).toContain('PICKUP');
 });

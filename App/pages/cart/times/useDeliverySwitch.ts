@@ -7,7 +7,10 @@ import { I18n } from '@/i18n';
 import { CartApi } from '@/services/cart/CartApi';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
-import { isHD } from '@/utils/cart/modes';
+import { isCC } from '@/utils/cart/modes';
+
+/** False also for a cart without a delivery method, which the page shows as home delivery. */
+const isCollected = () => isCC(AppStore.getState().cart.currentCart);
 
 /** Switches between home delivery and collection, with the member's usual address or store. */
 export function useDeliverySwitch(refresh: () => void) {
@@ -18,8 +21,7 @@ export function useDeliverySwitch(refresh: () => void) {
     // Without an answer, the change may still have been made.
     refresh();
   };
-  const choose = () =>
-    navigation.singlePush('Delivery', { comeFrom: 'cart', isCCMethod: isHD(AppStore.getState().cart.currentCart) });
+  const choose = () => navigation.singlePush('Delivery', { comeFrom: 'cart', isCCMethod: !isCollected() });
 
   async function collect() {
     const store = await CartApi.getPreferenceAddress({ type: 'PICKUP_IN_STORE' });
@@ -40,14 +42,13 @@ export function useDeliverySwitch(refresh: () => void) {
   }
 
   const change = async () => {
-    const isHome = isHD(AppStore.getState().cart.currentCart);
     if (!FeatureFlags.enableCartHeaderButtonAutoSelectAddress()) {
       FAEventLogger.sendEnterDeliveryPageEventLog();
       return choose();
     }
     // A tap on the checkout button would order for the previous destination.
     const uncover = Loading.hold();
-    await (isHome ? collect() : deliver()).catch(fail);
+    await (isCollected() ? deliver() : collect()).catch(fail);
     uncover();
   };
   return () => void change();

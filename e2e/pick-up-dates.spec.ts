@@ -1,0 +1,31 @@
+import { bankPage, expect, setSandbox, setTime, submitLoginForm, test } from './test';
+
+test('a member orders from the warehouse, and collects the order at the store on the date shown in the cart', async ({
+  page,
+}) => {
+  await setTime(page, '11:00');
+  await setSandbox(page, 'config', 'ENABLE_CCS_LAYOUT=true');
+  await page.goto('/cart');
+  await submitLoginForm(page, 'yip.tsz.kin');
+  const warehouse = page.getByRole('radio', { name: /^From warehouse/ });
+  await warehouse.click();
+  await expect(warehouse).toBeChecked();
+  const [date = ''] = /\d{4}\/\d\d\/\d\d/.exec(await warehouse.innerText()) ?? [];
+
+  await page.getByTestId('btnCheckOut').click();
+  await expect(page.getByTestId('btnPlaceOrder')).toBeEnabled();
+  await expect(page.getByText(date).last()).toBeVisible();
+  await page.getByTestId('btnPlaceOrder').click();
+  await page.getByRole('checkbox', { name: /terms of sale/ }).click();
+  await page.getByRole('button', { name: 'Place order' }).last().click();
+  const bank = await bankPage(page);
+  await bank.getByRole('combobox').fill('4111 1111 1111 1111');
+  await bank.getByRole('button', { name: 'Pay', exact: true }).click();
+  await expect(page.getByText('Thank you for your order')).toBeVisible();
+
+  await setSandbox(page, 'time', `${date.replaceAll('/', '-')}T10:30`);
+  await page.goto('/orders');
+  const order = page.getByTestId('btnHistoryOrders').first();
+  await expect(order).toContainText('Ready to collect');
+  await expect(order).toContainText(date);
+});

@@ -35,8 +35,10 @@ function quietly(command, args, explain = () => undefined) {
 
 function checkNode() {
   const [major, minor] = process.versions.node.split('.').map(Number);
-  if (major < 20 || (major === 20 && minor < 19))
-    stop(`Larchmart needs Node 20.19 or later, and this is ${process.versions.node}. Install it from nodejs.org.`);
+  // Other versions can't `require` ES modules, so they find no journeys.
+  const isSupported = major === 20 ? minor >= 19 : major > 22 || (major === 22 && minor >= 12);
+  if (!isSupported)
+    stop(`Larchmart needs Node 20.19+ or 22.12+, and this is ${process.versions.node}. Install it from nodejs.org.`);
 }
 
 function installed() {

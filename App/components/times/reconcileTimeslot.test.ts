@@ -43,6 +43,12 @@ function open(type = 'HOME', isTalkative = true) {
   store.dispatch(CartActions.setCurrentCart({ code: '7', deliveryMode: { type }, entries: [{}] }));
 }
 
+function moveTo(type: string, ...slots: TimeSlot[]) {
+  store.dispatch(CartActions.setCurrentCart({ code: '7', deliveryMode: { code: type, type }, entries: [{}] }));
+  store.dispatch(CartActions.setPreviousTimeSlot(null));
+  return load(...slots);
+}
+
 beforeEach(async () => {
   await DeviceStore.removeItem('previousTimeSlot');
   setPopupOpener((_, { onOk }) => {
@@ -108,17 +114,20 @@ it.each([true, false])('keeps a selected timeslot after a restart (with further 
 it('keeps a selected timeslot for a new address that offers it too, even after a look at a store', async () => {
   await load(slot(3), slot(4));
   chooseTimeslot(slot(4));
-  const moveTo = (type: string, ...slots: TimeSlot[]) => {
-    store.dispatch(CartActions.setCurrentCart({ code: '7', deliveryMode: { code: type, type }, entries: [{}] }));
-    store.dispatch(CartActions.setPreviousTimeSlot(null));
-    return load(...slots);
-  };
   await moveTo('PICKUP_IN_STORE', slot(2));
   expect(cart().timeslotId).toBe(slot(2).id);
   await moveTo('HOME', slot(3), slot(4));
   expect([told(), cart().timeslotId]).toEqual([0, slot(4).id]);
   await moveTo('HOME_2', slot(3), gone(4));
   expect([told(), cart().timeslotId]).toEqual([0, slot(3).id]);
+});
+
+it('does not use the time selected for a delivery for a pick-up whose time cannot be changed', async () => {
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_CCS_LAYOUT: false } }));
+  await load(slot(3), slot(4));
+  chooseTimeslot(slot(4));
+  await moveTo('PICKUP_IN_STORE', slot(3), slot(4));
+  expect(cart().timeslotId).toBe(slot(3).id);
 });
 
 it('keeps the selected timeslot for the next cart while it is available', async () => {

@@ -13,7 +13,7 @@ import {
   timeslotText,
 } from '@/store/delivery/chosenTimeslot';
 import { isHD } from '@/utils/cart/modes';
-import { isTimeslotAvailable, pickupOption } from '@/utils/cart/timeslots';
+import { canChooseTimeslot, isTimeslotAvailable } from '@/utils/cart/timeslots';
 
 export const showDeliveryTimeslotsUpdateModal = (
   onConfirm?: () => void,
@@ -41,7 +41,7 @@ const bare = (text: string) => text.replace(/\s*\(.*?\)\s*/g, ' ');
 /** Selects the shopper's timeslot again, if it is still available. After a restart, only its text is known. */
 function takeAgain(seen: string) {
   const { timeslotList } = AppStore.getState().cart;
-  const slots = pickupOption() ? [] : (timeslotList ?? []).flatMap(({ value }) => value?.slots ?? []);
+  const slots = canChooseTimeslot() ? (timeslotList ?? []).flatMap(({ value }) => value?.slots ?? []) : [];
   const slot = slots.find((each) => isTimeslotAvailable(each) && bare(timeslotText(each)) === bare(seen));
   if (slot) chooseTimeslot(slot);
 }

@@ -102,12 +102,8 @@ async function completeMembership(login: Login, accessToken: string, lead: Lead)
   }, abandonSignUp);
 }
 
-const logins = createLatestGuard<'attempt' | 'tokens'>();
-
 /** Returns whether the shopper is now a member. If not, a step is still missing, or someone else has logged in since. */
-async function becomeMember(login: Login, tokens: Tokens, lead: Lead): Promise<boolean> {
-  // An attempt that fails gets no tokens, and must not end this login.
-  const isNewest = logins.begin('tokens');
+async function becomeMember(login: Login, tokens: Tokens, lead: Lead, isNewest: () => boolean): Promise<boolean> {
   // Read first, because the store encrypts the tokens in place.
   const { access_token = '', token_type, tempCustomer } = tokens;
   if (tempCustomer || isK7TempCustomer(access_token)) {
@@ -194,12 +190,14 @@ export function createLoginContinuation(login: LoginScreenParams, isOfLink = fal
     });
 }
 
+const logins = createLatestGuard();
+
 /**
  * Returns the error that stopped the login, which the shopper has seen, or undefined once the member has been taken to
  * where they wanted to go.
  */
 async function logIn(login: Login, lead = createLoginContinuation(login)): Promise<LoginRefusal | undefined> {
-  const isNewest = logins.begin('attempt');
+  const isNewest = logins.begin('login');
   Loading.show(true, true);
   let isMember: boolean;
   try {
@@ -213,7 +211,7 @@ async function logIn(login: Login, lead = createLoginContinuation(login)): Promi
     }
     // Another member may have logged in since, and must not get this one's data.
     if (!isNewest()) return NO_ANSWER;
-    isMember = await becomeMember(login, tokens, lead);
+    isMember = await becomeMember(login, tokens, lead, isNewest);
   } catch (error) {
     const refusal = isTold(error) ? error : NO_ANSWER;
     tellRefusal(refusal, login, lead);

@@ -1,12 +1,10 @@
 import { call, put, select } from 'typed-redux-saga';
 import { featureColors } from '@/components/theme/featureColors';
 import { Toast } from '@/components/toast/Toast';
-import { FeatureFlags } from '@/config/FeatureFlags';
 import { reportError } from '@/platform/errors';
 import { CartApi } from '@/services/cart/CartApi';
 import type { DateSlot, TimeSlot } from '@/services/cart/records';
-import { isCC, isPickUpCounter } from '@/utils/cart/modes';
-import { isTimeslotAvailable, PICKUP_OPTIONS, pickupOption } from '@/utils/cart/timeslots';
+import { canChooseTimeslot, isTimeslotAvailable, PICKUP_OPTIONS, pickupOption } from '@/utils/cart/timeslots';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
 import { nullToUndefined } from '@/utils/nullToUndefined';
@@ -32,13 +30,10 @@ const requests = createLatestGuard<'timeslots'>();
 
 /** Stores the latest timeslots. Until the shopper chooses one, the earliest is selected. */
 function* keep(days: readonly DateSlot[], earliest: TimeSlot, isAvailable: boolean) {
-  const { timeslotId, currentCart } = yield* select(({ cart }: RootState) => cart);
+  const { timeslotId } = yield* select(({ cart }: RootState) => cart);
   yield* put(CartActions.getTimeslotListSuccess(days, { isAvailable }));
   yield* put(CartActions.setEarliestDeliveryTimeSlot(earliest));
-  const isChoice = FeatureFlags.enableCCSLayout()
-    ? !pickupOption()
-    : isPickUpCounter(currentCart) || !isCC(currentCart);
-  if (timeslotId && isChoice) return;
+  if (timeslotId && canChooseTimeslot()) return;
   yield* put(CartActions.setDeliveryTimeSlot(earliest));
   yield* put(CartActions.setTimeslotId(earliest.id ?? ''));
 }

@@ -1,7 +1,7 @@
 import { FeatureFlags } from '@/config/FeatureFlags';
 import type { CartWsDTO, TimeSlot } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
-import { cncDeliveryMode, DeliveryModeType, isExpressMode } from './modes';
+import { cncDeliveryMode, DeliveryModeType, isCC, isExpressMode, isPickUpCounter } from './modes';
 
 export const isTimeslotAvailable = (slot?: TimeSlot) => slot?.status === 'AVAILABLE';
 const slots = () => AppStore.getState().cart.timeslotList?.flatMap(({ value }) => value?.slots ?? []) ?? [];
@@ -41,4 +41,10 @@ export function pickupOption({ deliveryMode, patchToCCE } = AppStore.getState().
   // The platform may switch a cart to the store's own stock automatically, but the shopper still sees the mode that
   // they chose.
   return option && patchToCCE ? cncDeliveryMode.standardPickUp : option;
+}
+
+/** Whether the shopper chooses the cart's timeslot. Other pick-ups get the earliest one. */
+export function canChooseTimeslot() {
+  const { currentCart } = AppStore.getState().cart;
+  return FeatureFlags.enableCCSLayout() ? !pickupOption() : isPickUpCounter(currentCart) || !isCC(currentCart);
 }

@@ -6,7 +6,15 @@ import { openSandbox } from '../../../../tests/sandbox';
 import { goShopping } from '../../../../tests/shopper';
 import BaseActions from '../../base/slice';
 import CartActions from '../../cart/slice';
-import { chooseCard, preselectCard, chooseMethod, currentPaymentMode } from './choosePayment';
+import {
+  chooseCard,
+  chooseToSaveCard,
+  preselectCard,
+  chooseMethod,
+  currentPaymentMode,
+  onSelect,
+  setCardInfo,
+} from './choosePayment';
 
 const CARD = 'CreditCardFullMPGS';
 const card: SavedCardRecord = { id: '7', cardNumber: '411111******1111', paymentMode: { code: CARD } };
@@ -55,6 +63,14 @@ it('shows a choice immediately, and reverts it if the server does not accept it'
   await chooseMethod({ key: 'EftPayMe' }, removeBankOffer);
   await vi.waitFor(async () => expect(await stored()).toBe('EftPayMe'));
   expect([chosen(), session.said.length]).toEqual([['EftPayMe', null], 1]);
+});
+
+it('still does not save a new card if the shopper has declined and a saved one is then refused', async () => {
+  await onSelect(CARD);
+  chooseToSaveCard(false);
+  shop.failure = 'code=E110001&path=/paymentmodes';
+  expect(await setCardInfo(card)).toBe(false);
+  expect([chosen(), session.cart().saveCardInd]).toEqual([[CARD, null], false]);
 });
 
 it('keeps the first of two quick taps, so that the app and the server agree', async () => {

@@ -59,6 +59,7 @@ function show(card: SavedCardRecord | undefined, payMode: string, isEnrolled?: b
       cart.currentCart.paymentMode?.code ?? cart.payMode,
       vop.selectedEnrolledCard,
     );
+    dispatch(CartActions.setSaveCardInd(cart.saveCardInd));
   };
 }
 

@@ -1,4 +1,4 @@
-import { bankPage, expect, setSandbox, setTime, submitLoginForm, test } from './test';
+import { bankPage, expect, logIn, setSandbox, setTime, submitLoginForm, test } from './test';
 
 test('a member orders from the warehouse, and collects the order at the store on the date shown in the cart', async ({
   page,
@@ -28,4 +28,19 @@ test('a member orders from the warehouse, and collects the order at the store on
   const order = page.getByTestId('btnHistoryOrders').first();
   await expect(order).toContainText('Ready to collect');
   await expect(order).toContainText(date);
+});
+
+test('a member whose only product is not available from the warehouse orders it from the store', async ({ page }) => {
+  await setSandbox(page, 'config', 'ENABLE_CCS_LAYOUT=true');
+  await logIn(page);
+  const pickUp = page.getByRole('radio', { name: 'Click & collect' });
+  await pickUp.click();
+  await expect(pickUp).toBeChecked();
+  await page.goto('/product/1401601');
+  await page.getByRole('button', { name: 'Add to cart' }).last().click();
+  await page.getByRole('button', { name: /^Your cart, / }).click();
+  await expect(page.getByRole('heading', { name: '1 unavailable' })).toBeVisible();
+  await page.getByRole('radio', { name: /^In store: 1/ }).click();
+  await expect(page.getByRole('link', { name: /Strawberry Cream Cake/ })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Checkout' })).toBeEnabled();
 });

@@ -15,6 +15,7 @@ import { mediaUrl } from '@/utils/cart/products';
 import { StoreDisplayHelpers } from '@/utils/delivery/StoreDisplayHelpers';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
 import { PickupDates } from './PickupDates';
+import { fullyRemovedEntries } from './removed';
 import { useDeliverySwitch } from './useDeliverySwitch';
 
 const ways = [
@@ -116,12 +117,18 @@ function Destination({ isPickup }: { isPickup: boolean }) {
 /** The cart's delivery method, destination and pick-up date. It pulses each time the shopper is sent here. */
 export function DeliveryCard({ refresh, glances = 0 }: { refresh: () => void; glances?: number }) {
   const isPickup = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
-  const isEmpty = useSelector(({ cart }: RootState) => cart.currentCart.entries?.length === 0);
+  const hasDates = useSelector(
+    ({ cart: { currentCart, stockFulfillment } }: RootState) =>
+      currentCart.entries?.length !== 0 ||
+      // All products may be unavailable on the selected date, but some of them available on the other one.
+      (fullyRemovedEntries(currentCart.removedEntries).length > 0 &&
+        stockFulfillment?.stockFulfilmentList?.some(({ avaliableItemQty }) => avaliableItemQty) === true),
+  );
   return (
     <Animated.View key={glances} style={[styles.card, glances > 0 && pulse.twice]}>
       <Switch isPickup={isPickup} refresh={refresh} />
       <Destination isPickup={isPickup} />
-      {isPickup && !isEmpty && <PickupDates refresh={refresh} />}
+      {isPickup && hasDates && <PickupDates refresh={refresh} />}
     </Animated.View>
   );
 }

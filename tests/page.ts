@@ -5,6 +5,9 @@ declare global {
   var turnPage: (() => Promise<void>) | undefined;
 }
 
+// Newer versions of Node have storage of their own, which would hide the window's.
+for (const name of ['localStorage', 'sessionStorage']) Reflect.deleteProperty(globalThis, name);
+
 const open = () => builtinEnvironments['happy-dom'].setup(globalThis, {});
 
 /** One browser environment for many test files, one after the other. */

@@ -78,7 +78,7 @@ it('asks for an address before a product is added to an express cart without one
   await screen.findByText('Milk');
   await act(shop.rest);
   act(() => batchAddProduct({}, { itemCode: '301000', quantity: 1 }, { isImmediate: true }));
-  expect(screen.getByText('Addresses')).toBeVisible();
+  expect(await screen.findByText('Addresses')).toBeVisible();
   await act(shop.rest);
   expect((await changes()).map(([path]) => path)).not.toContain('POST /entries/batch');
 });

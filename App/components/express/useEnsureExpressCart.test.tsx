@@ -14,7 +14,11 @@ import { restoreExpressCart, openExpressCart } from './useEnsureExpressCart';
 import { withExpressCart } from './withExpressCart';
 
 const shop = openSandbox();
-afterEach(cleanup);
+afterEach(async () => {
+  cleanup();
+  // On a busy machine, the last test's requests would otherwise open an express cart in the next one's sandbox.
+  await shop.rest();
+});
 
 const Products = withExpressCart(() => <p>Milk</p>);
 
@@ -78,7 +82,7 @@ it('asks for an address before a product is added to an express cart without one
   await screen.findByText('Milk');
   await act(shop.rest);
   act(() => batchAddProduct({}, { itemCode: '301000', quantity: 1 }, { isImmediate: true }));
-  expect(await screen.findByText('Addresses')).toBeVisible();
+  expect(screen.getByText('Addresses')).toBeVisible();
   await act(shop.rest);
   expect((await changes()).map(([path]) => path)).not.toContain('POST /entries/batch');
 });

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { bankPage, submitLoginForm, expect, failRequests, logIn, setSandbox, test } from './test';
+import { submitLoginForm, expect, failRequests, logIn, placeOrder, setSandbox, test } from './test';
 
 async function openCart(page: Page, member: string) {
   await page.goto('/cart');
@@ -152,10 +152,7 @@ test('quantities changed with either stepper of the cart are the ones that are o
   await more.last().press('Enter');
   await page.getByRole('button', { name: 'Checkout' }).click();
 
-  await page.getByTestId('btnPlaceOrder').click();
-  await page.getByRole('checkbox', { name: /terms of sale/ }).click();
-  await page.getByRole('button', { name: 'Place order' }).last().click();
-  const bank = await bankPage(page);
+  const bank = await placeOrder(page);
   await expect(bank.getByText('HK$122.80')).toBeVisible();
   await bank.getByRole('button', { name: 'Pay', exact: true }).click();
   await expect(page.getByText('Thank you for your order')).toBeVisible();

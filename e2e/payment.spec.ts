@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { bankPage, expect, failRequests, logIn, setSandbox, test } from './test';
+import { expect, failRequests, logIn, placeOrder, setSandbox, test } from './test';
 
 /** Expensive enough for all bank offers. */
 const STEAK = '/product/201800';
@@ -15,13 +15,6 @@ const total = (page: Page) => page.getByRole('button', { name: /^Total \$/ });
 const amount = async (page: Page) => Number(/\$([\d.]+)/.exec((await total(page).textContent()) ?? '')?.[1]);
 const costs = (page: Page, dollars: number) => expect(total(page)).toContainText(`$${dollars.toFixed(2)}`);
 
-/** Places the order, and returns the page of the bank or wallet. */
-async function order(page: Page) {
-  await page.getByTestId('btnPlaceOrder').click();
-  await page.getByRole('checkbox', { name: /terms of sale/ }).click();
-  await page.getByRole('button', { name: 'Place order' }).last().click();
-  return bankPage(page);
-}
 const thanks = (page: Page) => expect(page.getByText('Thank you for your order')).toBeVisible();
 const done = (page: Page) => page.getByRole('button', { name: 'Done' }).click();
 
@@ -52,7 +45,7 @@ test('a code, a voucher, points and a wallet pay one order together', async ({ p
   await page.getByRole('button', { name: 'OK' }).click();
   await costs(page, price - 38);
 
-  const wallet = await order(page);
+  const wallet = await placeOrder(page);
   await expect(wallet.getByText(`HK$${(price - 38).toFixed(2)}`)).toBeVisible();
   await wallet.getByRole('button', { name: 'Pay', exact: true }).click();
   await wallet.getByRole('link', { name: 'Back to the shop' }).click();
@@ -94,7 +87,7 @@ test('a shop without automatic codes: a typed code and a coupon page reduce the 
   await page.getByRole('button', { name: 'Use', exact: true }).click();
   await costs(page, price - 35);
 
-  const bank = await order(page);
+  const bank = await placeOrder(page);
   await expect(bank.getByText(`HK$${(price - 35).toFixed(2)}`)).toBeVisible();
   await bank.getByRole('button', { name: 'Pay', exact: true }).click();
   await thanks(page);
@@ -111,14 +104,14 @@ test('a member uses a bank offer with a new card, which is saved for the next or
   await digits.first().pressSequentially('5200');
   await digits.last().pressSequentially('00');
 
-  const bank = await order(page);
+  const bank = await placeOrder(page);
   await bank.getByRole('combobox').fill('5200 0000 0000 0007');
   await bank.getByRole('button', { name: 'Pay', exact: true }).click();
   await thanks(page);
 
   await checkOut(page);
   await page.getByRole('radio', { name: /^5200 00.* 0007$/ }).click();
-  await (await order(page)).getByRole('button', { name: 'Pay', exact: true }).click();
+  await (await placeOrder(page)).getByRole('button', { name: 'Pay', exact: true }).click();
   await thanks(page);
 });
 
@@ -127,7 +120,7 @@ test('an order that the bank has not confirmed is recognised as paid when the sh
 }) => {
   await logIn(page);
   await checkOut(page);
-  const bank = await order(page);
+  const bank = await placeOrder(page);
   await bank.getByRole('button', { name: 'Pay, but never return' }).click();
   await expect(bank.getByText('Paid.')).toBeVisible();
   // The app may detect the payment before the click.
@@ -147,7 +140,7 @@ test('one press on Back leads from the thank-you page past the bank and the chec
   await logIn(page);
   for (const isReloaded of [false, true]) {
     await checkOut(page);
-    await (await order(page)).getByRole('button', { name: 'Pay', exact: true }).click();
+    await (await placeOrder(page)).getByRole('button', { name: 'Pay', exact: true }).click();
     await thanks(page);
     await expect(page.locator('iframe')).toHaveCount(0);
     if (isReloaded) {
@@ -162,7 +155,7 @@ test('one press on Back leads from the thank-you page past the bank and the chec
 test('one press on Back leaves the checkout, even after a cancelled payment', async ({ page }) => {
   await logIn(page);
   await checkOut(page);
-  await (await order(page)).getByRole('button', { name: 'Cancel' }).click();
+  await (await placeOrder(page)).getByRole('button', { name: 'Cancel' }).click();
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(page.getByRole('button', { name: 'OK' })).toHaveCount(0);
   await page.goBack();
@@ -172,7 +165,7 @@ test('one press on Back leaves the checkout, even after a cancelled payment', as
 test('a payment that never returned to the app is recognised, and not taken again', async ({ page }) => {
   await logIn(page);
   await checkOut(page);
-  const bank = await order(page);
+  const bank = await placeOrder(page);
   // Blocks the app's requests, so that it cannot detect the payment before the reload.
   await page.route('**', (route) => (route.request().frame() === page.mainFrame() ? route.abort() : route.continue()));
   await bank.getByRole('button', { name: 'Pay, but never return' }).click();

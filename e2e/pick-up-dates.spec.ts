@@ -1,4 +1,4 @@
-import { bankPage, expect, logIn, setSandbox, setTime, submitLoginForm, test } from './test';
+import { expect, logIn, placeOrder, setSandbox, setTime, submitLoginForm, test } from './test';
 
 test('a member orders from the warehouse, and collects the order at the store on the date shown in the cart', async ({
   page,
@@ -15,10 +15,7 @@ test('a member orders from the warehouse, and collects the order at the store on
   await page.getByTestId('btnCheckOut').click();
   await expect(page.getByTestId('btnPlaceOrder')).toBeEnabled();
   await expect(page.getByText(date).last()).toBeVisible();
-  await page.getByTestId('btnPlaceOrder').click();
-  await page.getByRole('checkbox', { name: /terms of sale/ }).click();
-  await page.getByRole('button', { name: 'Place order' }).last().click();
-  const bank = await bankPage(page);
+  const bank = await placeOrder(page);
   await bank.getByRole('combobox').fill('4111 1111 1111 1111');
   await bank.getByRole('button', { name: 'Pay', exact: true }).click();
   await expect(page.getByText('Thank you for your order')).toBeVisible();

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { bankPage, submitLoginForm, expect, failRequests, setSandbox, test } from './test';
+import { submitLoginForm, expect, failRequests, placeOrder, setSandbox, test } from './test';
 
 const price = (page: Page) =>
   page.getByTestId('txtPdpProductFullView').filter({ visible: true }).getByTestId('txtMoneyPrice').first();
@@ -179,10 +179,7 @@ test('three pieces at a bulk price are ordered from the older layout of the prod
   await submitLoginForm(page);
   await expect(page.getByText('$100.90').first()).toBeVisible();
   await page.getByRole('button', { name: 'Checkout' }).click();
-  await page.getByTestId('btnPlaceOrder').click();
-  await page.getByRole('checkbox', { name: /terms of sale/ }).click();
-  await page.getByRole('button', { name: 'Place order' }).last().click();
-  await (await bankPage(page)).getByRole('button', { name: 'Pay', exact: true }).click();
+  await (await placeOrder(page)).getByRole('button', { name: 'Pay', exact: true }).click();
   await expect(page.getByText('Thank you for your order')).toBeVisible();
 });
 

@@ -119,3 +119,11 @@ export async function bankPage(page: Page, frame = 'iframe') {
   await expect(page.locator(`[aria-hidden=true] ${frame}, [inert] ${frame}`)).toHaveCount(0);
   return page.frameLocator(frame);
 }
+
+/** Places the order, and returns the page of the bank or wallet. */
+export async function placeOrder(page: Page) {
+  await page.getByTestId('btnPlaceOrder').click();
+  await page.getByRole('checkbox', { name: /terms of sale/ }).click();
+  await page.getByRole('button', { name: 'Place order' }).last().click();
+  return bankPage(page);
+}

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { bankPage, submitLoginForm, expect, failRequests, setSandbox, test } from './test';
+import { submitLoginForm, expect, failRequests, placeOrder, setSandbox, test } from './test';
 
 /** Enables the cart's second layout. */
 const LAYOUT = 'ENABLE_CCS_LAYOUT=true&ENABLE_SHOPPING_CART_FREE_GIFT_SECTION=true';
@@ -79,10 +79,7 @@ test('a member adds a product, chooses a delivery time and a free gift in the ca
   await page.getByRole('checkbox', { name: /Fresh Milk/ }).click();
   await expect(page.getByRole('button', { name: 'Free gifts (1)' })).toBeVisible();
   await page.getByRole('button', { name: 'Checkout' }).click();
-  await page.getByTestId('btnPlaceOrder').click();
-  await page.getByRole('checkbox', { name: /terms of sale/ }).click();
-  await page.getByRole('button', { name: 'Place order' }).last().click();
-  await (await bankPage(page)).getByRole('button', { name: 'Pay', exact: true }).click();
+  await (await placeOrder(page)).getByRole('button', { name: 'Pay', exact: true }).click();
   await expect(page.getByText('Thank you for your order')).toBeVisible();
   await expect(page.getByText(/18:00 - 21:00$/)).toBeVisible();
 });

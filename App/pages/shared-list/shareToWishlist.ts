@@ -4,12 +4,12 @@ import { Popup } from '@/components/popup/Popup';
 import { Toast } from '@/components/toast/Toast';
 import { askForWishlistName } from '@/components/wishlist/askForWishlistName';
 import { I18n } from '@/i18n';
-import { cartErrorText } from '@/services/cart/addToasts';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import type { WishlistEntry } from '@/services/wishlist/records';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import AppStore from '@/store/AppStore';
+import { cartErrorText } from '@/store/cart/addToasts';
 import { currentCartId } from '@/store/cart/selectors';
 import WishListActions from '@/store/wishlist/slice';
 

@@ -2,11 +2,11 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { Popup } from '@/components/popup/Popup';
 import { setToastView } from '@/components/toast/Toast';
 import { EnvConfig } from '@/config/EnvConfig';
-import { onAddBatchProductFailure } from '@/services/cart/addToasts';
 import type { CartEntry, CartModification, CartProduct } from '@/services/cart/records';
 import { setLocalErrorMessageList } from '@/services/http/errorMessages';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
+import { onAddBatchProductFailure } from '@/store/cart/addToasts';
 import { canBeDelivered, checkoutSummary } from './checkoutSummary';
 import { cartError, getAddBatchModificationOutcome, getDeliveryNotSupportedProduct } from './errors';
 import {

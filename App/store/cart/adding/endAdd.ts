@@ -1,7 +1,7 @@
-import { showAddBatchProductStatusErrorToast, showFailedAddsToast } from '@/services/cart/addToasts';
 import type { CartEntry } from '@/services/cart/records';
 import { getAddBatchModificationOutcome } from '@/utils/cart/errors';
 import { callAll } from '../../outcomes';
+import { showAddBatchProductStatusErrorToast, showFailedAddsToast } from '../addToasts';
 import type { AddResult } from '../linesSlice';
 import { reportQuantityChange } from './addReports';
 import type { AddContext, AddToCartParams } from './addRequest';

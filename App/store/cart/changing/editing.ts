@@ -1,7 +1,6 @@
 import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
-import { cartErrorText } from '@/services/cart/addToasts';
 import { CartApi } from '@/services/cart/CartApi';
 import type { OrderEntry } from '@/services/cart/linesApi';
 import type { CartEntry, CartModifications, CartValidationError } from '@/services/cart/records';
@@ -15,6 +14,7 @@ import { runWithCallbacks, withBlockingLoader, toUserFacingError } from '../../o
 import type { RootState } from '../../reducers';
 import type { Workers } from '../../watch';
 import { queueSeveralAdds, queueSingleChange } from '../adding/addQueue';
+import { cartErrorText } from '../addToasts';
 import { getCart, refreshLines } from '../loading/loading';
 import { refreshCurrentCart, reloadCart } from '../loading/refresh';
 import { requireMember } from '../loading/usages';

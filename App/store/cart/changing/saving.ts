@@ -4,7 +4,6 @@ import { Loading } from '@/components/loading/Loading';
 import { Toast } from '@/components/toast/Toast';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { ifStillOnScreen, NavigationService } from '@/navigation/NavigationService';
-import { cartErrorText } from '@/services/cart/addToasts';
 import type { OrderEntry } from '@/services/cart/linesApi';
 import type { CartEntry, CartModification } from '@/services/cart/records';
 import { GENERAL_HYBRIS_ERR_MSG, getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
@@ -20,6 +19,7 @@ import { runWithCallbacks, toUserFacingError, callForEach } from '../../outcomes
 import type { RootState } from '../../reducers';
 import type { Workers } from '../../watch';
 import { dropQueuedAdds } from '../adding/addQueue';
+import { cartErrorText } from '../addToasts';
 import type { CartAnswer } from '../linesSlice';
 import { isRefreshing, reloadCart } from '../loading/refresh';
 import { type CartKey, currentCartKey } from '../selectors';

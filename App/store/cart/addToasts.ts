@@ -5,7 +5,7 @@ import { I18n, type TextKey } from '@/i18n';
 import { findHybrisErrorMessage, mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import { GENERAL_HYBRIS_ERR_MSG } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
-import AppStore from '@/store/AppStore';
+import AppStore from '../AppStore';
 
 const { ABOVE_BOTTOMBAR, CENTER } = Toast.positions;
 const say = (text: string, position: number) =>

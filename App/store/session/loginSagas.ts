@@ -21,9 +21,9 @@ import { beginCartRequest, isCartUpToDate, currentShopperAndCart } from '../cart
 import { initialCartUsage } from '../cart/loading/lastShop';
 import { addDefaultAddress } from '../cart/loading/loading';
 import { GUEST_CART, isUnknownCart, ensureMemberCart, readGuestCartId } from '../cart/loading/ownCart';
-import { createTaskQueue } from '../cart/loading/turns';
 import CartActions from '../cart/slice';
 import type { RootState } from '../reducers';
+import { createTaskQueue } from '../taskQueue';
 import type { Workers } from '../watch';
 import WishListActions from '../wishlist/slice';
 import { removeFromDevice } from './guestSagas';

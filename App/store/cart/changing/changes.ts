@@ -4,9 +4,9 @@ import { cartChanges } from '@/services/cart/linesApi';
 import type { CartEntry } from '@/services/cart/records';
 import { userId } from '../../base/slice';
 import type { RootState } from '../../reducers';
+import { createTaskQueue } from '../../taskQueue';
 import { isCartFresh, isCartUpToDate } from '../loading/beginCartRequest';
 import { refreshCartWhenOnline, getAnonymousGUID, loadLatestCart, NO_CART } from '../loading/loading';
-import { createTaskQueue } from '../loading/turns';
 import { type CartKey, currentCartKey } from '../selectors';
 
 export const isSameCart = (one: CartKey, other: CartKey) => one.user === other.user && one.id === other.id;

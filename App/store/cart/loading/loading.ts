@@ -14,6 +14,7 @@ import AccountActions from '../../account/slice';
 import { BaseTypes, userId } from '../../base/slice';
 import { runWithCallbacks } from '../../outcomes';
 import type { RootState } from '../../reducers';
+import { coalesceRuns } from '../../taskQueue';
 import type { Workers } from '../../watch';
 import type { CartAnswer, LoadOptions } from '../linesSlice';
 import { currentCartKey, currentCartGuid, currentCartId, getCurrentCart, isExpressNow } from '../selectors';
@@ -28,7 +29,6 @@ import {
 import { areStandardTabsFocused, initialCartUsage } from './lastShop';
 import { GUEST_CART, loadGuestCart, isUnknownCart, ensureMemberCart } from './ownCart';
 import { followStoreLink } from './redirection';
-import { coalesceRuns } from './turns';
 
 /** Workers get their options under `params` when an action starts them, and directly when they are called. */
 export type Request<Options> = Options & { params?: Options };

@@ -6,10 +6,10 @@ import type { ApiError } from '@/services/http/options';
 import { DeliveryModeType } from '@/utils/cart/modes';
 import { readStoredJson } from '@/utils/readStoredJson';
 import type { RootState } from '../../reducers';
+import { createTaskQueue } from '../../taskQueue';
 import type { CartAnswer, LoadOptions } from '../linesSlice';
 import { currentCartId } from '../selectors';
 import CartActions from '../slice';
-import { createTaskQueue } from './turns';
 
 // Finds the shopper's carts on the server. Whether one becomes the current cart is decided in beginCartRequest.ts.
 

@@ -9,13 +9,13 @@ import { DeliveryModeType, isStandardCart } from '@/utils/cart/modes';
 import AccountActions from '../../account/slice';
 import { userId } from '../../base/slice';
 import { runWithCallbacks } from '../../outcomes';
+import { coalesceRuns } from '../../taskQueue';
 import type { Workers } from '../../watch';
 import { currentCartId, getCurrentCart } from '../selectors';
 import CartActions from '../slice';
 import { beginCartRequest, currentShopperAndCart } from './beginCartRequest';
 import { getCart, getDeliveryMode, NO_CART } from './loading';
 import { ensureMemberCart } from './ownCart';
-import { coalesceRuns } from './turns';
 
 type Action<Name extends keyof typeof CartActions> = Partial<ReturnType<(typeof CartActions)[Name]>>;
 

@@ -18,12 +18,12 @@ import { alertIfUnanswered } from '../../bank-offers/alertIfUnanswered';
 import { ignoringErrors } from '../../base/ignoringErrors';
 import { ensureCart } from '../../cart/changing/changes';
 import { sendCartChange } from '../../cart/loading/sendCartChange';
-import { createTaskQueue } from '../../cart/loading/turns';
 import { type CartKey, getCurrentCart, selectBankDayPromotions } from '../../cart/selectors';
 import CartActions from '../../cart/slice';
 import { withBlockingLoader, toUserFacingError } from '../../outcomes';
 import { setPaymentMethod } from '../../payment/choosing/methods';
 import type { RootState } from '../../reducers';
+import { createTaskQueue } from '../../taskQueue';
 import type { Workers } from '../../watch';
 import { changePromotionCodes } from './changePromotionCodes';
 

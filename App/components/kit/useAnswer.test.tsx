@@ -1,5 +1,5 @@
 import { act, render, renderHook, screen } from '@testing-library/react';
-import { Activity } from 'react';
+import { Activity, memo } from 'react';
 import { expect, it, vi } from 'vitest';
 import { App } from '../../../tests/app';
 import { NetErrorButton } from './NetErrorButton';
@@ -57,6 +57,21 @@ it('retries together with other requests on the page, but only if its answer is 
   expect(result.current.answer).toBe('tea');
   await tryAgain();
   expect(ask).toHaveBeenCalledTimes(2);
+});
+
+it('also retries in a memoized component', async () => {
+  const ask = vi.fn(async () => 'tea').mockRejectedValueOnce(new Error('lost'));
+  const Row = memo(() => useAnswer({ key: 'tea', ask }).answer);
+  render(
+    <>
+      <Row />
+      <NetErrorButton />
+    </>,
+    { wrapper: App },
+  );
+  await act(async () => {});
+  await act(async () => screen.getByText(/Try again/).click());
+  expect(screen.getByText('tea')).toBeVisible();
 });
 
 it('does not repeat the request when a covered list is visible again', async () => {

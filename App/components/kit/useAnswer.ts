@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { usePagedList } from './usePagedList';
 
@@ -41,11 +41,10 @@ export function useAnswer<Answer>({ key, ask, again, isPublic }: Question<Answer
     asked.current = question;
     if (key !== undefined) refresh();
   }, [key, again, refresh]);
-  const tryAgain = useEffectEvent(loadMore);
+  // Not with `useEffectEvent`: inside `memo`, React 19.2 never replaces the first render's function.
   useEffect(() => {
-    const listener = () => tryAgain();
-    EventEmitter.on('TriedAgain', listener);
-    return () => EventEmitter.off('TriedAgain', listener);
-  }, []);
+    EventEmitter.on('TriedAgain', loadMore);
+    return () => EventEmitter.off('TriedAgain', loadMore);
+  });
   return { answer: items?.[0], state, refresh };
 }

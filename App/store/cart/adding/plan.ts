@@ -32,7 +32,7 @@ const isRedemption = ({ uxcamEventLabel }: AddToCartParams) =>
 
 /** A change with its line, and the entry that the server needs for it. */
 export interface PlannedAdd {
-  wish: QueuedAdd;
+  add: QueuedAdd;
   line?: CartEntry;
   /** New quantity of the line. */
   total: number;
@@ -44,24 +44,24 @@ export const findCartLine = ({ code }: QueuedAdd, entries: readonly CartEntry[])
   checkAlreadyInCart({ entries }, code);
 
 /** Returns undefined if the cart already holds the wanted quantity. */
-export function planAdd(wish: QueuedAdd, lines: readonly CartEntry[]): PlannedAdd | undefined {
-  const { code, base, isExtra, isBlind, request } = wish;
-  const line = findCartLine(wish, lines);
+export function planAdd(add: QueuedAdd, lines: readonly CartEntry[]): PlannedAdd | undefined {
+  const { code, base, isExtra, isBlind, request } = add;
+  const line = findCartLine(add, lines);
   const held = line?.quantity ?? 0;
   // Items that the shopper has not seen yet may come from an add whose answer was lost.
   const isLate = isExtra && !isBlind && held > base && takeUnansweredAdd(code);
-  const total = isBlind || (isExtra && !isLate) ? Math.max(0, held + wish.total - base) : wish.total;
+  const total = isBlind || (isExtra && !isLate) ? Math.max(0, held + add.total - base) : add.total;
   if (total === held) return undefined;
   const product = { code };
   // The shop counts items added through a redemption separately.
   const isOffered = Boolean(line) && isRedemption(request) && total > held;
   if (!line || isExtra || isOffered || (isBlind && total > held)) {
     const comeFrom = isOffered ? request.uxcamEventLabel : request.comeFrom;
-    return { wish, line, total, isNew: true, entry: { product, quantity: total - held, comeFrom } };
+    return { add, line, total, isNew: true, entry: { product, quantity: total - held, comeFrom } };
   }
   // Donated items are included in the quantity that the shopper sees, and are removed last.
   const donationQuantity = Math.min(line.donationQuantity ?? 0, total);
   const { entryNumber } = line;
   const entry = { entryNumber, donationQuantity, product, quantity: total - donationQuantity };
-  return { wish, line, total, isNew: false, entry: { ...entry, comeFrom: request.comeFrom } };
+  return { add, line, total, isNew: false, entry: { ...entry, comeFrom: request.comeFrom } };
 }

@@ -1,18 +1,13 @@
-import { useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { palette, textStyles } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
-import {
-  addStockAlert,
-  removeStockAlertWithToast,
-  logInForStockAlert,
-  type TapOrigin,
-} from '@/components/wishlist/notifyMe';
+import { hasStockAlert, type TapOrigin, toggleStockAlert } from '@/components/wishlist/notifyMe';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -37,26 +32,18 @@ interface Props {
 export function Substitution({ product, canAwait = true, isGone = false }: Props) {
   const isEnabled = useSelector(({ base }: RootState) => base.buConfig?.PRODUCTS?.SUBSTITUTIONAL_PRODUCT_ENABLE);
   const code = stripBpPrefix(product.code ?? '');
-  const isAwaited = useSelector(({ account }: RootState) =>
-    Boolean(account.personalizedData?.productInterestsProductCodeList?.includes(code)),
-  );
-  const isBusy = useRef(false);
+  const isAwaited = useSelector(hasStockAlert(code));
+  const toggle = useSingleFlight(async () => {
+    FAEventLogger.sendStockNotifyMeLog(product, isGone ? 'cart_unavailable' : 'cart_oos');
+    FAEventLogger.sendNotifyMeEventLog(product);
+    if (isGone) UxcamEvents.notifyMeEvent('CartOOS');
+    await toggleStockAlert(product, code, PLACE, 'Cart');
+  });
   const canReplace = Boolean(isEnabled) && FeatureFlags.enableNexoComponentsInExpressMode();
   // Removed products can be awaited even if the shop doesn't suggest similar ones.
   const mayAwait = canAwait && (canReplace || isGone);
   if (!canReplace && !mayAwait) return null;
 
-  const toggle = async () => {
-    if (isBusy.current) return;
-    FAEventLogger.sendStockNotifyMeLog(product, isGone ? 'cart_unavailable' : 'cart_oos');
-    FAEventLogger.sendNotifyMeEventLog(product);
-    if (isGone) UxcamEvents.notifyMeEvent('CartOOS');
-    if (!AppStore.getState().base.isLogin) return logInForStockAlert(product, code, PLACE, 'Cart');
-    isBusy.current = true;
-    if (isAwaited) await removeStockAlertWithToast(product, code, PLACE);
-    else await addStockAlert(product, code, PLACE);
-    isBusy.current = false;
-  };
   const findSimilar = () => {
     if (isGone) UxcamEvents.findSimilarEvent('CartOOS');
     AppStore.dispatch(GoodsActions.setSubstitutionProduct(product));

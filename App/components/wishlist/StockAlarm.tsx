@@ -1,25 +1,16 @@
-import { useRef } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { currentRoute } from '@/navigation/NavigationService';
 import type { Product } from '@/services/product/records';
-import AppStore from '@/store/AppStore';
-import type { RootState } from '@/store/reducers';
-import { stripBpPrefix } from '@/utils/cart/ids';
 import { getProductLabel } from '@/utils/product/names';
 import { TestIds, testID } from '@/utils/testIds';
-import {
-  addStockAlert,
-  removeStockAlertWithToast,
-  logInForStockAlert,
-  reportNotifyMe,
-  type TapOrigin,
-} from './notifyMe';
+import { hasStockAlert, reportNotifyMe, type TapOrigin, toggleStockAlert } from './notifyMe';
 
 interface Props {
   itemCode: string;
@@ -43,13 +34,8 @@ function loginPage({ isComeFromPdp, comeFromYmal }: Props) {
 /** Replaces the stepper of a sold-out product. The member is notified when the product is back in stock. */
 export default function StockAlarm(props: Props) {
   const { itemCode, data, comeFrom, toastBottom, isComeFromPdp, isHomepagePLP, style } = props;
-  const code = stripBpPrefix(itemCode);
-  const isAwaited = useSelector(({ account }: RootState) =>
-    Boolean(account.personalizedData?.productInterestsProductCodeList?.includes(code)),
-  );
-  const isBusy = useRef(false);
-  const toggle = async () => {
-    if (isBusy.current) return;
+  const isAwaited = useSelector(hasStockAlert(itemCode));
+  const toggle = useSingleFlight(async () => {
     const place: TapOrigin = {
       label: isHomepagePLP ? 'homepage' : 'plp',
       screen: isComeFromPdp ? 'PDP' : 'PLP',
@@ -57,12 +43,8 @@ export default function StockAlarm(props: Props) {
       goal: comeFrom,
     };
     reportNotifyMe(data, place);
-    if (!AppStore.getState().base.isLogin) return logInForStockAlert(data, itemCode, place, loginPage(props));
-    isBusy.current = true;
-    if (isAwaited) await removeStockAlertWithToast(data, code, place);
-    else await addStockAlert(data, code, place);
-    isBusy.current = false;
-  };
+    await toggleStockAlert(data, itemCode, place, loginPage(props));
+  });
   return (
     <Touchable
       {...testID(TestIds.btnWishlistStockAlarm)}

@@ -12,6 +12,7 @@ import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import VipActions from '@/store/coupons/slice';
 import GoodsActions from '@/store/product/slice';
+import type { RootState } from '@/store/reducers';
 import { stripBpPrefix } from '@/utils/cart/ids';
 import { showAlreadyAddedToWishListToast, showStockAlertRemovedToast } from './alarmToasts';
 import { alertFullList, isListFullError } from './alertFullList';
@@ -71,13 +72,13 @@ export async function removeStockAlert(product: Product, itemCode: string, posit
   }
 }
 
-export async function removeStockAlertWithToast(product: Product, itemCode: string, place: TapOrigin) {
+async function removeStockAlertWithToast(product: Product, itemCode: string, place: TapOrigin) {
   const { position = Toast.positions.ABOVE_BOTTOMBAR, goal = 'pdpNotifyMe' } = place;
   if (await removeStockAlert(product, itemCode, position)) showStockAlertRemovedToast(position, goal);
 }
 
 /** Sends a guest to the login first, then returns and sets the alarm. `page` tells the login why it was opened. */
-export const logInForStockAlert = (product: Product, itemCode: string, place: TapOrigin, page: string) =>
+const logInForStockAlert = (product: Product, itemCode: string, place: TapOrigin, page: string) =>
   NavigationService.navigate('Login', {
     name: currentRoute()?.name,
     page,
@@ -90,3 +91,17 @@ export const logInForStockAlert = (product: Product, itemCode: string, place: Ta
       register(product, itemCode).catch((error: ApiError) => sayWhy(error, Toast.positions.ABOVE_BOTTOMBAR));
     },
   });
+
+/** For `useSelector`: whether the member has set a stock alarm for this product. */
+export const hasStockAlert =
+  (itemCode: string) =>
+  ({ account }: RootState) =>
+    account.personalizedData?.productInterestsProductCodeList?.includes(stripBpPrefix(itemCode)) === true;
+
+/** Sets the member's stock alarm, or removes it. A guest logs in first; `page` tells the login why it was opened. */
+export async function toggleStockAlert(product: Product, itemCode: string, place: TapOrigin, page: string) {
+  const state = AppStore.getState();
+  if (!state.base.isLogin) logInForStockAlert(product, itemCode, place, page);
+  else if (hasStockAlert(itemCode)(state)) await removeStockAlertWithToast(product, itemCode, place);
+  else await addStockAlert(product, itemCode, place);
+}

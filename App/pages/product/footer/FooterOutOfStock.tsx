@@ -1,17 +1,12 @@
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { Loading } from '@/components/loading/Loading';
 import { palette, featureColors } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { useToastAlarm } from '@/components/wishlist/alarmToasts';
-import {
-  addStockAlert,
-  removeStockAlertWithToast,
-  logInForStockAlert,
-  reportNotifyMe,
-  type TapOrigin,
-} from '@/components/wishlist/notifyMe';
+import { hasStockAlert, reportNotifyMe, type TapOrigin, toggleStockAlert } from '@/components/wishlist/notifyMe';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import AccountActions from '@/store/account/slice';
@@ -37,10 +32,8 @@ export function FooterOutOfStock({ data, style }: FooterProps) {
   const code = stripBpPrefix(itemCode);
   const isLogin = useSelector(({ base }: RootState) => base.isLogin);
   const hasAlarm = useSelector(({ goods }: RootState) => Boolean(goods.subscribeMap[code]));
-  const personalized = useSelector(({ account }: RootState) => account.personalizedData);
-  const isAwaited = Boolean(personalized?.productInterestsProductCodeList?.includes(code));
-  const isBusy = useRef(false);
-  const isUnknown = isLogin && !personalized;
+  const isAwaited = useSelector(hasStockAlert(itemCode));
+  const isUnknown = useSelector(({ account }: RootState) => isLogin && !account.personalizedData);
   useEffect(() => {
     if (isUnknown) AppStore.dispatch(AccountActions.getPersonalizedData());
   }, [isUnknown]);
@@ -49,19 +42,13 @@ export function FooterOutOfStock({ data, style }: FooterProps) {
     navigation,
   );
 
-  const toggle = async () => {
-    if (isBusy.current) return;
+  const toggle = useSingleFlight(async () => {
+    const isAdding = isLogin && !isAwaited;
     if (!isAwaited) reportNotifyMe(data, PAGE);
-    if (!isLogin) return logInForStockAlert(data, itemCode, PAGE, 'pdpBrand');
-    isBusy.current = true;
-    if (isAwaited) await removeStockAlertWithToast(data, code, PAGE);
-    else {
-      Loading.show(true, true);
-      await addStockAlert(data, code, PAGE);
-      Loading.hidden();
-    }
-    isBusy.current = false;
-  };
+    if (isAdding) Loading.show(true, true);
+    await toggleStockAlert(data, itemCode, PAGE, 'pdpBrand');
+    if (isAdding) Loading.hidden();
+  });
   return (
     <FooterBar data={data} style={style}>
       {hasAlarm ? (

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { reportError } from '@/platform/errors';
@@ -28,7 +29,6 @@ export function usePlaceOrder({ goToCart, ...page }: Page) {
   const [isCheckoutBtnPress, setIsCheckoutBtnPress] = useState(false);
   const [missing, setMissing] = useState<readonly OosProduct[]>();
   const [isAsking, setIsAsking] = useState(false);
-  const isRunning = useRef(false);
   const answer = useRef<(agrees: boolean) => void>(undefined);
   const tooltip = useSelector(({ cart }: RootState) => cart.tooltip);
   const terms = useSelector(({ customModuleStore }: RootState) => customModuleStore.tncAgreement);
@@ -56,20 +56,16 @@ export function usePlaceOrder({ goToCart, ...page }: Page) {
     });
   const showOutOfStockSheet = (codes: readonly string[], cart: CartWsDTO) => setMissing(rowsOf(codes, cart));
 
-  /** One run for each press; further presses during the run are ignored. */
-  const onCheckoutButtonPress = async () => {
-    if (isRunning.current) return;
-    isRunning.current = true;
+  const onCheckoutButtonPress = useSingleFlight(async () => {
     setIsCheckoutBtnPress(true);
     try {
       await runPlaceOrderChecks({ ...page, askForTerms, showOutOfStockSheet });
     } catch (error) {
       reportError(error, 'checkout');
     } finally {
-      isRunning.current = false;
       setIsCheckoutBtnPress(false);
     }
-  };
+  });
 
   const closeMissing = () => setMissing(undefined);
   const sheets = (

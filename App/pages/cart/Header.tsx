@@ -3,7 +3,6 @@ import { useCallback, useContext, type ContextType } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { useEditTutorial } from '@/components/cart-list/useTutorials';
-import ShareCartBtn from '@/components/cart/ShareCartBtn';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { IconSet } from '@/components/icons/IconSet';
@@ -19,6 +18,7 @@ import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
 import { DeliverySelector } from './DeliverySelector';
+import ShareCartBtn from './ShareCartBtn';
 
 /** Screens that going back skips, because they only led to the cart. */
 const PASSED = ['Login', 'FIRST_SIGNIN', 'CF1_BIND_CARD', 'CF2_ZODUDERI_FLAG_N', 'Tab', 'Cart', 'ExpressTabs'];

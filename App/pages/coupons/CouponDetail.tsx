@@ -1,8 +1,6 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { useMemberGuard } from '@/components/coupons/useMemberGuard';
-import useSetUXCamScreenTag from '@/components/coupons/useSetUXCamScreenTag';
 import { CouponDetailBackground, useTicketSize, VoucherDetailBackground } from '@/components/coupons/VoucherBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { Image } from '@/components/kit/image';
@@ -17,6 +15,8 @@ import type { VoucherInfo } from '@/services/coupons/records';
 import { getRemainingUntil } from '@/utils/coupons/validity';
 import { dateFormat } from '@/utils/dates/dateFormat';
 import { TestIds, testID } from '@/utils/testIds';
+import { useMemberGuard } from './useMemberGuard';
+import useSetUXCamScreenTag from './useSetUXCamScreenTag';
 
 const Rule = () => <DashLine len={40} backgroundColor={featureColors.lines.rule} warpStyles={styles.rule} />;
 

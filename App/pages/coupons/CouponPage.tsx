@@ -7,7 +7,6 @@ import CouponCard from '@/components/coupons/CouponCard';
 import { CouponType, VoucherType } from '@/components/coupons/CouponType';
 import { ECouponItem } from '@/components/coupons/ECouponItem';
 import { GrabCouponPage } from '@/components/coupons/GrabCouponHelpers';
-import { ECouponStatus } from '@/components/coupons/TabBar';
 import { VoucherItem } from '@/components/coupons/VoucherItem';
 import { hasCouponOverview, isVoucherUsable, type Kind } from '@/components/coupons/wallet';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
@@ -21,6 +20,7 @@ import { Images } from '@/images';
 import type { VoucherInfo } from '@/services/coupons/records';
 import { couponStatusOf } from '@/utils/coupons/validity';
 import { TestIds } from '@/utils/testIds';
+import { ECouponStatus } from './TabBar';
 
 function Empty({ kind }: { kind: Kind }) {
   const navigation = useAppNavigation();

@@ -5,7 +5,6 @@ import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
-import { TabBar, type Tab } from '@/components/coupons/TabBar';
 import { isCountedInBadges, hasCouponOverview, sortVouchers, type Kind } from '@/components/coupons/wallet';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
@@ -17,6 +16,7 @@ import AppStore from '@/store/AppStore';
 import VipActions from '@/store/coupons/slice';
 import type { RootState } from '@/store/reducers';
 import { CouponPage } from './CouponPage';
+import { TabBar, type Tab } from './TabBar';
 
 const tabData: readonly Tab<Kind>[] = [
   { key: 'COUPON', value: 'eCoupons' },

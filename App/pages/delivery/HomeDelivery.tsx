@@ -2,7 +2,6 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { DELIVERY_METHOD } from '@/analytics/events/FAEventNames';
 import { addressRulesFor } from '@/components/delivery/addressRules';
-import { Tip } from '@/components/delivery/Tip';
 import { useAddressBanner } from '@/components/delivery/useAddressBanner';
 import { ButtonGroup } from '@/components/kit/ButtonGroup';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
@@ -23,6 +22,7 @@ import { TestIds, testID } from '@/utils/testIds';
 import { AddressLoadStatus } from './AddressLoadStatus';
 import { ContentList } from './ContentList';
 import { DeliveryBar } from './DeliveryBar';
+import { Tip } from './Tip';
 
 type Params = NonNullable<RouteParams['Delivery']>;
 interface Props {

@@ -1,6 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { Tip } from '@/components/delivery/Tip';
 import { useLatitudeLongitude } from '@/components/delivery/useLatitudeLongitude';
 import { Image } from '@/components/kit/image';
 import { font, palette, textStyles } from '@/components/theme';
@@ -10,6 +9,7 @@ import { Images } from '@/images';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { TestIds, testID } from '@/utils/testIds';
 import { ClickCollectContentList } from './stores/ClickCollectContentList';
+import { Tip } from './Tip';
 
 function Heading() {
   const isGrouped = FeatureFlags.enableCCSLayout();

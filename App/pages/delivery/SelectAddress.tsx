@@ -2,7 +2,6 @@ import { useNavigation, useRoute, type RouteProp } from '@react-navigation/nativ
 import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { Tip } from '@/components/delivery/Tip';
 import { useRestoreExpressCart } from '@/components/express/useEnsureExpressCart';
 import { ShopHeader } from '@/components/header/ShopHeader';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
@@ -20,6 +19,7 @@ import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 import { AddressLoadStatus } from './AddressLoadStatus';
 import { ContentList } from './ContentList';
+import { Tip } from './Tip';
 
 const WITHIN_EXPRESS = ['Checkout', 'ExpressCart', 'ExpressHomeScreen', 'ExpressCartEmptyDelivery'];
 

@@ -1,13 +1,13 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { SentryAddBreadcrumb } from '@/analytics/crash/SentrySetup';
-import { PayLoading } from '@/components/payment/PayLoading';
 import type { RouteParams } from '@/navigation/params';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import { createAlipayPayment, isForAlipay } from '@/store/payment/wallets/alipay';
 import { endApplePay } from '@/store/payment/wallets/applePay';
 import { useAppStateListener } from '@/utils/resume/appState';
+import { PayLoading } from './PayLoading';
 import { PaymentPage } from './PaymentPage';
 
 type Props = { params: RouteParams['CheckoutPaymentGateway'] };

@@ -3,13 +3,13 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { PayLoading } from '@/components/payment/PayLoading';
 import { alertError } from '@/components/popup/alerts';
 import { palette } from '@/components/theme';
 import { WebPage } from '@/components/web-view/WebPage';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
+import { PayLoading } from './PayLoading';
 import { finishIfPaid, orderAndPay, readPayUrlResult } from './payUrlPayment';
 
 const FAILED = 'PAYMENT_FAILURE';

@@ -1,5 +1,4 @@
 import { Linking } from 'react-native';
-import { showNoOctopusModal, showProductErrorModal } from '@/components/payment/PaymentErrorModals';
 import { alertError } from '@/components/popup/alerts';
 import { EnvConfig } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
@@ -17,6 +16,7 @@ import { openApplePaySheet } from '@/store/payment/wallets/applePay';
 import { showPayInAppPopup } from '@/store/payment/wallets/payInApp';
 import { PAYMENT_FAILED } from '@/utils/cart/refusalCodes';
 import { isTrustedHost, toUrl, webHostOf } from '@/utils/links/url';
+import { showNoOctopusModal, showProductErrorModal } from './PaymentErrorModals';
 import { providerPage } from './providerPage';
 
 const APPLE_PAY = 'CyberSourceVisaMaster';

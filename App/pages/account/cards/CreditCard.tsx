@@ -6,7 +6,6 @@ import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import EmptyList from '@/components/kit/EmptyList';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
-import { ClearSavedCardBanner } from '@/components/payment/ClearSavedCardBanner';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { UXCam } from '@/platform/sdk/uxcam';
@@ -17,6 +16,7 @@ import type { RootState } from '@/store/reducers';
 import { TestIds } from '@/utils/testIds';
 import { pageStyles } from '../pageStyles';
 import { CardItem } from './CardItem';
+import { ClearSavedCardBanner } from './ClearSavedCardBanner';
 
 const { dispatch } = AppStore;
 const load = () => void dispatch(AccountActions.getCreditCardList());

@@ -1,5 +1,4 @@
 import { StyleSheet, Text } from 'react-native';
-import { TitleBar } from '@/components/checkout/TitleBar';
 import { LiveRegionView } from '@/components/kit/LiveRegion';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { PaymentMethodSection } from '@/components/payment/PaymentMethodSection';
@@ -7,6 +6,7 @@ import { PaymentMethodSkeleton } from '@/components/payment/PaymentMethodSkeleto
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { CheckoutParams } from '@/navigation/params';
+import { TitleBar } from '../TitleBar';
 import type { useCheckoutInit } from '../useCheckoutInit';
 import { removeBankOffer } from './removeBankOffer';
 

@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { TitleBar } from '@/components/checkout/TitleBar';
 import { ProductImage } from '@/components/kit/image';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Shimmer } from '@/components/loading/Shimmer';
@@ -9,6 +8,7 @@ import { useIsExpress } from '@/components/theme/useIsExpress';
 import { I18n } from '@/i18n';
 import type { CartEntry } from '@/services/cart/records';
 import { mediaUrl } from '@/utils/cart/products';
+import { TitleBar } from '../TitleBar';
 
 interface Props {
   title?: string;

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { TitleBar } from '@/components/checkout/TitleBar';
 import { Image } from '@/components/kit/image';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -14,6 +13,7 @@ import { TestIds, testID } from '@/utils/testIds';
 import { DaziZirorDes } from '../sections/DaziZirorDes';
 import { DeliveryDirect } from '../sections/DeliveryDirect';
 import { DeliveryUnClickable } from '../sections/DeliveryUnClickable';
+import { TitleBar } from '../TitleBar';
 import { CheckoutProductList } from './CheckoutProductList';
 
 /** When a supplier delivers its products. */

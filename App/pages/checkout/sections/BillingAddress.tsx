@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { TitleBar } from '@/components/checkout/TitleBar';
 import AddressItem from '@/components/delivery/AddressItem';
 import { Division } from '@/components/kit/Lines';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
@@ -8,6 +7,7 @@ import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
+import { TitleBar } from '../TitleBar';
 import { SectionIcon } from './SectionIcon';
 
 /** The billing address, with a link to change it. */

@@ -1,6 +1,5 @@
 import { StyleSheet, Text, View, type ViewProps } from 'react-native';
 import { useSelector } from 'react-redux';
-import { TitleBar } from '@/components/checkout/TitleBar';
 import AddressItem from '@/components/delivery/AddressItem';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
@@ -13,6 +12,7 @@ import type { CartAddress, TimeSlot } from '@/services/cart/records';
 import { cartAddress } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
+import { TitleBar } from '../TitleBar';
 import { SectionIcon } from './SectionIcon';
 
 /** Placeholder with the height of the address. */

@@ -1,6 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { TitleBar } from '@/components/checkout/TitleBar';
 import { Division } from '@/components/kit/Lines';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { textStyles } from '@/components/theme';
@@ -11,6 +10,7 @@ import { formatPhoneNumber } from '@/utils/account/contacts';
 import { getCurrentDeliveryMode } from '@/utils/cart/delivery';
 import { DeliveryModeType } from '@/utils/cart/modes';
 import { BuyWay } from '@/utils/delivery/BuyWay';
+import { TitleBar } from '../TitleBar';
 import { AddressSkeleton, PickUpStore, useRecipient } from './PickUpParts';
 import { SectionIcon } from './SectionIcon';
 

@@ -1,11 +1,11 @@
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { TitleBar } from '@/components/checkout/TitleBar';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { TimeSlot } from '@/services/cart/records';
 import { cartAddress } from '@/store/cart/selectors';
+import { TitleBar } from '../TitleBar';
 import { AddAddressButton, AddressWithBanner } from './DeliveryAddress';
 import { AddressSkeleton } from './PickUpParts';
 import { SectionIcon } from './SectionIcon';

@@ -1,9 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { TitleBar } from '@/components/checkout/TitleBar';
 import { palette, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
+import { TitleBar } from '../TitleBar';
 import { SectionIcon } from './SectionIcon';
 
 interface Props {

@@ -1,6 +1,5 @@
 import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
 import { shallowEqual, useSelector } from 'react-redux';
-import { TitleBar } from '@/components/checkout/TitleBar';
 import { ArrowForWard } from '@/components/icons';
 import { LiveRegionText } from '@/components/kit/LiveRegion';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
@@ -20,6 +19,7 @@ import { DeliveryModeType, isPickUpCounter } from '@/utils/cart/modes';
 import { getIsDeliveryTimeslotAllFull } from '@/utils/cart/timeslots';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
 import { TestIds, testID } from '@/utils/testIds';
+import { TitleBar } from '../TitleBar';
 import { SectionIcon } from './SectionIcon';
 
 interface Props {

@@ -1,6 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { TitleBar } from '@/components/checkout/TitleBar';
 import { Shimmer } from '@/components/loading/Shimmer';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -8,6 +7,7 @@ import type { RootState } from '@/store/reducers';
 import type { DeliveryGroup } from '@/utils/cart/deliveryGroups';
 import { toTimestamp } from '@/utils/dates/clock';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
+import { TitleBar } from '../TitleBar';
 import { SectionIcon } from './SectionIcon';
 
 interface Props {

@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { TitleBar } from '@/components/checkout/TitleBar';
 import { CheckBox } from '@/components/kit/CheckBox';
 import { HtmlText } from '@/components/kit/HtmlText';
 import { Image } from '@/components/kit/image';
@@ -21,6 +20,7 @@ import type { RootState } from '@/store/reducers';
 import { webviewUrlHasDomain } from '@/utils/CardImageUrlHelpers';
 import { mediaUrl } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
+import { TitleBar } from '../TitleBar';
 import { SectionIcon } from './SectionIcon';
 
 /** The URL of the first link in an HTML text. */

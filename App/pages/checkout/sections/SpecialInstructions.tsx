@@ -2,7 +2,6 @@ import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState, type 
 import { StyleSheet, TextInput, View, type TextInputChangeEvent } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import { TitleBar } from '@/components/checkout/TitleBar';
 import { LiveRegionText } from '@/components/kit/LiveRegion';
 import { alertError } from '@/components/popup/alerts';
 import { palette, featureColors, textStyles } from '@/components/theme';
@@ -16,6 +15,7 @@ import CartActions from '@/store/cart/slice';
 import { dispatchAsync } from '@/store/dispatchAsync';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
+import { TitleBar } from '../TitleBar';
 import { SectionIcon } from './SectionIcon';
 
 export interface RemarkHandle {

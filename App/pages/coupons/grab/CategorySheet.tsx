@@ -2,12 +2,12 @@ import { useState } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { CouponDetailSheet, type CouponSheetSource } from '@/components/coupons/CouponDetailSheet';
-import { GrabCouponItem } from '@/components/coupons/GrabCouponItem';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import GrabCouponActions from '@/store/coupons/grabSlice';
 import type { RootState } from '@/store/reducers';
+import { GrabCouponItem } from './GrabCouponItem';
 
 /** All coupons of one type; a tap shows a coupon's details. */
 export function CategorySheet({ title, comeFrom }: { title: string; comeFrom: CouponSheetSource }) {

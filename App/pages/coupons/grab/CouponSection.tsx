@@ -1,6 +1,5 @@
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { getSectionIcon } from '@/components/coupons/GrabCouponHelpers';
-import { GrabCouponItem } from '@/components/coupons/GrabCouponItem';
 import { ArrowForWard } from '@/components/icons/arrows';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
@@ -10,6 +9,7 @@ import { I18n } from '@/i18n';
 import type { GrabCouponInfo } from '@/services/coupons/records';
 import { BrandApi } from '@/services/promotions/BrandApi';
 import { TestIds, testID } from '@/utils/testIds';
+import { GrabCouponItem } from './GrabCouponItem';
 
 interface Props {
   /** The `DiscountType` that all the coupons have. */

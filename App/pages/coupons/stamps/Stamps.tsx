@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { StampCard } from '@/components/coupons/StampCard';
-import { EStampStatus, TabBar } from '@/components/coupons/TabBar';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import EmptyList from '@/components/kit/EmptyList';
@@ -11,6 +10,7 @@ import { useColumnMargin } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { RootState } from '@/store/reducers';
 import { canRedeemNow } from '@/utils/coupons/stamps';
+import { EStampStatus, TabBar } from '../TabBar';
 
 /** The member's stamp cards: those that can be redeemed now, and the others. */
 export default function Stamps() {

@@ -2,7 +2,6 @@ import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { AppTrace, AppTraceActionType } from '@/analytics/telemetry/AppTrace';
-import { ExpressCartBadge } from '@/components/express/ExpressCartBadge';
 import { PlpPaneProductList } from '@/components/express/PlpPaneProductList';
 import { withExpressCart } from '@/components/express/withExpressCart';
 import { ExpressModeHeader } from '@/components/header/ExpressModeHeader';
@@ -16,6 +15,7 @@ import type { RouteParams } from '@/navigation/params';
 import type { ProductSearchResult } from '@/services/product/records';
 import { findBrand } from '@/services/promotions/findBrand';
 import { TestIds, testID } from '@/utils/testIds';
+import { ExpressCartBadge } from '../ExpressCartBadge';
 import { PlpBrandInfo } from './PlpBrandInfo';
 import { promotionSearchQuery } from './promotionSearchQuery';
 

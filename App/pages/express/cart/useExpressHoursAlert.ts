@@ -1,13 +1,13 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
 import { useSelector } from 'react-redux';
-import { fetchExpressHours } from '@/components/express/fetchExpressHours';
 import { checkNotInService } from '@/components/express/serviceChecks';
 import { expressStore } from '@/store/cart/selectors';
 import { backToStandardMode } from '@/store/express/backToStandardMode';
 import type { RootState } from '@/store/reducers';
 import { toTimestamp } from '@/utils/dates/clock';
 import { formatTimeToNum } from '@/utils/express/hours';
+import { fetchExpressHours } from '../fetchExpressHours';
 
 /**
  * Tells the shopper once if the store can't deliver their cart now, and again if another store becomes responsible or

@@ -1,7 +1,6 @@
 import { useState, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { expressSettings, type Service } from '@/components/express/fetchExpressHours';
 import { HorizontalMarquee } from '@/components/kit/HorizontalMarquee';
 import { Image } from '@/components/kit/image';
 import { ShadowCard } from '@/components/kit/ShadowCard';
@@ -16,6 +15,7 @@ import type { CartWsDTO } from '@/services/cart/records';
 import { getDeliveryMarkerLogo, getDeliveryStoreName, getSingleLineAddressDisplay } from '@/utils/cart/addresses';
 import { calculateTotalTime, formatTime, formatTimeToNum, getEarliestDeliveryTime } from '@/utils/express/hours';
 import { TestIds, testID } from '@/utils/testIds';
+import { expressSettings, type Service } from '../fetchExpressHours';
 import { OrderStatusBar, type OrderStatus } from './OrderStatusBar';
 
 interface Props extends Service {

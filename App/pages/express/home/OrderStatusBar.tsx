@@ -1,5 +1,4 @@
 import { StyleSheet, Text } from 'react-native';
-import type { getDiliveryStatus } from '@/components/express/getDiliveryStatus';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
@@ -8,6 +7,7 @@ import { Images } from '@/images';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import { NavigationService } from '@/navigation/NavigationService';
 import { TestIds, testID } from '@/utils/testIds';
+import type { getDiliveryStatus } from './getDiliveryStatus';
 
 export type OrderStatus = Awaited<ReturnType<typeof getDiliveryStatus>>;
 

@@ -1,4 +1,3 @@
-import { fetchExpressHours, type Service } from '@/components/express/fetchExpressHours';
 import { checkNotInServiceAtHomePage, validateDeliveryAddress } from '@/components/express/serviceChecks';
 import { openExpressCart } from '@/components/express/useEnsureExpressCart';
 import { whenScreenLoaded } from '@/services/http/whenScreenLoaded';
@@ -8,6 +7,7 @@ import { isExpressNow } from '@/store/cart/selectors';
 import CategoryActions from '@/store/category/slice';
 import { backToStandardMode, isStillInExpress } from '@/store/express/backToStandardMode';
 import { EventEmitter } from '@/utils/EventEmitter';
+import { fetchExpressHours, type Service } from '../fetchExpressHours';
 
 const { dispatch, getState } = AppStore;
 

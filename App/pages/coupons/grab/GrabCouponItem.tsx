@@ -1,4 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { collectCoupon } from '@/components/coupons/collectCoupon';
+import { DiscountType, GrabCouponPage, remarkTag } from '@/components/coupons/GrabCouponHelpers';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
@@ -7,8 +9,6 @@ import { I18n } from '@/i18n';
 import type { GrabCouponInfo } from '@/services/coupons/records';
 import { mediaUrl } from '@/utils/cart/products';
 import { formatShopTime } from '@/utils/dates/clock';
-import { collectCoupon } from './collectCoupon';
-import { DiscountType, GrabCouponPage, remarkTag } from './GrabCouponHelpers';
 
 interface Props {
   data: GrabCouponInfo;

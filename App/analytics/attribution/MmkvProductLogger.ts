@@ -1,4 +1,5 @@
 import { type FastStore, openFastStore } from '@/platform/storage';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import { allInBackground } from '../client/allInBackground';
 import { setSelectionLog as log } from '../client/FAClient';
 import { FAScreenState } from '../client/FAScreenState';
@@ -19,7 +20,7 @@ import { purchaseOf, recommendationOf } from '../events/orders';
 import type { Cart, CartEntry, ItemListRef, Order } from '../events/records';
 import { reportAdClick } from '../events/selectAndAdd';
 import { convertShippingTier } from '../facts/delivery';
-import { stripBpPrefix, getAnalyticsParameters, getItemName, NOT_SET } from '../facts/product';
+import { getAnalyticsParameters, getItemName, NOT_SET } from '../facts/product';
 import type { ProductEvents } from '../mmkvStorageLogger';
 import {
   filterRecordsToKeep,

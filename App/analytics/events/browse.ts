@@ -1,7 +1,8 @@
 import AppStore from '@/store/AppStore';
 import FaActions from '@/store/fa/slice';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import { setSelectionLog as log } from '../client/FAClient';
-import { stripBpPrefix, getAnalyticsParameters, getItemName, NOT_SET } from '../facts/product';
+import { getAnalyticsParameters, getItemName, NOT_SET } from '../facts/product';
 import {
   ADD_TO_WISH_LIST,
   FIND_PRODUCT_INSTORE,

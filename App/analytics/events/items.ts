@@ -1,7 +1,7 @@
 import AppStore from '@/store/AppStore';
+import { stripBpPrefix } from '@/utils/cart/ids';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import {
-  stripBpPrefix,
   getAnalyticsParameters,
   getCategoryNameByLevel,
   getItemName,

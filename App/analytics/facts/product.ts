@@ -1,11 +1,9 @@
+import { stripBpPrefix } from '@/utils/cart/ids';
 import { type DateInput, formatShopTime } from '@/utils/dates/clock';
 import type { CategoryLevel, Product } from '../events/records';
 import { isVantroItem } from './vantroItems';
 
 export const NOT_SET = 'not set';
-
-/** Codes of base products have this prefix, but analytics expects them without it. */
-export const stripBpPrefix = (code = '') => code.replace(/^BP_/, '');
 
 /** "acme_green tea" */
 export const getItemName = (brandName?: string, productName?: string) =>

@@ -1,7 +1,7 @@
 import type { CartWsDTO } from '@/services/cart/records';
 
 /** Lists prefix the codes of base products with "BP_", which carts, requests and events do not use. */
-export const stripBpPrefix = (code: string) => code.replace('BP_', '');
+export const stripBpPrefix = (code = '') => code.replace('BP_', '');
 
 /** The user's part of the commerce platform's URLs. */
 export const getUserId = (isLogin?: boolean) => (isLogin ? 'current' : 'anonymous');

@@ -5,6 +5,7 @@ import type { ApiError } from '@/services/http/options';
 import type { PlacedOrder } from '@/services/orders/records';
 import type { OrderPayload } from '@/services/payment/PaymentApi';
 import { type CheckoutSummary, checkoutSummary } from '@/utils/cart/checkoutSummary';
+import type { OnRefusal } from '../payment/refusals';
 
 type Fields = Readonly<Record<string, unknown>>;
 
@@ -79,12 +80,11 @@ export const requests = {
     onSuccess,
     onFailure,
   }),
-  /** `onFailure` gets an error code, perhaps with the products that it concerns, or the server's whole refusal. */
-  placeOrderCheckout: (
-    payload: OrderPayload,
-    onSuccess?: (order: PlacedOrder) => void,
-    onFailure?: (code?: unknown, productCodes?: readonly string[]) => void,
-  ) => ({ payload, onSuccess, onFailure }),
+  placeOrderCheckout: (payload: OrderPayload, onSuccess?: (order: PlacedOrder) => void, onFailure?: OnRefusal) => ({
+    payload,
+    onSuccess,
+    onFailure,
+  }),
   placeOrderCheckoutFailure: (error?: unknown) => ({ error }),
   releaseOrder: (orderCode: string) => ({ orderCode }),
   payDoneAndLeave: (page: string) => ({ page }),

@@ -17,6 +17,7 @@ import { explainRefusal } from './orderRefusals';
 import { type PendingCheckout, setPendingCheckout } from './paymentReturn';
 import { type PayOrderRequest, payOrder, uxcamPurchase } from './payOrder';
 import { pollPayment, alertUnclearPayment } from './pollPayment';
+import type { OnRefusal } from './refusals';
 import { showThankYouPage } from './thanks';
 
 export interface CheckoutPaymentRequest extends PendingCheckout, PayOrderRequest {
@@ -31,10 +32,9 @@ export interface CheckoutPaymentRequest extends PendingCheckout, PayOrderRequest
    */
   isAsShown?: () => Promise<boolean>;
 }
-type Told = (code?: unknown, data?: unknown) => void;
 
 /** Returns the cart's order, placed by an earlier press or by this one. If there is none, the shopper has seen why. */
-async function order(request: CheckoutPaymentRequest, onFailure?: Told): Promise<PlacedOrder | undefined> {
+async function order(request: CheckoutPaymentRequest, onFailure?: OnRefusal): Promise<PlacedOrder | undefined> {
   const { orderPayload, lastLook } = request;
   const cart = currentCartId(AppStore.getState());
   if (!cart) return undefined;
@@ -50,8 +50,8 @@ async function order(request: CheckoutPaymentRequest, onFailure?: Told): Promise
         return undefined;
       }
       return dispatchAsync<PlacedOrder | undefined>((end) =>
-        CartActions.placeOrderCheckout(orderPayload, end, (code, data) => {
-          explainRefusal({ code, data, request, onFailure });
+        CartActions.placeOrderCheckout(orderPayload, end, (...refusal) => {
+          explainRefusal({ refusal, request, onFailure });
           end(undefined);
         }),
       );
@@ -104,7 +104,7 @@ async function pay(placed: PlacedOrder, request: CheckoutPaymentRequest) {
   await payOrder(placed, request);
 }
 
-async function run(request: CheckoutPaymentRequest, onFailure?: Told) {
+async function run(request: CheckoutPaymentRequest, onFailure?: OnRefusal) {
   setPendingCheckout(request);
   try {
     const placed = await order(request, onFailure);
@@ -119,5 +119,5 @@ let running: Promise<void> | undefined;
  * Orders the cart and opens its payment. Until that has finished, further presses continue the same order, even on
  * other pages. The second argument is no longer used.
  */
-export const checkoutPayment = (request: CheckoutPaymentRequest, _?: unknown, onFailure?: Told): Promise<void> =>
+export const checkoutPayment = (request: CheckoutPaymentRequest, _?: unknown, onFailure?: OnRefusal): Promise<void> =>
   (running ??= run(request, onFailure).finally(() => (running = undefined)));

@@ -1,6 +1,7 @@
 import { alertError } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
 import { currentRoute, isScreenOpen, NavigationService } from '@/navigation/NavigationService';
+import type { CartRefusal } from '@/navigation/params';
 import type { CartValidationError } from '@/services/cart/records';
 import {
   mapHybrisErrorCodeToButtonText,
@@ -23,7 +24,8 @@ import { cartPage, isExpressNow } from '../cart/selectors';
 import CartActions from '../cart/slice';
 
 /** An error code, perhaps with the products that it concerns, or the server's whole refusal. */
-export type Refusal = readonly [code?: unknown, productCodes?: readonly string[]];
+export type Refusal = readonly [code?: string | CartRefusal, productCodes?: readonly string[]];
+export type OnRefusal = (...refusal: Refusal) => void;
 
 const OTHER_STORE = 'E116003';
 export const SOLD_OUT = [OUT_OF_STOCK, INSUFFICIENT_STOCK];

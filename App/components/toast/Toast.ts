@@ -1,4 +1,5 @@
 import { Component, type ReactNode } from 'react';
+import { featureColors } from '../theme/featureColors';
 
 /** Common durations, in ms. */
 export const durations = { LONG: 3500, SHORT: 2000 };
@@ -71,3 +72,7 @@ export class Toast extends Component<RenderedToast> {
   }
   override render = () => null;
 }
+
+/** The usual message in the middle of the screen. */
+export const showCenteredToast = (text: string, duration = durations.SHORT) =>
+  Toast.show(text, { duration, position: Toast.positions.CENTER, backgroundColor: featureColors.toast.half });

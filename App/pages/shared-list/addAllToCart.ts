@@ -1,7 +1,6 @@
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
-import { featureColors } from '@/components/theme';
-import { Toast } from '@/components/toast/Toast';
+import { showCenteredToast, Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import AppStore from '@/store/AppStore';
@@ -39,11 +38,7 @@ export function addAllToCart(id: string, isWishlist: boolean, proceed: () => voi
   }
   const onSuccess = () => {
     Loading.hidden();
-    Toast.show(I18n.t('numberStep.addedToCart'), {
-      duration: 2000,
-      position: CENTER,
-      backgroundColor: featureColors.toast.half,
-    });
+    showCenteredToast(I18n.t('numberStep.addedToCart'));
     proceed();
   };
   AppStore.dispatch(CartActions.addShareListToCart(id, onSuccess, onFailure));

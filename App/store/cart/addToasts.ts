@@ -1,19 +1,12 @@
 import { showTooMax } from '@/components/popup/alerts';
-import { featureColors } from '@/components/theme/featureColors';
-import { Toast } from '@/components/toast/Toast';
+import { showCenteredToast, Toast } from '@/components/toast/Toast';
 import { I18n, type TextKey } from '@/i18n';
 import { findHybrisErrorMessage, mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import { GENERAL_HYBRIS_ERR_MSG } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '../AppStore';
 
-const { ABOVE_BOTTOMBAR, CENTER } = Toast.positions;
-const say = (text: string, position: number) =>
-  Toast.show(text, {
-    duration: 2000,
-    position,
-    ...(position === CENTER && { backgroundColor: featureColors.toast.half }),
-  });
+const showAboveTabs = (text: string) => Toast.show(text, { duration: 2000, position: Toast.positions.ABOVE_BOTTOMBAR });
 
 /** Fallbacks until the shop's own texts have loaded. */
 const texts: Readonly<Record<string, TextKey | undefined>> = {
@@ -24,10 +17,8 @@ const texts: Readonly<Record<string, TextKey | undefined>> = {
 export const cartErrorText = (code: string) =>
   findHybrisErrorMessage(code) ?? (texts[code] ? I18n.t(texts[code]) : mapHybrisErrorCodeToMessage(code));
 
-export const showCartAddBatchProductErrorToast = () =>
-  say(I18n.t('cart.addBatchProdcut.failureMessage'), ABOVE_BOTTOMBAR);
-export const showAddBatchProductStatusErrorToast = (code: string, position = ABOVE_BOTTOMBAR) =>
-  say(cartErrorText(code), position);
+export const showCartAddBatchProductErrorToast = () => showAboveTabs(I18n.t('cart.addBatchProdcut.failureMessage'));
+export const showAddBatchProductStatusErrorToast = (code: string) => showAboveTabs(cartErrorText(code));
 
 type Failure = Partial<ApiError> & { errorMessage?: string };
 
@@ -38,9 +29,9 @@ const TOO_MANY = ['2400001', '2400009'];
 export function showFailedAddsToast({ errorCode, code, errorMessage, message }: Failure) {
   const reason = String(errorCode ?? code);
   if (TOO_MANY.includes(reason)) showTooMax();
-  else if (reason === '2400003') say(I18n.t('cart$.selectItemUnavailableToDM'), CENTER);
-  else if (AppStore.getState().base.isConnected === false) say(I18n.t('startUp.net_bg_desc'), CENTER);
-  else say(errorMessage || message || mapHybrisErrorCodeToMessage(GENERAL_HYBRIS_ERR_MSG), CENTER);
+  else if (reason === '2400003') showCenteredToast(I18n.t('cart$.selectItemUnavailableToDM'));
+  else if (AppStore.getState().base.isConnected === false) showCenteredToast(I18n.t('startUp.net_bg_desc'));
+  else showCenteredToast(errorMessage || message || mapHybrisErrorCodeToMessage(GENERAL_HYBRIS_ERR_MSG));
 }
 
 /** Like `showFailedAddsToast`, for batch adds. Other error codes are left to the caller. */

@@ -1,6 +1,5 @@
 import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
-import { featureColors } from '@/components/theme/featureColors';
-import { Toast } from '@/components/toast/Toast';
+import { showCenteredToast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { GrabCouponApi } from '@/services/coupons/GrabCouponApi';
 import { currentUserKey } from '@/services/http/headers';
@@ -58,11 +57,7 @@ function* claim(couponID: string) {
     yield* call(GrabCouponApi.assignCoupon, { userID, couponID });
     return true;
   } catch (error) {
-    Toast.show(toUserFacingError(error).message || I18n.t('generalErrorMessage'), {
-      duration: 2000,
-      position: Toast.positions.CENTER,
-      backgroundColor: featureColors.toast.half,
-    });
+    showCenteredToast(toUserFacingError(error).message || I18n.t('generalErrorMessage'));
     // The coupon may have been claimed even though the answer was lost, so the lists are reloaded.
     yield* put(GrabCouponActions.setGrabAction(true));
     return false;

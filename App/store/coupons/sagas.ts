@@ -1,7 +1,6 @@
 import { call, put, select } from 'typed-redux-saga';
 import { Loading } from '@/components/loading/Loading';
-import { featureColors } from '@/components/theme/featureColors';
-import { Toast } from '@/components/toast/Toast';
+import { showCenteredToast } from '@/components/toast/Toast';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { CouponApi } from '@/services/coupons/CouponApi';
 import { currentUserKey } from '@/services/http/headers';
@@ -54,12 +53,7 @@ export const modifyStockAlarm = ignoringErrors(function* ({ params }: Action<'mo
   } catch (error) {
     const { message } = error as ApiError;
     // The login has expired during the request, and nothing else shows the reason.
-    if (message && !(yield* isMember()))
-      Toast.show(message, {
-        duration: 2000,
-        position: Toast.positions.CENTER,
-        backgroundColor: featureColors.toast.half,
-      });
+    if (message && !(yield* isMember())) showCenteredToast(message);
     return;
   }
   yield* put(VipActions.modifyStockAlarmSuccess());

@@ -1,6 +1,5 @@
 import { call, put, select } from 'typed-redux-saga';
-import { featureColors } from '@/components/theme/featureColors';
-import { Toast } from '@/components/toast/Toast';
+import { showCenteredToast } from '@/components/toast/Toast';
 import { reportError } from '@/platform/errors';
 import { CartApi } from '@/services/cart/CartApi';
 import type { DateSlot, TimeSlot } from '@/services/cart/records';
@@ -67,12 +66,7 @@ export function* getTimeslotList({
     }
     const failure = toUserFacingError(error);
     onFailure?.(failure);
-    if (params?.showError && failure.message)
-      Toast.show(failure.message, {
-        duration: 2000,
-        position: Toast.positions.CENTER,
-        backgroundColor: featureColors.toast.half,
-      });
+    if (params?.showError && failure.message) showCenteredToast(failure.message);
     return;
   }
   onSuccess?.(found);

@@ -4,8 +4,7 @@ import { productDetailInfo } from '@/analytics/crash/contexts';
 import { InsiderService } from '@/analytics/insider/InsiderService';
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
-import { featureColors } from '@/components/theme/featureColors';
-import { Toast } from '@/components/toast/Toast';
+import { showCenteredToast } from '@/components/toast/Toast';
 import { EnvConfig } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -25,13 +24,6 @@ type Action = ReturnType<typeof GoodsActions.getGoodsDetail>;
 const ATTEMPTS = 3;
 const PAUSE = 2000;
 const loads = createLatestGuard();
-
-const say = (message: string) =>
-  Toast.show(message, {
-    duration: 2000,
-    position: Toast.positions.CENTER,
-    backgroundColor: featureColors.toast.half,
-  });
 
 const currentScreen = () => {
   const { navigationRef } = NavigationService;
@@ -58,7 +50,7 @@ function* loadOne(itemCode: string) {
   const detail = answer.data ?? answer;
   productDetailInfo(detail);
   if (!detail.code) {
-    if (detail.errorMessage) say(I18n.textOf(detail.errorMessage));
+    if (detail.errorMessage) showCenteredToast(I18n.textOf(detail.errorMessage));
     return undefined;
   }
   inBackground(() => tellCampaigns(detail));
@@ -85,7 +77,7 @@ export function* getGoodsDetail({ itemCode, param, onFailure, onSuccess }: Actio
   try {
     if (codes.length > 1) yield* loadSeveral(codes);
     else record = yield* loadOne(itemCode);
-    if (param?.storeName) say(`${I18n.t('goodsDetail.pickUpStoreUpdated')}:\n${param.storeName}  `);
+    if (param?.storeName) showCenteredToast(`${I18n.t('goodsDetail.pickUpStoreUpdated')}:\n${param.storeName}  `);
   } catch (error) {
     if (onFailure) onFailure();
     // The shopper may have moved to another screen during the attempts.

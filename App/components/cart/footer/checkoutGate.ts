@@ -1,8 +1,7 @@
 import { productEvents } from '@/analytics/events/productEvents';
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
-import { featureColors } from '@/components/theme';
-import { Toast } from '@/components/toast/Toast';
+import { showCenteredToast } from '@/components/toast/Toast';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { ifStillOnScreen, NavigationService } from '@/navigation/NavigationService';
@@ -118,10 +117,5 @@ export function goToCheckout(params: CheckoutParams, warning?: string, fallbackA
   productEvents().didBeginToCheckoutWithProducts(currentCart);
   if (!base.isLogin) return;
   if (isBelowMinimum()) alertError({ content: I18n.t('cart$.minimumCC', { n: collectionMinimum() }) });
-  else if (warning)
-    Toast.show(warning, {
-      duration: 2000,
-      position: Toast.positions.CENTER,
-      backgroundColor: featureColors.toast.half,
-    });
+  else if (warning) showCenteredToast(warning);
 }

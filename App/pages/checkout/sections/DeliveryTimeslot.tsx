@@ -9,7 +9,7 @@ import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Shimmer } from '@/components/loading/Shimmer';
 import { palette, featureColors, textStyles } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
-import { Toast } from '@/components/toast/Toast';
+import { showCenteredToast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import type { TimeSlot } from '@/services/cart/records';
 import { haveTimeslotsFailed } from '@/store/delivery/chosenTimeslot';
@@ -77,11 +77,7 @@ export function DeliveryTimeslot({
   const open = () => {
     if (allFull) return;
     if (isHD && !(deliveryAddress && state.hasAddresses))
-      Toast.show(I18n.t('checkout$.pleaseSelectDeliveryAddressFirst'), {
-        duration: 2000,
-        position: Toast.positions.CENTER,
-        backgroundColor: featureColors.toast.half,
-      });
+      showCenteredToast(I18n.t('checkout$.pleaseSelectDeliveryAddressFirst'));
     if (!disableTimeSlot)
       navigation.singlePush('TimeslotSelect', {
         comeFrom: 'checkout',

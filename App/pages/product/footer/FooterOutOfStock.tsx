@@ -3,8 +3,8 @@ import { useSelector } from 'react-redux';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { Loading } from '@/components/loading/Loading';
-import { palette, featureColors } from '@/components/theme';
-import { Toast } from '@/components/toast/Toast';
+import { palette } from '@/components/theme';
+import { showCenteredToast } from '@/components/toast/Toast';
 import { useToastAlarm } from '@/components/wishlist/alarmToasts';
 import { hasStockAlert, reportNotifyMe, type TapOrigin, toggleStockAlert } from '@/components/wishlist/notifyMe';
 import { I18n } from '@/i18n';
@@ -18,12 +18,7 @@ import { FooterBar, FooterPanel, type FooterProps } from './FooterBar';
 
 const PAGE: TapOrigin = { label: 'pdp', screen: 'PDP' };
 
-const sayAlreadyAdded = () =>
-  Toast.show(I18n.t('stockAlarm.alreadyAddedToAlarm'), {
-    duration: 2000,
-    position: Toast.positions.CENTER,
-    backgroundColor: featureColors.toast.half,
-  });
+const sayAlreadyAdded = () => showCenteredToast(I18n.t('stockAlarm.alreadyAddedToAlarm'));
 
 /** Footer of a sold-out product. Shoppers can ask to be notified when it is back in stock. */
 export function FooterOutOfStock({ data, style }: FooterProps) {

@@ -1,7 +1,6 @@
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
-import { featureColors } from '@/components/theme/featureColors';
-import { Toast } from '@/components/toast/Toast';
+import { showCenteredToast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { reportError } from '@/platform/errors';
 import { CartApi } from '@/services/cart/CartApi';
@@ -58,11 +57,7 @@ function tellReplaced(before: readonly AppliedVoucher[], { add = [], remove = []
   const sent = [...before, ...add.filter(({ type }) => type === 'COUPON')];
   const gone = sent.filter((one) => ![...now, ...remove].some((other) => isSame(other, one)));
   if (added && gone.length)
-    Toast.show(I18n.t('offers.replaced', { name: nameOf(added), before: gone.map(nameOf).join(', ') }), {
-      duration: 5000,
-      position: Toast.positions.CENTER,
-      backgroundColor: featureColors.toast.half,
-    });
+    showCenteredToast(I18n.t('offers.replaced', { name: nameOf(added), before: gone.map(nameOf).join(', ') }), 5000);
 }
 
 function explain(failure: ApiError) {

@@ -2,8 +2,7 @@ import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
-import { featureColors } from '@/components/theme/featureColors';
-import { Toast } from '@/components/toast/Toast';
+import { showCenteredToast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { currentRoute, ifStillOnScreen, NavigationService } from '@/navigation/NavigationService';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
@@ -234,12 +233,7 @@ function* exchangeCode({ promotionCode, shouldBack }: Action<'setInputCouponCode
     else yield* put(CartActions.getCheckoutInit());
     return;
   }
-  if (isAdded)
-    Toast.show(I18n.t('cart$.promotionCodeIsSuccess'), {
-      duration: 3500,
-      position: Toast.positions.CENTER,
-      backgroundColor: featureColors.toast.half,
-    });
+  if (isAdded) showCenteredToast(I18n.t('cart$.promotionCodeIsSuccess'), 3500);
   if (shouldBack) leave();
 }
 

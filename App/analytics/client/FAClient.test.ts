@@ -50,7 +50,7 @@ it('attributes events to the member who started the app, until they log out', as
 });
 
 it.each([
-  ['a guest', {}, { customer_id: null, customer_member_type: '', gaLoginStatus: 'anonymous_unknown' }],
+  ['a guest', {}, { customer_id: null, customer_member_type: '', gaLoginStatus: 'anonymous_unknown', character: 'en' }],
   [
     'a member',
     member('a', '1'),

@@ -72,10 +72,10 @@ function memberStatus({ isLogin, profileInfo }: Pick<UserSnapshot, 'isLogin' | '
 
 /** The click stream's user properties, always up to date. */
 export function clickStreamUser() {
-  const { isLogin, lang, profileInfo } = AppStore.getState().base;
+  const { isLogin, profileInfo } = AppStore.getState().base;
   return {
     customer_id: cardNumberOf(profileInfo),
     ...memberStatus({ isLogin, profileInfo }),
-    character: lang && inLanguage({ en: 'en', zt: 'zh-hk' }, lang),
+    character: inLanguage({ en: 'en', zt: 'zh-hk' }),
   };
 }

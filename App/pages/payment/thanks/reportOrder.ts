@@ -10,6 +10,8 @@ import { EnvConfig } from '@/config/EnvConfig';
 import type { RouteParams } from '@/navigation/params';
 import type { Order } from '@/services/orders/records';
 import AppStore from '@/store/AppStore';
+import { md5 } from '@/utils/CryptoUtils';
+import { storage } from '@/utils/storage';
 
 type Visit = RouteParams['CheckoutSuccess'];
 
@@ -38,15 +40,20 @@ function reportPurchase(order: Order, { checkoutOrderNumber, isExpressDelivery, 
   if (ssKey) callTrackOmguk(ssKey, checkoutOrderNumber, paid);
 }
 
-let reported = '';
+const REPORTED = 'reportedOrder';
 
-/** Reports the order to all analytics services, only once, even if the page is rendered again in another language. */
+/**
+ * Reports the order to all analytics services, only once: the page may be rendered again in another language, and every
+ * tab that was waiting for the payment shows it.
+ */
 export function reportOrder(order: Order, visit: Visit) {
   const { checkoutOrderNumber: number, cameFrom } = visit;
   // The page's own number may or may not have a prefix.
   const { code = number } = order;
-  if (code === reported) return;
-  reported = code;
+  // A hash, because it stays on the device after a logout. A restarted sandbox gives the same codes again.
+  const mark = md5([code, order.created].join());
+  if (storage.getString(REPORTED) === mark) return;
+  storage.set(REPORTED, mark);
   const { appliedPromotions = [], trimmedCode, payWithPointsMoneyValue, entries = [] } = order;
   for (const { couponCode } of appliedPromotions) if (couponCode) NexoClient.postNexoCheckoutUseCouponEvent(couponCode);
   if (trimmedCode || number) NexoClient.postNexoCheckoutStart(trimmedCode || number);

@@ -126,3 +126,17 @@ it('holds events back after a sign-up until they can be attributed to the member
   await pass(3000);
   expect(await batches()).toMatchObject([[{ event_name: 'sign_up', user_id: '7001' }]]);
 });
+
+it('does not attribute the last events of a member to the next one', async () => {
+  const { stream, batches } = await start();
+  stream.setUserProperties({ customer_id: '7001' });
+  stream.logEvent('purchase');
+  stream.setUserProperties({ customer_id: null });
+  stream.logEvent('search');
+  stream.setUserProperties({ customer_id: '7002' });
+  await pass(3000);
+  expect((await batches()).flat().map(({ event_name, user_id }) => [event_name, user_id])).toEqual([
+    ['purchase', '7001'],
+    ['search', '7002'],
+  ]);
+});

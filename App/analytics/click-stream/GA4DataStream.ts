@@ -116,6 +116,9 @@ export const GA4DataStream = {
       items: items as QueuedEvent['items'],
       event_date: formatDeviceTime(undefined, 'YYYYMMDD'),
       event_timestamp: Date.now(),
+      // Another member may be logged in by the time it is sent. A guest's events count as those of the member who
+      // then logs in.
+      user: user.customer_id ? user : undefined,
     };
     queue = [...queue, event].slice(-LONGEST_QUEUE);
     tick();

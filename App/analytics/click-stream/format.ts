@@ -7,8 +7,10 @@ export interface QueuedEvent {
   items?: readonly Fields[];
   event_date: string;
   event_timestamp: number;
+  /** The member whose event it is. */
+  user?: Fields;
 }
-/** Data about the app, the device and the user for each record. Unknown values are sent as null. */
+/** Data about the app, the device and the current user for each record. Unknown values are sent as null. */
 export interface Sender {
   app: Fields;
   device: Fields;
@@ -157,4 +159,4 @@ const getEvent = (event: QueuedEvent, { app, device, user }: Sender) => ({
 });
 
 export const formatEvents = (events: readonly QueuedEvent[], sender: Sender) =>
-  events.map((event) => getEvent(event, sender));
+  events.map((event) => getEvent(event, { ...sender, user: event.user ?? sender.user }));

@@ -22,7 +22,7 @@ export interface CallOptions {
   isK7?: boolean;
   /** The answer is the same for everybody. Other answers belong to a member, and are dropped after a logout. */
   isPublic?: boolean;
-  /** The cart may no longer exist. The caller handles that, so the shopper is not notified. */
+  /** The cart or order may not exist. The caller handles that, so the shopper is not notified. */
   mayBeGone?: boolean;
   /**
    * Sends the call even if an identical one is in flight. Browsers would otherwise delay it, to reuse the other's

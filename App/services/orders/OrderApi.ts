@@ -60,7 +60,7 @@ export const OrderApi = {
         params: {
           fields: 'CHECKOUT_PAYMENTGATEWAY',
           curr: 'HKD',
-          $config: { action: 'get placed order', timeout: 10_000 },
+          $config: { action: 'get placed order', timeout: 10_000, mayBeGone: true },
         },
       }),
     ),

@@ -1,3 +1,4 @@
+import { currentRoute } from '@/navigation/NavigationService';
 import AppStore from '@/store/AppStore';
 import { stripBpPrefix } from '@/utils/cart/ids';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
@@ -14,7 +15,12 @@ export const lowercase = (text?: string, otherwise = '') => (text || otherwise).
 export const indexOrZero = (index?: number | string) => String(index || 0);
 
 export const currentCart = () => AppStore.getState().cart.currentCart as Cart | undefined;
-export const previousPage = () => AppStore.getState().base.prevRouteName ?? '';
+/** The page that the shopper has come from. A new screen may report before the store knows that it is open. */
+export function previousPage() {
+  const { routeName, prevRouteName } = AppStore.getState().base;
+  const here = currentRoute()?.name;
+  return (here && here !== routeName ? routeName : prevRouteName) ?? '';
+}
 
 /** The shopping mode that is reported with an event. */
 export function shoppingMode(cart: Pick<Cart, 'cartUsage'> | undefined = currentCart()) {

@@ -5,19 +5,25 @@ type Fields = Readonly<Record<string, unknown>>;
 const tellAnalytics = (call: string, ...details: unknown[]) => recorder.record('Firebase Analytics', call, ...details);
 let collecting: boolean | undefined;
 let user: Fields = {};
+let campaign: Fields | undefined;
 
 function setUser(fields: Fields) {
   user = { ...user, ...fields };
   if (collecting) tellAnalytics('setUser', fields);
 }
 
-/** Collects nothing until this is allowed. User data that was set before is kept on the device and sent then. */
+/**
+ * Collects nothing until this is allowed. The user data and the campaign that were set before are kept on the device and
+ * sent then.
+ */
 export const FirebaseAnalytics = {
   async setCollectionEnabled(enabled: boolean) {
     const begins = enabled && !collecting;
     collecting = enabled;
     tellAnalytics('setCollectionEnabled', enabled);
-    if (begins) tellAnalytics('setUser', user);
+    if (!begins) return;
+    tellAnalytics('setUser', user);
+    if (campaign) tellAnalytics('setCampaign', campaign);
   },
   /** Undefined until the customer has decided. */
   isCollectionEnabled: () => collecting,
@@ -28,6 +34,7 @@ export const FirebaseAnalytics = {
   },
   /** Sets the campaign that brought the user here. */
   async setCampaign(details: Readonly<Record<string, string>>) {
+    campaign = details;
     if (collecting) tellAnalytics('setCampaign', details);
   },
   /** The ID that the SDK gives this installation. Null while nothing may be collected, and without the SDK. */

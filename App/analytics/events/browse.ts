@@ -38,6 +38,8 @@ const LOOKING = new Set(['ProductListing', 'ProductDetail']);
 
 interface ShownList extends ItemListRef {
   products?: readonly ProductOrEntry[];
+  /** The position of the first product, if they continue a list. */
+  firstIndex?: number;
   previousRouteName?: string;
 }
 
@@ -75,7 +77,7 @@ export const browseEvents = {
     AppStore.dispatch(FaActions.setItemListId(item_list_id));
     log(VIEW_ITEM_LIST, { items: getItemsForFAListEventLog(products, VIEW_ITEM_LIST), item_list_name, item_list_id });
   },
-  sendGeneralViewItemListEventLog({ products, previousRouteName, ...list }: ShownList) {
+  sendGeneralViewItemListEventLog({ products, firstIndex = 0, previousRouteName, ...list }: ShownList) {
     if (!products?.length) return;
     const items = products.map((element, index) => {
       const product = element.product ?? element;
@@ -83,7 +85,7 @@ export const browseEvents = {
       const money = element.totalPrice ?? element.price ?? product.price;
       return {
         ...itemFieldsOf(parameters),
-        index: indexOrZero(index),
+        index: indexOrZero(firstIndex + index),
         price: parameters.productPrice || money?.value || 0,
         currency: money?.currencyIso ?? '',
         item_category5: parameters.item_category5,

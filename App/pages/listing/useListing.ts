@@ -68,7 +68,8 @@ export function useListing(listing: Listing, params: ProductListingParams, filte
     const { response, pages, isFilter } = cachedData;
     if (!response || query !== undefined || isFilter || shouldRequestTab({ cachedData, currentSortType: sort }))
       return undefined;
-    return { ...response, products: pages?.[0] };
+    // The response is that of the last page loaded.
+    return { ...response, pagination: { ...response.pagination, currentPage: 0 }, products: pages?.[0] };
   };
 
   const destination = useDestination();

@@ -78,10 +78,12 @@ export function useListingAnalytics(
       selectorFilter: filterOf(response),
     });
     if (isToldElsewhere) return;
+    const { currentPage = 0, pageSize = 0 } = response.pagination ?? {};
     FAEventLogger.sendGeneralViewItemListEventLog({
       item_list_id: list.item_list_id,
       item_list_name: list.item_list_name,
       products: response.products,
+      firstIndex: currentPage * pageSize,
       previousRouteName: params.previous_page || fa.fromRoute,
     });
   }, [response, list.item_list_id, list.item_list_name, params.previous_page, isToldElsewhere]);

@@ -22,7 +22,8 @@ export function getCategoryNameByLevel(levels: readonly CategoryLevel[] | undefi
 
 export function getProductDiscount({ zuduPrice, zuduMarkDownPrice, flashSalePrice }: Product) {
   const reduced = zuduMarkDownPrice?.value ?? flashSalePrice?.flashSalePriceData?.value;
-  return reduced === undefined ? 0 : Math.max(0, (zuduPrice?.value ?? 0) - reduced);
+  // Without rounding, $16.90 less $6.90 would be 9.999999999999998.
+  return reduced === undefined ? 0 : Math.max(0, Math.round(((zuduPrice?.value ?? 0) - reduced) * 100) / 100);
 }
 
 function prices({ zuduPrice, zuduOldPrice, price, zuduMarkDownPrice, basePriceWithDiscount }: Product) {

@@ -1,16 +1,21 @@
 import { toTimestamp } from './clock';
 
-const DAY = 24 * 3600 * 1000;
+const SECOND = 1000;
 
 /**
- * Calls `act` at each of these times that is less than a day away, such as the end of a sale. Returns a function that
- * cancels this.
+ * Calls `act` at each of these times, such as the end of a sale. Returns a function that cancels this. It looks at the
+ * clock again and again, because timers stand still while the phone sleeps.
  */
 export function scheduleAt(dates: readonly (string | undefined)[], act: () => void) {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const wait = (times: readonly number[]) => {
+    const now = Date.now();
+    const later = times.filter((time) => time >= now);
+    const left = Math.min(...later) - now;
+    if (later.length) timer = setTimeout(wait, Math.min(left + 1, SECOND), later);
+    if (later.length < times.length) act();
+  };
   const now = Date.now();
-  const timers = dates
-    .map((date) => (date ? toTimestamp(date, { now }) - now : 0))
-    .filter((left) => left > 0 && left < DAY)
-    .map((left) => setTimeout(act, left + 1));
-  return () => timers.forEach(clearTimeout);
+  wait(dates.flatMap((date) => (date ? toTimestamp(date) : [])).filter((time) => time >= now));
+  return () => clearTimeout(timer);
 }

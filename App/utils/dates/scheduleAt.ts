@@ -1,4 +1,4 @@
-import { toTimestamp } from './clock';
+import { type DateInput, toTimestamp } from './clock';
 
 const SECOND = 1000;
 
@@ -6,7 +6,7 @@ const SECOND = 1000;
  * Calls `act` at each of these times, such as the end of a sale. Returns a function that cancels this. It looks at the
  * clock again and again, because timers stand still while the phone sleeps.
  */
-export function scheduleAt(dates: readonly (string | undefined)[], act: () => void) {
+export function scheduleAt(dates: readonly DateInput[], act: () => void) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const wait = (times: readonly number[]) => {
     const now = Date.now();

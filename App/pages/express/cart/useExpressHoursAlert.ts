@@ -5,7 +5,7 @@ import { checkNotInService } from '@/components/express/serviceChecks';
 import { expressStore } from '@/store/cart/selectors';
 import { backToStandardMode } from '@/store/express/backToStandardMode';
 import type { RootState } from '@/store/reducers';
-import { toTimestamp } from '@/utils/dates/clock';
+import { scheduleAt } from '@/utils/dates/scheduleAt';
 import { formatTimeToNum } from '@/utils/express/hours';
 import { fetchExpressHours } from '../fetchExpressHours';
 
@@ -22,12 +22,12 @@ export function useExpressHoursAlert() {
 
   useEffect(() => {
     if (!isFocused || !isFilled) return undefined;
-    let timer: ReturnType<typeof setTimeout> | undefined;
+    let forgetClosing = () => {};
     let isWanted = true;
     const check = async () => {
       const { startTime, endTime, isOpening } = await fetchExpressHours();
       if (!isWanted) return;
-      if (isOpening) timer = setTimeout(() => void check(), toTimestamp(endTime) - Date.now());
+      if (isOpening) forgetClosing = scheduleAt([endTime], () => void check());
       const news = `${isOpening} ${code} ${store}`;
       if (told.current === news) return;
       told.current = news;
@@ -43,7 +43,7 @@ export function useExpressHoursAlert() {
     void check();
     return () => {
       isWanted = false;
-      clearTimeout(timer);
+      forgetClosing();
     };
   }, [isFocused, isFilled, code, store]);
 }

@@ -68,7 +68,8 @@ async function lookForUpdate() {
   await pauseCrashReports(false);
   const startedAt = Date.now() / 1000;
   const last = storage.getNumber(CODE_PUSH_CHECK_TIME_KEY) ?? 0;
-  if (last > 0 && startedAt - last < PAUSE) return;
+  // If the device's clock was set back, the last check seems to be yet to come.
+  if (last > 0 && Math.abs(startedAt - last) < PAUSE) return;
   await quietly(dropOldUpdates);
   const update = await quietly(() => findUpdate(deploymentKey));
   await quietly(async () => {

@@ -79,7 +79,7 @@ describe('an update', () => {
   });
 });
 
-it('checks for updates every two minutes at most', async () => {
+it('checks for updates every two minutes at most, also after the phone’s clock was set back', async () => {
   const { CodePushSync, calls } = await start();
   await Promise.all([CodePushSync(), CodePushSync()]);
   const once = calls.length;
@@ -89,6 +89,9 @@ it('checks for updates every two minutes at most', async () => {
   vi.advanceTimersByTime(MINUTE + 1000);
   await CodePushSync();
   expect(calls).toHaveLength(2 * once);
+  vi.setSystemTime(Date.now() - 24 * 60 * MINUTE);
+  await CodePushSync();
+  expect(calls).toHaveLength(3 * once);
 });
 
 it.each([{ key: '' }, { manufacturer: 'HUAWEI' }])('does nothing with %j', async (phone) => {

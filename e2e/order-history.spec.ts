@@ -42,7 +42,9 @@ test('a member chooses another month, opens a receipt with 300 lines and reviews
   await page.getByRole('tab', { name: 'Store receipts' }).click();
   const receipts = page.getByRole('button', { name: /What I bought/ });
   const newest = receipts.filter({ hasText: 'No. 70550000' });
-  await expect(receipts.first()).toBeVisible();
+  // At the beginning of a month there are none.
+  const list = receipts.or(page.getByText('No receipts this month')).first();
+  await expect(list).toBeVisible();
 
   const day = (daysAgo: number) => new Date(Date.now() + 8 * 3_600_000 - daysAgo * 86_400_000);
   const monthOf = (date: Date) => date.toLocaleString('en', { month: 'long', timeZone: 'UTC' });
@@ -69,7 +71,7 @@ test('a member chooses another month, opens a receipt with 300 lines and reviews
   await expect(page.getByRole('tab', { name: 'Online orders' })).toBeVisible();
 
   await page.getByRole('tab', { name: 'Store receipts' }).click();
-  await expect(receipts.first()).toBeVisible();
+  await expect(list).toBeVisible();
   await button(page, 'Go back').click();
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });

@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
 import { CartApi } from '@/services/cart/CartApi';
+import { setErrorMessageList } from '@/services/http/errorMessages';
 import type { ApiError } from '@/services/http/options';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
@@ -52,6 +53,13 @@ it.each<[usage: string, code: string, told: unknown, said: number]>([
   refuse([code, { productCode: '7' }]);
   expect(await validate()).toEqual([told, said]);
   if (usage !== 'STANDARD') expect(session.cart().validateCartResponse).toMatchObject([{ msgCode: code }]);
+});
+
+it('shows the minimum amount for an order', async () => {
+  setErrorMessageList([{ category: 'HYBRIS', messageCode: 'E110005', message: 'You need {{amount}} or more.' }]);
+  refuse(['E110005', { formattedAmount: '$50.00' }]);
+  await validate();
+  expect(session.said).toEqual(['You need $50.00 or more.']);
 });
 
 it.each<[usage: string, code: string, args: Record<string, string>, times: number]>([

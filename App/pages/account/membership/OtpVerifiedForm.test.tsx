@@ -22,8 +22,8 @@ const profile = {
   mobileNumber: '51234567',
 };
 
-it('requests a new code after a refusal, unless a correction follows, and for a changed recipient', async () => {
-  vi.spyOn(Popup, 'Alert').mockReturnValue(undefined);
+it('requests a code once the terms are accepted, and a new one after a refusal or for a changed recipient', async () => {
+  const alert = vi.spyOn(Popup, 'Alert').mockReturnValue(undefined);
   const refusal = (msgCode: string) => ({ message: '', data: { errors: [{ msgCode }] } });
   const failures = [{ message: 'no answer' }, refusal('EXPIRED'), refusal('PASSWORD_USED_BEFORE')];
   const sent: unknown[] = [];
@@ -54,6 +54,8 @@ it('requests a new code after a refusal, unless a correction follows, and for a 
     await waitFor(() => expect(sent).toHaveLength(count + 1));
   };
   type('New password', 'Willow2026');
+  fireEvent.click(next);
+  await waitFor(() => expect(alert).toHaveBeenCalledOnce());
   fireEvent.click(screen.getByRole('checkbox', { name: /I accept/ }));
   await submit();
   await submit();

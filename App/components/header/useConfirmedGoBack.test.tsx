@@ -42,3 +42,11 @@ it('leaves the form, not the page that was opened on top of it', async () => {
   await press('Discard');
   expect(NavigationService.navigationRef.getRootState()?.routes.map(({ name }) => name)).toEqual(['Cart', 'Inbox']);
 });
+
+it('does not ask when the shopper goes back from a page on top of the form', async () => {
+  renderUnderOverlays(<Screens of={{ FeedbackForm: Form, Inbox: () => <Text>Messages</Text> }} />);
+  act(() => NavigationService.navigate('Inbox'));
+  fireEvent.keyDown(document.body, { key: 'Escape' });
+  await advanceTime(1000);
+  expect(screen.queryByRole('dialog')).toBeNull();
+});

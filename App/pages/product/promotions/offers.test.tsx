@@ -1,11 +1,12 @@
 import { useRoute } from '@react-navigation/native';
-import { cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import type { ReactElement } from 'react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { ExpressPageContext } from '@/components/theme/useIsExpress';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import type { RedemptionOffer } from '@/services/product/pageRecords';
 import type { Product, ProductPromotion } from '@/services/product/records';
+import type { AddToCartParams } from '@/store/cart/adding/addRequest';
 import CartActions from '@/store/cart/slice';
 import type GoodsActions from '@/store/product/slice';
 import { TestIds } from '@/utils/testIds';
@@ -98,10 +99,15 @@ it('adds one item of a product that is cheaper when bought together', () => {
   const redemptionProduct: Product = { code: 'BP_9', name: 'Honey', images: [] };
   open(<BuyTogetherCard data={{ redemptionProduct, salesPrice: 12.5, price: 15 }} {...{ onAddToCart }} />);
   expect([screen.getByText('$12.50'), screen.getByText('$15.00')]).toHaveLength(2);
-  fireEvent.click(screen.getByRole('button', { name: 'Add Honey to cart' }));
+  const add = screen.getByRole('button', { name: 'Add Honey to cart' });
+  fireEvent.click(add);
   expect(onAddToCart).toHaveBeenCalledExactlyOnceWith(
     expect.objectContaining({ itemCode: 'BP_9', quantity: 1, comeFrom: 'PDP' }),
   );
+  expect(add).toBeDisabled();
+  const [request] = onAddToCart.mock.lastCall as [AddToCartParams];
+  act(() => request.onFinish?.());
+  expect(add).toBeEnabled();
 });
 
 it.each([

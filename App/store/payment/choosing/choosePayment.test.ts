@@ -73,11 +73,23 @@ it('still does not save a new card if the shopper has declined and a saved one i
   expect([chosen(), session.cart().saveCardInd]).toEqual([[CARD, null], false]);
 });
 
-it('keeps the first of two quick taps, so that the app and the server agree', async () => {
+it('keeps the first of several quick taps, so that the app and the server agree', async () => {
   await chooseMethod({ key: 'Octopus' }, removeBankOffer);
   await chooseMethod({ key: 'EftPayMe' }, removeBankOffer);
+  await chooseCard(card, removeBankOffer);
   await vi.waitFor(async () => expect(await stored()).toBe('Octopus'));
   expect(chosen()).toEqual(['Octopus', null]);
+});
+
+it('keeps the payment methods of the latest request if an older answer arrives after them', async () => {
+  const load = () => new Promise((resolve) => session.dispatch(CartActions.getPaymentModes(resolve)));
+  let answer: (old: Awaited<ReturnType<typeof CartApi.getPaymentModes>>) => void = () => {};
+  vi.spyOn(CartApi, 'getPaymentModes').mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+  const older = load();
+  const latest = await load();
+  answer({ paymentModes: [{ code: 'Octopus' }] });
+  await older;
+  expect(session.cart().paymentModeList).toEqual(latest);
 });
 
 it.each([

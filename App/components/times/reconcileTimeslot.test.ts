@@ -122,6 +122,38 @@ it('keeps a selected timeslot for a new address that offers it too, even after a
   expect([told(), cart().timeslotId]).toEqual([0, slot(3).id]);
 });
 
+it('keeps a selected timeslot if the address was changed on another phone, and reports when it is not available there', async () => {
+  const moved = (code: string) =>
+    store.dispatch(CartActions.setCurrentCart({ code: '7', deliveryMode: { code, type: 'HOME' }, entries: [{}] }));
+  await load(slot(3), slot(4));
+  chooseTimeslot(slot(4));
+  moved('HOME_2');
+  await load(slot(3), slot(4));
+  expect([told(), cart().timeslotId]).toEqual([0, slot(4).id]);
+  moved('HOME_3');
+  await load(slot(3), gone(4));
+  expect([told(), cart().timeslotId]).toEqual([1, slot(3).id]);
+});
+
+it('keeps the timeslot that the shopper is asked to accept, even if the selected one becomes available again', async () => {
+  let isOpen = false;
+  let accept = () => {};
+  setPopupOpener((_, { onOk }) => {
+    isOpen = true;
+    accept = () => {
+      isOpen = false;
+      onOk?.(() => {});
+    };
+    return { show() {}, hidden() {}, isOpen: () => isOpen };
+  });
+  await load(slot(3), slot(4));
+  chooseTimeslot(slot(4));
+  await load(slot(3), gone(4));
+  await load(slot(3), slot(4));
+  accept();
+  expect(cart().timeslotId).toBe(slot(3).id);
+});
+
 it('does not use the time selected for a delivery for a pick-up whose time cannot be changed', async () => {
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_CCS_LAYOUT: false } }));
   await load(slot(3), slot(4));

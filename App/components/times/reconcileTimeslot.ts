@@ -56,8 +56,10 @@ export async function reconcileTimeslot() {
   const last = previousTimeSlot === undefined ? await readLastTimeslotText() : '';
   const isOrdered = last !== '' && (await isTimeslotOrdered());
   if (last) takeAgain(last);
-  // The timeslots of a new destination have replaced the selected one.
-  else if (previousTimeSlot === null && wasSelected) takeAgain(timeslotText(selectedTimeSlot));
+  // The timeslots of a new destination may have replaced the selected one. If the shopper has accepted another since,
+  // that one counts.
+  else if (wasSelected && (previousTimeSlot ?? selectedTimeSlot)?.id === selectedTimeSlot?.id)
+    takeAgain(timeslotText(selectedTimeSlot));
   const seen = isOrdered ? '' : (isTalkative && last) || timeslotText(previousTimeSlot ?? undefined);
 
   const { currentCart, earliestDeliveryTimeSlot, isSelectedTimeSlot, timeslotId } = AppStore.getState().cart;
@@ -72,9 +74,9 @@ export async function reconcileTimeslot() {
   const offered = timeslotText('id' in earliestDeliveryTimeSlot ? earliestDeliveryTimeSlot : undefined);
   const hasChanged = seen !== '' && bare(seen) !== bare(now);
   const isEarlierFree = isTalkative && seen !== '' && !isSelectedTimeSlot && ![now, offeredThen].includes(offered);
+  if (hasChanged) AppStore.dispatch(CartActions.setIsSelectedTimeSlot(false));
   const accept = () => {
     offeredThen = offered;
-    if (hasChanged) AppStore.dispatch(CartActions.setIsSelectedTimeSlot(false));
     markTimeslotSeen(slot);
   };
   if (isHD(currentCart) && (hasChanged || isEarlierFree)) {

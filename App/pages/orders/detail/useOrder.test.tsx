@@ -1,6 +1,6 @@
 import { act, render, screen, waitFor } from '@testing-library/react';
 import { Provider } from 'react-redux';
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import OrderActions from '@/store/orders/slice';
 import { openSandbox } from '../../../../tests/sandbox';
 import { Screens } from '../../../../tests/Screens';
@@ -38,6 +38,22 @@ it('never shows another order that replaces it in the store, and reloads its own
   expect(shown()).toBe('none yet');
   await waitFor(() => expect(shown()).toBe(OWN));
   expect([...all]).toEqual(['none yet', OWN]);
+});
+
+it('shows the current status when the app returns from the background', async () => {
+  const { session, shown } = await open(OWN);
+  await waitFor(() => expect(shown()).toBe(OWN));
+  const status = () => session.store.getState().order.orderDetail.properStatus;
+  const current = status();
+  const older = { displayCode: OWN, type: 'Order', properStatus: 'Older' };
+  act(() => void session.store.dispatch(OrderActions.getOrderDetailSuccess(older)));
+  const visibility = vi.spyOn(document, 'visibilityState', 'get');
+  for (const state of ['hidden', 'visible'] as const) {
+    visibility.mockReturnValue(state);
+    document.dispatchEvent(new Event('visibilitychange'));
+  }
+  await waitFor(() => expect(status()).toBe(current));
+  expect(shown()).toBe(OWN);
 });
 
 it.each([

@@ -2,12 +2,14 @@ import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import type { ApiError } from '@/services/http/options';
+import { OrderApi } from '@/services/orders/OrderApi';
 import { isUnknownOrder } from '@/services/orders/placed';
 import type { Order } from '@/services/orders/records';
 import AppStore from '@/store/AppStore';
 import OrderActions from '@/store/orders/slice';
 import type { RootState } from '@/store/reducers';
 import { orderNumberOf } from '@/utils/orders/codes';
+import { isAppResumeFromBackground, useAppStateListener } from '@/utils/resume/appState';
 
 /**
  * The order that a screen shows. The Redux store holds one order for all screens, so this one is reloaded if another
@@ -48,6 +50,19 @@ export function useOrder(orderNo: string) {
     if (isFocused && isGone && AppStore.getState().base.isLogin) load();
   });
   useEffect(() => keep(), [isFocused, stored]);
+
+  // The order may have been delivered or cancelled while the app was in the background. Without an answer, the page stays
+  // as it is.
+  useAppStateListener((previous, next) => {
+    if (!isFocused || !isThis(stored) || !isAppResumeFromBackground(previous, next)) return;
+    OrderApi.getOrderDetail({ orderNo: number, param: { fields: 'ASIA_DEFAULT', curr: 'HKD' } }).then(
+      ({ data }) => {
+        if (data?.type && isThis(AppStore.getState().order.orderDetail))
+          AppStore.dispatch(OrderActions.getOrderDetailSuccess(data));
+      },
+      () => undefined,
+    );
+  });
 
   const retry = () => {
     setTrouble(undefined);

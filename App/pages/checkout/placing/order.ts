@@ -38,7 +38,10 @@ export function takeCheckoutSnapshot({
 
 const contents = ({ entries, deliveryMode, deliveryAddress, pickupStore }: CartWsDTO) => [
   entries
-    ?.map(({ product, quantity, donationQuantity }) => [product?.code, quantity, donationQuantity ?? 0].join())
+    ?.map(({ product, supplier, quantity, donationQuantity }) =>
+      // A supplier delivers at its own times.
+      [product?.code, supplier?.code, quantity, donationQuantity ?? 0].join(),
+    )
     .toSorted(),
   [deliveryMode?.code, deliveryAddress?.id, recipientAddressKey(deliveryAddress), pickupStore?.name],
 ];

@@ -33,12 +33,13 @@ export function PlacedOrderSummary({ order }: { order: Order }) {
   } = order;
   const vouchers = entries.filter(({ product }) => product?.zuduIsVirtualProduct);
   const isOnlyVouchers = vouchers.length > 0 && vouchers.length === entries.length;
+  const isSuppliersOnly = order.sddCartType === 'SDD_ONLY';
   const address = linesOf(order);
   const { staff, vip } = discountsOf(order);
   const stamps = earnedEStamps?.entries ?? [];
   return (
     <View style={styles.card}>
-      {!isOnlyVouchers && pickUpTimeSlot?.startDate !== undefined && (
+      {!isOnlyVouchers && !isSuppliersOnly && pickUpTimeSlot?.startDate !== undefined && (
         <LabelledValue name={I18n.t(isCC(order) ? 'payment.collectFrom' : 'payment.arrives')}>
           {isExpressMode(order) ? expressArrivalText(order) : formatDeliveryTimeslot(pickUpTimeSlot)}
         </LabelledValue>
@@ -72,9 +73,8 @@ export function PlacedOrderSummary({ order }: { order: Order }) {
           <EmphasisText>{I18n.t('payment.vouchersReady')}</EmphasisText>
         </View>
       )}
-      {['MIXED', 'SDD_ONLY'].includes(order.sddCartType ?? '') && (
-        <EmphasisText>{I18n.t('payment.suppliersFollow')}</EmphasisText>
-      )}
+      {isSuppliersOnly && <EmphasisText>{I18n.t('goodsDetail.contactSupplier')}</EmphasisText>}
+      {order.sddCartType === 'MIXED' && <EmphasisText>{I18n.t('payment.suppliersFollow')}</EmphasisText>}
     </View>
   );
 }

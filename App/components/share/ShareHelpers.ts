@@ -25,8 +25,7 @@ async function onShare(text = '', title = '', link = `${EnvConfig.HYBRIS_K7_URL}
     content_type: fromPdp ? 'pdp' : 'cart',
     item_id: itemId,
   });
-  if (shared.isCopied)
-    Toast.show(I18n.t('storeLocator.copySuccess'), { duration: 2000, position: Toast.positions.ABOVE_BOTTOMBAR });
+  if (shared.isCopied) Toast.show(I18n.t('linkCopied'), { duration: 3000, position: Toast.positions.ABOVE_BOTTOMBAR });
   return shared;
 }
 

@@ -29,6 +29,6 @@ export function useLinkedComponents({ config: { selectedUid }, pageLabelOrId, cm
 }
 
 export function parseCodeList(value: unknown): readonly string[] {
-  if (typeof value === 'string') return value.split(',').filter(Boolean);
+  if (typeof value === 'string') return value.split(/[\s,]+/).filter(Boolean);
   return Array.isArray(value) ? value.map(String) : [];
 }

@@ -38,6 +38,13 @@ it.each([undefined, '', '[{', '{}', 'null'])('finds no modules in %o', (text) =>
   expect(parseModules(text)).toBeUndefined(),
 );
 
+it('ignores spaces around codes and empty rows, with which a search finds nothing or all products', () => {
+  const itemList = [{ productCodes: [' BP_1 ', ''], categoryCodes: [' '] }];
+  expect(parseModules(JSON.stringify([{ id: 'haggleModule', config: { itemList } }]))).toEqual([
+    { id: 'haggleModule', config: { itemList: [{ productCodes: ['BP_1'], categoryCodes: [] }] } },
+  ]);
+});
+
 it('groups quick links into their sections, with ungrouped ones at the end', () => {
   const items = ['b', 'x', 'a', undefined].map((quickLinkGroup) => ({ quickLinkGroup }));
   const group = (id: string, sequence?: number) => ({

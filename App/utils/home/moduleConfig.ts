@@ -34,10 +34,19 @@ const shapes: Readonly<Record<string, Shape | undefined>> = {
   systemModule: (items, lang) => items.filter(({ title }) => title?.[lang]),
 };
 
+/**
+ * Editors paste codes with spaces around them, and leave rows of their lists empty. A search would find nothing, or all
+ * products.
+ */
+const withoutBlanks = (_: string, value: unknown) => {
+  if (typeof value === 'string') return value.trim();
+  return Array.isArray(value) ? value.filter((entry) => entry !== '') : value;
+};
+
 /** Parses the modules in a JSON text from the shop's back end; undefined if it is invalid. */
 export function parseModules(text?: string): readonly CustomModuleConfig[] | undefined {
   try {
-    const modules: unknown = nullToUndefined(JSON.parse(text ?? ''));
+    const modules: unknown = nullToUndefined(JSON.parse(text ?? '', withoutBlanks));
     return Array.isArray(modules) ? modules.filter((module: CustomModuleConfig) => module.id) : undefined;
   } catch {
     return undefined;

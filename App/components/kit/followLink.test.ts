@@ -12,6 +12,7 @@ it.each([
   ['/en/sp/winter', 'URL', '/en/sp/winter'],
   ['en/c/1', 'URL', '/en/c/1'],
   ['//evil.example/en/c/1', 'EXURL', 'https://evil.example/en/c/1'],
+  ['www.evil.example/en/c/1', 'EXURL', 'https://www.evil.example/en/c/1'],
   ['//', 'URL', '/'],
   [`${SHOP}/en/c/1?next=https://evil.example`, 'URL', `${SHOP}/en/c/1?next=https://evil.example`],
   [`https://evil.example/?${SHOP}`, 'EXURL', `https://evil.example/?${SHOP}`],

@@ -2,7 +2,7 @@ import { closeOverlaysOnLeave } from '@/components/popup/overlayList';
 import { EnvConfig } from '@/config/EnvConfig';
 import { handleDeeplinkJump, handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import { openCallOrMail } from '@/platform/otherApps';
-import { webHostOf, findUrl, withoutToken } from '@/utils/links/url';
+import { webHostOf, findUrl, withoutToken, withScheme } from '@/utils/links/url';
 import { isLmtDomain, isLmtHost } from '@/utils/links/webShop';
 import { safeDecode } from '@/utils/text';
 
@@ -10,8 +10,7 @@ const SCHEME = /^[a-z][\w+.-]*:/i;
 
 /** The page that a link leads to: a full URL, or the path of a page in the web shop. Other websites are "EXURL". */
 export function webPageOfLink(link: string) {
-  // Editors sometimes omit the scheme.
-  const text = link.trim().replace(/^\/\/(?=[^/])/, 'https://');
+  const text = withScheme(link.trim());
   if (!text) return undefined;
   if (!SCHEME.test(text)) return { contentType: 'URL', value: text.replace(/^\/*/, '/') };
   const page = findUrl(text) ?? findUrl(safeDecode(text));

@@ -2,7 +2,7 @@ import { EnvConfig } from '@/config/EnvConfig';
 import { inLanguage } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
-import { toUrl } from '@/utils/links/url';
+import { toUrl, withScheme } from '@/utils/links/url';
 import { isLmtDomain, isShopback } from '@/utils/links/webShop';
 import { handleDeeplinkJump, type LinkRouter, type LinkTarget, type ModuleLinkParams } from './DeepLinkRouter';
 import { checkShouldBypassTutorial } from './expressMode';
@@ -126,7 +126,7 @@ export const handleModuleLink: LinkRouter['handleModuleLink'] = (link) => {
   const params = link?.params ?? {};
   const type = params.contentType ?? link?.path;
   // Editors sometimes paste codes and URLs with spaces around them.
-  const text = String(params.value ?? '').trim();
+  const text = withScheme(String(params.value ?? '').trim());
   // If a content type needs no value, its records repeat the type there.
   const value = text === type ? '' : text;
   const answer = typeof type === 'string' ? open(type, { ...link, params, value }) : undefined;

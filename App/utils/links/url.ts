@@ -4,6 +4,9 @@ import { sandboxOrigins } from '@/platform/build';
 /** The first URL in a text, up to the next space. */
 export const findUrl = (text?: string | null) => /https?:\/\/\S+/i.exec(text ?? '')?.[0];
 
+/** Adds the scheme that editors sometimes omit: "www.larchmart.example" or "//larchmart.example". */
+export const withScheme = (link: string) => link.replace(/^(\/\/(?=[^/]*\.)|(?=www\.))/i, 'https://');
+
 /** The URL for a web view: the first one in a text, or the whole text if there is none. */
 export const handleDeeplink = (text: string) => findUrl(text) ?? text;
 

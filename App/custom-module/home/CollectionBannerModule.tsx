@@ -10,6 +10,7 @@ import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
 import type { CustomModuleProps } from '../props';
 import { Caption } from './Caption';
 import { CollectionBannerStyles } from './CollectionBannerStyles';
+import { itemsWithImages, localizedImage } from './ImgItem';
 
 export type BannerRow = Pick<CustomModuleProps, 'config' | 'lang'>;
 
@@ -65,7 +66,7 @@ export function CollectionBanner({ item, index, lang, config }: BannerRow & { it
       onPress={open}
       style={styles.button}
     >
-      <ImageBackground source={{ uri: getLocalized(item.uri, lang) }} style={styles.tile} imageStyle={styles.picture}>
+      <ImageBackground source={{ uri: localizedImage(lang, item.uri) }} style={styles.tile} imageStyle={styles.picture}>
         <Caption>{getLocalized(item.title, lang)}</Caption>
       </ImageBackground>
     </Touchable>
@@ -88,7 +89,7 @@ export const CollectionBannerModule = memo(
       style={styles.row}
       contentContainerStyle={CollectionBannerStyles.content}
     >
-      {config.itemList.map((item, index) => (
+      {itemsWithImages(config.itemList, lang).map((item, index) => (
         <View key={index} style={styles.place}>
           {index > 0 && <View style={CollectionBannerStyles.separator} />}
           <CollectionBanner item={item} index={index} lang={lang} config={config} />

@@ -49,7 +49,7 @@ export function HybrisSwiperModule({
 
   // Two banners side by side are half as wide, and so half as high.
   const isPair = mode === '2-col Banner';
-  const full = Math.floor(((width - SIDES) / DRAWN_FOR) * Number(config.height ?? 0));
+  const full = Math.floor(((width - SIDES) / DRAWN_FOR) * (style.height ?? 0));
   const height = isPair ? full / 2 : full;
   return (
     <View style={[style, styles.box, { width, height }]}>

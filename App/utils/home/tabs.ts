@@ -43,14 +43,16 @@ export function readLocalized(value?: string | Localized | null): Localized | un
   }
 }
 
+/** The content system escapes "&" in names, in two ways. */
+export const unescapeName = (name: unknown = '') =>
+  String(name)
+    .replaceAll(/\\u0026/gi, '&')
+    .replaceAll(/&amp;/gi, '&')
+    .trim();
+
 /** The tab's name for analytics, which is the same in every language. */
-export function analyticsNameOf({ templetName, templetNameV2 }: HomeTabConfig) {
+export function analyticsNameOf({ templetName, templetNameV2 }: Omit<HomeTabConfig, 'configJson'>) {
   const names = readLocalized(templetNameV2);
   const name: unknown = names?.en || names?.zt || templetName;
-  return isText(name)
-    ? name
-        .replaceAll(/\\u0026/gi, '&')
-        .replaceAll(/&amp;/gi, '&')
-        .trim()
-    : '';
+  return isText(name) ? unescapeName(name) : '';
 }

@@ -2,7 +2,7 @@ import { palette, featureColors } from '@/components/theme';
 import type { CustomModuleConfig, HomeTabConfig, ModuleLanguage, QuickLinkItem } from '@/services/home/records';
 import { parseModules } from '@/utils/home/moduleConfig';
 import { quickLinksOf } from '@/utils/home/quickLinks';
-import { readLocalized, type HomeTab, type HomeTabRoute } from '@/utils/home/tabs';
+import { analyticsNameOf, readLocalized, unescapeName, type HomeTab, type HomeTabRoute } from '@/utils/home/tabs';
 
 /** Inserts the tabs of the product list as a separate module before it. */
 export function transformConfig(modules: CustomModuleConfig[]) {
@@ -29,7 +29,7 @@ function routeOf(tab: HomeTab, index: number, lang: ModuleLanguage): HomeTabRout
   return {
     key: String(index),
     index,
-    title: (names ?? tab.text)?.[lang] ?? tab.text?.[lang] ?? '',
+    title: unescapeName(names?.[lang] || tab.text?.[lang] || tab.text?.zt || tab.text?.en) || analyticsNameOf(tab),
     titleEn: names?.en,
     configJson: tab.configJson,
     pageLabelOrId: tab.pageLabelOrId,

@@ -46,13 +46,14 @@ it.each([
   ['%{n} of %{m}, %{n}', '2 of 3, %{n}'],
   ['from %{m}', 'from %{m}'],
   ['$& for %{n}', '$& for 2'],
+  [' ', 'Hello'],
 ])('uses the server’s text "%s" only if that is enabled', (own, said) => {
-  store.dispatch(CustomModuleActions.setAppTranslation({ hello: own }));
+  store.dispatch(CustomModuleActions.setAppTranslation({ hello: own, hint: '' }));
   const hello = () => I18n.t('hello', { n: 2, m: 3 });
   expect(hello()).toBe('Hello');
   letServerSpeak(true);
   expect(hello()).toBe(said);
-  expect(I18n.t('ok')).toBe('OK');
+  expect([I18n.t('ok'), I18n.textOf('hint')]).toEqual(['OK', '']);
 });
 
 it('defaults to the app’s language', () => {

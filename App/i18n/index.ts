@@ -80,7 +80,8 @@ function serverText(key: string, { n, m }: Options) {
   const { base, customModuleStore } = AppStore.getState();
   if (base.buConfig?.TRANSLATIONS?.ENABLE_RIDA_TRANSLATION !== true) return undefined;
   const text = customModuleStore.appTranslation[key];
-  if (typeof text !== 'string') return undefined;
+  // An empty one has not been translated yet. Buttons would have no words.
+  if (typeof text !== 'string' || (!text.trim() && key in english)) return undefined;
   return text.includes('%{n}')
     ? text.replace('%{n}', () => String(n ?? '')).replace('%{m}', () => String(m ?? ''))
     : text;

@@ -14,6 +14,7 @@ import AppStore from '@/store/AppStore';
 import { isStillInExpress } from '@/store/express/backToStandardMode';
 import { TODAY_FULL, TWO_DAYS_FULL } from '@/utils/cart/refusalCodes';
 import { EventEmitter } from '@/utils/EventEmitter';
+import { parseModules } from '@/utils/home/moduleConfig';
 
 const FULL = [TODAY_FULL, TWO_DAYS_FULL];
 
@@ -71,7 +72,7 @@ export async function validateDeliveryAddress() {
 /** The modules of the express home page, from top to bottom. */
 export async function getHomeConfig(): Promise<readonly CustomModuleConfig[]> {
   const { data } = await ExpressApi.getExpessHomeConfig();
-  const modules: unknown = data?.[0] && JSON.parse(data[0].configJson ?? '[]');
-  if (!Array.isArray(modules)) throw new Error('The express home has no list of modules');
-  return modules.filter((module): module is CustomModuleConfig => typeof module?.id === 'string');
+  const modules = parseModules(data?.[0] && (data[0].configJson ?? '[]'));
+  if (!modules) throw new Error('The express home has no list of modules');
+  return modules;
 }

@@ -10,11 +10,23 @@ import { createSandbox } from '../sandbox/app';
 
 const STEP = 10;
 const QUIET = 300;
+const PATIENCE = 1000;
 
 /** Connects the app's HTTP clients to a sandbox in the same process, and records their requests. */
 export function openSandbox() {
-  const opened = { ...createSandbox(), requests: [] as Request[], failure: '', rest };
+  const opened = { ...createSandbox(), requests: [] as Request[], failure: '', rest, finish };
   let [sent, answered] = [0, 0];
+  /**
+   * Resolves when all requests are answered, including those that are just being sent. Gives up after a while: answers
+   * that waited for the fake timers of an earlier test never come.
+   */
+  async function finish() {
+    let left = PATIENCE;
+    do {
+      await new Promise((resolve) => setTimeout(resolve, STEP));
+      left -= STEP;
+    } while (answered !== sent && left > 0);
+  }
   /** Resolves when all requests are answered and no new ones have followed for a while, however slow the machine is. */
   async function rest() {
     let before: number;

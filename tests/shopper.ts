@@ -4,7 +4,7 @@ import { setPopupOpener } from '@/components/popup/Popup';
 import { setToastView } from '@/components/toast/Toast';
 import { CartApi } from '@/services/cart/CartApi';
 import { setLocalErrorMessageList } from '@/services/http/errorMessages';
-import { setAppStore } from '@/store/AppStore';
+import AppStore, { isStoreBuilt, setAppStore } from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { createAppStore } from '@/store/createAppStore';
@@ -15,11 +15,21 @@ import { createSandbox } from '../sandbox/app';
 import type { openSandbox } from './sandbox';
 import { CHAN, authenticateStore } from './session';
 
+/** Lets the app finish what it is loading, or is about to load again. */
+async function endVisit(shop: ReturnType<typeof openSandbox>) {
+  shop.failure = '';
+  AppStore.dispatch(BaseActions.setConnection('wifi'));
+  // With fake timers, it would wait for ever.
+  if (!('clock' in setTimeout)) await shop.finish();
+}
+
 /** Starts a new sandbox for a visitor, guest or member, with these quantities in the cart. */
 export async function goShopping(
   shop: ReturnType<typeof openSandbox>,
   { isMember = false, lines = {} }: { isMember?: boolean; lines?: Record<string, number> } = {},
 ) {
+  // The last test's shopper would otherwise load their cart into this one's store.
+  if (isStoreBuilt()) await endVisit(shop);
   Object.assign(shop, createSandbox(), { requests: [], failure: '' });
   const { store, runner } = createAppStore(reducers, rootWorker, [wishListApiSlice.middleware]);
   setAppStore(store);

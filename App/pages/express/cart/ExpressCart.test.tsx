@@ -67,8 +67,6 @@ async function open({ time = '15:00:00', quota = '', failure = '', config = {} }
   );
   await screen.findByText(/Fresh Milk/);
   await act(() => shop.rest());
-  // The worker that waits to catch up with the change above would load this cart into the next test's store.
-  act(() => void store.dispatch(BaseActions.setConnection('wifi')));
   return { store, cart };
 }
 

@@ -77,7 +77,8 @@ it.each([
   await open();
   type(text);
   await waitFor(async () => expect((await session.held())[MILK]).toBe(quantity));
-  expect(session.said).toEqual(quantity === 3 ? [] : [quantity ? 'Quantity changed' : 'Removed from your cart']);
+  const said = quantity === 3 ? [] : [quantity ? 'Quantity changed' : 'Removed from your cart'];
+  await waitFor(() => expect(session.said).toEqual(said));
 });
 
 it('saves the typed quantity when the back key closes the page', async () => {

@@ -72,6 +72,7 @@ it('neither loses, repeats nor mixes products when pages, sort orders and filter
 it('shows the cached products when it is opened again, and then reloads them', async () => {
   const now = open();
   await waitFor(() => expect(now().products).toHaveLength(10));
+  await act(() => shop.rest());
   cleanup();
   shop.requests.length = 0;
   expect(open()().products).toHaveLength(10);
@@ -81,7 +82,8 @@ it('shows the cached products when it is opened again, and then reloads them', a
 
 it('continues its list after the same one was opened on another page', async () => {
   const now = open();
-  await waitFor(() => expect(now().products).toHaveLength(10));
+  await act(() => shop.rest());
+  expect(now().products).toHaveLength(10);
   act(() => now().loadMore());
   await waitFor(() => expect(now().products).toHaveLength(20));
   const other = open();

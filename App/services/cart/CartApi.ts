@@ -36,6 +36,7 @@ export interface CartValidationQuery {
   paymentDetailsId?: string;
   useEnrolledCard?: boolean;
   deliverySlotId?: string;
+  $config?: CallOptions;
 }
 
 /** An answer without a cart must not be taken for an empty cart. */
@@ -105,8 +106,8 @@ export const CartApi = {
   setCartUsage: ({ cartId, ...fields }: { cartId: string } & Fields) =>
     send('put', cartPath(currentUserId(AppStore.getState()), cartId, 'usage'), fields),
   /** Resolves to an empty record if the cart is valid, otherwise rejects with the reasons. */
-  validateCart: (userId: string, cartId: string, query: CartValidationQuery) =>
-    get(cartPath(userId, cartId, 'validate'), { ...query, $config: { isUrgent: true } }),
+  validateCart: (userId: string, cartId: string, { $config, ...query }: CartValidationQuery) =>
+    get(cartPath(userId, cartId, 'validate'), { ...query, $config: { ...$config, isUrgent: true } }),
 
   // Delivery
   getDeliveryMode: () => get<DeliveryModes>(['deliverymodes']),

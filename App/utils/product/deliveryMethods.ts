@@ -16,7 +16,7 @@ export const DeliveryMethodType = {
   outlyingisland: 'outlyingisland',
 } as const;
 
-const { homeDelivery, clickAndCollect, clickAndCollectExpress } = DeliveryMethodType;
+const { homeDelivery, clickAndCollect, clickAndCollectExpress, homeDeliveryExpress } = DeliveryMethodType;
 const HOME = [...hdMethodArray, DeliveryMethodType.issueToCashleafAccount];
 const COLLECTED: readonly string[] = [clickAndCollect, clickAndCollectExpress];
 
@@ -32,6 +32,8 @@ export const supportCCEOnly = (product?: Methods) => methodsOf(product).includes
 export const supportCnC = (product?: Methods) => methodsOf(product).some(isOneOf(COLLECTED));
 export const supportCnCOnly = (product?: Methods) => hasNoneOf(HOME, methodsOf(product));
 export const supportHDOnly = (product?: Methods) => hasNoneOf(COLLECTED, methodsOf(product));
+/** Whether the express cart accepts the product. One without a list of methods may have express delivery. */
+export const supportHDE = (product?: Methods) => !hasNoneOf([homeDeliveryExpress], methodsOf(product));
 export const supportSDD = (product?: Methods) => methodsOf(product).includes(DeliveryMethodType.supplierDirectDelivery);
 
 /** Whether the delivery mode is express pick-up for this product. */

@@ -1,8 +1,10 @@
 import { startTransition, useEffect, useMemo, useState } from 'react';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { I18n } from '@/i18n';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import type { Product } from '@/services/product/records';
 import { stripBpPrefix } from '@/utils/cart/ids';
+import { supportHDE } from '@/utils/product/deliveryMethods';
 import CategoryHeader from './CategoryHeader';
 import { topInStock, ProductStrip, useListAnalytics } from './ProductStrip';
 
@@ -29,10 +31,11 @@ export default function DetailCategory({ categoryCode, categoryName = '', itemCo
       isWanted = false;
     };
   }, [categoryCode]);
-  const others = useMemo(
-    () => topInStock(items?.filter(({ code = '' }) => stripBpPrefix(code) !== stripBpPrefix(itemCode))),
-    [items, itemCode],
-  );
+  const isExpress = useIsExpress();
+  const others = useMemo(() => {
+    const isOther = ({ code = '' }: Product) => stripBpPrefix(code) !== stripBpPrefix(itemCode);
+    return topInStock(items?.filter((product) => isOther(product) && (!isExpress || supportHDE(product))));
+  }, [items, itemCode, isExpress]);
   const itemListData = useListAnalytics('pdpCategory', { categoryCode, categoryName });
   // The category has no other products in stock.
   if (items && !others.length) return null;

@@ -61,11 +61,14 @@ const drawPiece = ({ item: { group, rows, from, isLast } }: { item: ReturnType<t
   </View>
 );
 
-/** The products that were bought, without donated items and free gifts. */
+/** The products that were paid for, without donated and free items. */
 const goodsOf = (entries: readonly OrderEntry[]) =>
   entries
     .filter(({ isGwp }) => !isGwp)
-    .map(({ product, quantity = 0, donationQuantity = 0 }) => ({ product, quantity: quantity - donationQuantity }))
+    .map(({ product, quantity = 0, donationQuantity = 0, autoAddedQuantity = 0 }) => ({
+      product,
+      quantity: quantity - donationQuantity - autoAddedQuantity,
+    }))
     .filter(({ quantity }) => quantity > 0);
 
 /** The products of an order, to buy again one by one or all at once. */

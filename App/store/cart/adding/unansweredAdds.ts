@@ -63,21 +63,26 @@ export function* removeDuplicatedAdds<Answer extends CartModification>(
   added: readonly Added[],
   answers: readonly Answer[],
 ): SagaGenerator<readonly Answer[]> {
-  const surplus = added.flatMap(({ code, line, total }) => {
-    const { quantity = 0, entry } = answerForProduct(code, answers) ?? {};
-    return takeUnansweredAdd(code) && !line && quantity > total
-      ? [{ entryNumber: entry?.entryNumber, product: { code }, quantity: total }]
-      : [];
-  });
-  if (!surplus.length) return answers;
+  const doubtful = added.filter(
+    ({ code, line, total }) =>
+      takeUnansweredAdd(code) && !line && (answerForProduct(code, answers)?.quantity ?? 0) > total,
+  );
+  if (!doubtful.length) return answers;
   try {
-    yield* call(CartApi.updateBatchProduct, user, id, surplus);
+    const cart = yield* call(CartApi.getCart, user, id, { fields: 'FULL' });
+    const surplus = doubtful.flatMap(({ code, total }) => {
+      // Free items that come with the product are part of its quantity.
+      const { entryNumber, quantity = 0, autoAddedQuantity = 0 } = checkAlreadyInCart(cart, code) ?? {};
+      const wanted = total + autoAddedQuantity;
+      return quantity > wanted ? [{ entryNumber, product: { code }, quantity: wanted }] : [];
+    });
+    if (surplus.length) yield* call(CartApi.updateBatchProduct, user, id, surplus);
+    return answers.map((answer) => {
+      const corrected = surplus.find(({ product }) => product.code === answer.entry?.product?.code);
+      return corrected ? { ...answer, quantity: corrected.quantity } : answer;
+    });
   } catch {
     // The answers include the surplus, so the shopper sees it in the cart.
     return answers;
   }
-  return answers.map((answer) => {
-    const corrected = surplus.find(({ product }) => product.code === answer.entry?.product?.code);
-    return corrected ? { ...answer, quantity: corrected.quantity } : answer;
-  });
 }

@@ -128,6 +128,16 @@ describe('two browser tabs', () => {
     expect([onDisk(one.disk).tokens, restart.mock.calls]).toEqual([{ access_token: 'second' }, []]);
   });
 
+  it('never bring back the state that newer code in another tab has deleted', async () => {
+    const { one } = await open({ isLogin: false, lang: 'ZT' });
+    const version = vi.spyOn(PersistConfig, 'reducerVersion', 'get').mockReturnValue('2.0');
+    await start({}, {}, one.disk);
+    version.mockRestore();
+    one.store.dispatch(set({ isLogin: false }));
+    await one.flush();
+    expect(onDisk(one.disk).lang).toBe('EN');
+  });
+
   it('keep their own tokens while logged out, because a login may be in progress', async () => {
     const { one, other } = await open({ isLogin: false });
     one.store.dispatch(set({ tokens: MEMBER.tokens }));

@@ -72,11 +72,12 @@ async function dropOutdated(storage: TextStore) {
  */
 export function updateReducers(store: Store, storage: TextStore = DeviceStore) {
   const onError = (error: unknown) => reportError(error, 'saved state');
+  const isOutdated = async () => (await storage.getItem(VERSION_KEY)) !== PersistConfig.reducerVersion;
   const saved = persistence(store, storage, {
     ...PersistConfig.storeConfig,
     key: STATE_KEY,
     onError,
-    shared: otherTabs.exist ? LOGIN : undefined,
+    shared: otherTabs.exist ? { ...LOGIN, isOutdated } : undefined,
   });
   otherTabs.agree = saved.flush;
   otherTabs.onChange(STATE_KEY, () => void saved.follow());

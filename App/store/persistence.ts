@@ -49,6 +49,8 @@ interface PersistenceOptions {
     personIn: (fields: Fields) => string;
     /** Called once when the member in another tab is a different one. This tab saves nothing from then on. */
     onOver: () => void;
+    /** Whether newer code in another tab has deleted the saved state, which this tab must not bring back. */
+    isOutdated: () => Promise<boolean>;
   };
   delay?: number;
 }
@@ -92,7 +94,7 @@ export function persistence(
 
   async function write() {
     await follow();
-    if (!restored) return;
+    if (!restored || (await shared?.isOutdated())) return;
     const state = store.getState() as Slices;
     let changed = false;
     for (const name of whitelist) {

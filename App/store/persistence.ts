@@ -74,8 +74,13 @@ export function persistence(
     const outer = parse<Record<string, string>>(await storage.getItem(key), onError) ?? {};
     const { slice, fields } = shared;
     const own = pick(slice, (store.getState() as Slices)[slice] ?? {});
-    const before = parse<Fields>(texts[slice], onError) ?? {};
-    const theirs = parse<Fields>(outer[slice], onError) ?? before;
+    // Another tab may run older code, which saves fields in their old shape.
+    const read = (text?: string) => {
+      const saved = parse<Fields>(text, onError);
+      return saved && pick(slice, saved);
+    };
+    const before = read(texts[slice]) ?? {};
+    const theirs = read(outer[slice]) ?? before;
     for (const name of whitelist) if (outer[name]) texts[name] = outer[name];
     const differ = (one: Fields, other: Fields) =>
       fields.some((field) => JSON.stringify(one[field]) !== JSON.stringify(other[field]));

@@ -1,4 +1,5 @@
 import { deviceLanguage } from '@/platform/language';
+import { openNewerBuild } from '@/platform/newerBuild';
 import AppStore from '@/store/AppStore';
 import account from './account/en.json';
 import bankOffers from './bank-offers/en.json';
@@ -128,13 +129,23 @@ const TIMEOUT = 30_000;
 const late = () =>
   new Promise<never>((_, reject) => setTimeout(() => reject(new Error('The texts did not arrive')), TIMEOUT));
 
+let hasFailed = false;
+
 /**
  * Loads a language's texts, which has to happen before the app switches to it. Browsers fetch the Chinese ones only
  * when they are needed.
  */
 export async function loadTexts(lang?: string | null) {
   if (isEnglish(lang) || translations[I18N_LANG.zt]) return;
-  const { default: chinese } = await Promise.race([import('./chinese'), late()]);
-  translations['zh-CN'] = chinese;
-  translations['zh-HK'] = chinese;
+  try {
+    const { default: chinese } = await Promise.race([import('./chinese'), late()]);
+    translations['zh-CN'] = chinese;
+    translations['zh-HK'] = chinese;
+  } catch (error) {
+    // After an update, the server may no longer have the texts of this build. As in `lazyComponent`, only a second
+    // failure restarts the app.
+    if (hasFailed) await openNewerBuild(() => true).catch(() => undefined);
+    hasFailed = true;
+    throw error;
+  }
 }

@@ -50,7 +50,8 @@ function* linkBiometrics({ onSuccess }: Action<'linkBiometrics'>) {
 function* signinBiometrics({ onSuccess, onFailure }: Action<'signinBiometrics'>) {
   try {
     const deviceToken = yield* call(BiometricToken.read);
-    if (!deviceToken) throw { message: '' } satisfies ApiError;
+    // A backup restores the saved state on a new phone, but not the secure storage. This counts as a refused login.
+    if (!deviceToken) throw { message: '', code: 401, data: {} } satisfies ApiError;
     const deviceId = getDeviceUuid();
     const tokens = yield* call(async () =>
       isK7PlatformUpgradeEnabled()

@@ -1,6 +1,6 @@
 // npm start: serves the built app and its sandbox together. npm run dev: the same, reloading as the sources change.
 import { spawn } from 'node:child_process';
-import { createServer } from 'node:net';
+import { createServer, isIP } from 'node:net';
 import { networkInterfaces } from 'node:os';
 import { setTimeout as pause } from 'node:timers/promises';
 import { build, env, prepare, stop } from './prepare.mjs';
@@ -53,5 +53,7 @@ if (dev) {
   if (address) console.log(`  On a phone in the same network: http://${address.address}:${port}\n`);
 } else {
   build();
-  run(['--import', 'tsx', 'sandbox/main.ts'], { PORT: port, WEB: 'dist' });
+  // Some shells set HOST to the machine's name or type. In a container, it can be 0.0.0.0.
+  const HOST = isIP(env.HOST) ? env.HOST : 'localhost';
+  run(['--import', 'tsx', 'sandbox/main.ts'], { PORT: port, HOST, WEB: 'dist' });
 }

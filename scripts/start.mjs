@@ -6,7 +6,7 @@ import { setTimeout as pause } from 'node:timers/promises';
 import { build, env, prepare, stop } from './prepare.mjs';
 
 // Without npm, this can be started in the background by a shell that closes.
-if (process.env.npm_lifecycle_event) await import('./endWithParent.mjs');
+const { endIfStopped } = process.env.npm_lifecycle_event ? await import('./endWithParent.mjs') : {};
 
 const dev = process.argv.includes('--dev');
 const port = Number(process.env.PORT || 8080);
@@ -27,6 +27,8 @@ for (const candidate of dev ? [port, port + 1, port + 2] : [port, port + 1])
 
 const children = [];
 function run(args, extra) {
+  // The timer that checks this is blocked during installation and build. A server started now would keep its port.
+  endIfStopped?.();
   const command = ['--import', './scripts/endWithParent.mjs', ...args];
   const child = spawn(process.execPath, command, { stdio: 'inherit', env: { ...env, ...extra } });
   children.push(child);

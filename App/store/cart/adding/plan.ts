@@ -50,7 +50,9 @@ export function planAdd(add: QueuedAdd, lines: readonly CartEntry[]): PlannedAdd
   const held = line?.quantity ?? 0;
   // Items that the shopper has not seen yet may come from an add whose answer was lost.
   const isLate = isExtra && !isBlind && held > base && takeUnansweredAdd(code);
-  const total = isBlind || (isExtra && !isLate) ? Math.max(0, held + add.total - base) : add.total;
+  // Free items that the shopper has not seen yet are part of the line, but not of the wanted quantity.
+  const free = add.total && !base ? (line?.autoAddedQuantity ?? 0) : 0;
+  const total = isBlind || (isExtra && !isLate) ? Math.max(0, held + add.total - base) : add.total + free;
   if (total === held) return undefined;
   const product = { code };
   // The shop counts items added through a redemption separately.
